@@ -1,0 +1,31 @@
+// The production build in www/, with the content policy that its settings allow.
+import { execSync } from 'node:child_process';
+import { readFileSync, writeFileSync } from 'node:fs';
+
+execSync('node tools/settings.mjs && ng build', { stdio: 'inherit' });
+
+const written = readFileSync('src/generated/build-settings.ts', 'utf8');
+const settings = JSON.parse(written.slice(written.indexOf('{'), written.lastIndexOf('}') + 1));
+const origin = (address) => (address.startsWith('http') ? new URL(address).origin : '');
+const platform = origin(settings.apiHost);
+const maps = origin(settings.mapsScriptUrl);
+const analytics = settings.googleAnalyticsKey ? 'https://www.googletagmanager.com' : '';
+
+const policy = {
+  'default-src': ["'self'"],
+  'script-src': ["'self'", maps, analytics],
+  // Angular and Ionic add their styles while they run.
+  'style-src': ["'self'", "'unsafe-inline'"],
+  'img-src': ["'self'", 'data:', 'blob:', platform, maps],
+  'connect-src': ["'self'", platform, maps, analytics],
+  'worker-src': ["'self'", 'blob:'],
+  'object-src': ["'none'"],
+  'base-uri': ["'self'"],
+};
+const content = Object.entries(policy)
+  .map(([name, sources]) => `${name} ${sources.filter(Boolean).join(' ')}`)
+  .join('; ');
+
+const page = readFileSync('www/index.html', 'utf8');
+const policyTag = `<meta http-equiv="Content-Security-Policy" content="${content}">`;
+writeFileSync('www/index.html', page.replace(/<meta charset[^>]*>/, `$&${policyTag}`));

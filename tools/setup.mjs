@@ -1,0 +1,8 @@
+// Brings what the project needs: its packages and, for the walks, a browser.
+import { execSync } from 'node:child_process';
+import { existsSync, statSync } from 'node:fs';
+
+const done = 'node_modules/.package-lock.json';
+if (!existsSync(done) || statSync(done).mtimeMs < statSync('package-lock.json').mtimeMs) {
+  execSync('npm ci', { stdio: 'inherit' });
+}
