@@ -1,0 +1,63 @@
+import settings from '../settings.json' with { type: 'json' };
+
+/** What the agency has switched on; the app reads it from its configuration and its permission list. */
+const mobilePermissions = [
+  'DISPLAY_FEEDBACK_SECTION',
+  'ENABLE_CUSTOMIZE_PAY_PACKAGES',
+  'I_INTERVIEWED_FUNCTIONALITY',
+  'ACCEPT_AND_SIGN_CONTRACT',
+  'DISPLAY_UPDATED_SCREENS',
+  'DISPLAY_INFO_ICON',
+  'DISPLAY_MOBILE_PROFILE_SCREENS',
+  'DISPLAY_ONBOARDING_DOCS_SCREEN',
+  'DISPLAY_MESSAGE_NOTIFY_ME_OFF',
+  'DISPLAY_MESSAGE_NOTIFY_ME_ON',
+  'DISPLAY_ACCESS_PASS',
+  'SUBSCRIBE_TO_NEWSLETTER',
+  'TOP_CHOICE',
+  'DISPLAY_MESSAGE_NON_HOT_JOB_APPLY',
+  'DISPLAY_MESSAGE_HOT_JOB_APPLY',
+  'EMAIL_VERIFICATION_CODE',
+  'TIMESHEETS_ENABLE_MANUAL_ENTRY',
+  'PRN_TIMESHEETS_ENABLE_MANUAL_ENTRY',
+  'TIMESHEETS_ENABLE_UPLOAD',
+  'ENABLE_PRN_SCREENS',
+  'PUSH_NOTIFICATIONS_MY_ALERTS_SCREEN_BLUN_KTP',
+  'MOBILE_INSTRUCTIONS',
+  'AUTO_SUBMIT_PERMISSION',
+  'MARKETING_CAMPAIGN',
+  'MOBILE_PAY_STUBS',
+];
+
+/** The sample agency, with everything that is the same for all of its candidates. */
+export function sampleAgency() {
+  return {
+    permissions: mobilePermissions,
+    organization: {
+      id: 41,
+      code: settings.organizationIdentifier,
+      name: 'Carrowmede Healthcare',
+      phone: '555-010-0140',
+      agencyId: 7,
+      fileUploadSize: 10,
+      googleMapsKeyIonic: settings.mapsKey,
+      googleMapsKeyAndroid: settings.mapsKey,
+      googleMapsKeyIos: settings.mapsKey,
+    },
+    configuration: {
+      mobilePermissions,
+      defaultJobListingScreenView: 'HIGHEST_PAYING',
+      secondaryJobListingScreenView: 'HIGHEST_PAYING',
+      currentIosVersion: '1.0',
+      currentAndroidVersion: '1.0',
+      hideUpdateButton: false,
+      iosDisplayVersion: '1.0.0',
+      androidDisplayVersion: '1.0.0',
+      // Off at first: a campaign would cover the first screen of every start.
+      enableMarketingCampaign: false,
+      appFlyerEnabled: false,
+      appId: '',
+      devKey: '',
+    },
+  };
+}

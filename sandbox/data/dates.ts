@@ -1,0 +1,14 @@
+/** The moment that lies so many days from now, at the given hour. */
+export function daysFromNow(days: number, hour = 9): Date {
+  const date = new Date();
+  date.setDate(date.getDate() + days);
+  date.setHours(hour, 0, 0, 0);
+  return date;
+}
+
+/** A local day as "YYYY-MM-DD", counted from today. */
+export function day(days: number): string {
+  const date = daysFromNow(days);
+  const two = (value: number) => String(value).padStart(2, '0');
+  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
+}

@@ -1,0 +1,162 @@
+import { type HttpBindings, serve } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import { type Context, Hono } from 'hono';
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { accountRoutes, grantTokens } from './account.ts';
+import type { Candidate } from './data/candidates.ts';
+import { Disturbances } from './disturbances.ts';
+import { organizationRoutes } from './organization.ts';
+import { type Call, Refusal, type Routes } from './service.ts';
+import settings from './settings.json' with { type: 'json' };
+import { serveApp } from './static.ts';
+import { World } from './world.ts';
+
+/** Every service that the platform offers below "/api". A new one is added here. */
+const services: Routes[] = [accountRoutes, organizationRoutes];
+
+/** One request as it came in. */
+export interface Received {
+  readonly method: string;
+  readonly path: string;
+  readonly body: unknown;
+}
+
+type Request = Context<{ Bindings: HttpBindings }>;
+
+/** A running platform: its address, what it knows, what it was asked, and what is to go wrong. */
+export class Platform {
+  readonly world: World;
+  readonly disturb = new Disturbances();
+  readonly requests: Received[] = [];
+  readonly app = new Hono<{ Bindings: HttpBindings }>();
+  #server?: Server;
+
+  constructor(world: World) {
+    this.world = world;
+    this.#answer('POST /auth/oauth2/token', (context, body) => {
+      if (context.req.header('Authorization') !== `Basic ${settings.oauthClient}`) {
+        throw new Refusal(401, 'invalid_client', 'This app is not known.');
+      }
+      return grantTokens(world, body as object);
+    });
+    for (const [name, route] of services.flatMap((routes) => Object.entries(routes))) {
+      this.#answer(name.replace(' ', ' /api'), (context, body) =>
+        route(this.#call(context, body) as Call<never>),
+      );
+    }
+    this.app.all('/api/*', () => unknownPath.toResponse());
+  }
+
+  get url(): string {
+    const { port } = this.#server?.address() as AddressInfo;
+    return `http://localhost:${port}`;
+  }
+
+  /** How often the app has sent a request whose "METHOD /path" matches. */
+  count(path: RegExp): number {
+    return this.requests.filter((each) => path.test(`${each.method} ${each.path}`)).length;
+  }
+
+  async listen(port: number): Promise<this> {
+    await new Promise<void>((resolve) => {
+      this.#server = serve({ fetch: this.app.fetch, port }, () => resolve()) as Server;
+    });
+    return this;
+  }
+
+  async close(): Promise<void> {
+    this.#server?.closeAllConnections();
+    await new Promise((resolve) => this.#server?.close(resolve));
+  }
+
+  #answer(name: string, work: (context: Request, body: unknown) => unknown): void {
+    const [method = '', path = ''] = name.split(' ');
+    this.app.on(method, path, async (context) => {
+      const body = await readBody(context);
+      this.requests.push({ method, path: context.req.path, body });
+      if (this.disturb.connectionLost) {
+        context.env.incoming.destroy();
+        return RESPONSE_ALREADY_SENT;
+      }
+      try {
+        await this.disturb.meet(`${method} ${context.req.path}`);
+        checkParameters(context);
+        return toResponse(await work(context, body));
+      } catch (error) {
+        if (error instanceof Refusal) return error.toResponse();
+        console.error(`${method} ${context.req.path}`, error);
+        return new Refusal(500, 'server.error', 'Something went wrong.').toResponse();
+      }
+    });
+  }
+
+  #call(context: Request, body: unknown): Call {
+    const params = context.req.param() as Call['params'];
+    const candidate = isOpen(context) ? undefined : this.#whoAsks(context, params.candidate);
+    return {
+      world: this.world,
+      get candidate() {
+        if (!candidate) throw new Error('This path is open to everyone: nobody is signed in.');
+        return candidate;
+      },
+      params,
+      query: context.req.query(),
+      body,
+    };
+  }
+
+  #whoAsks(context: Request, owner: string | undefined): Candidate {
+    const token = /^Bearer (.+)$/.exec(context.req.header('Authorization') ?? '')?.[1];
+    if (!token) throw new Refusal(401, 'server.unauthorized', 'Please sign in.');
+    const session = this.world.session(token);
+    if (!session) throw new Refusal(401, 'invalid_token', 'Please sign in again.');
+    if (session.expired) throw new Refusal(401, 'token_expired', 'The access token has expired.');
+    if (owner !== undefined && owner !== String(session.candidate.id)) {
+      throw new Refusal(403, 'access.denied', 'This belongs to somebody else.');
+    }
+    return session.candidate;
+  }
+}
+
+const unknownPath = new Refusal(404, 'path.not.found', 'The platform has no such call.');
+
+/** Starts a platform; port 0 takes a free one. `www` is the folder of the built app, if it serves one. */
+export function startPlatform({ port = 0, world = new World(), www = '' } = {}): Promise<Platform> {
+  const platform = new Platform(world);
+  serveApp(platform.app, www);
+  return platform.listen(port);
+}
+
+/** Calls that need no token; the per-diem service wants the app's own credential instead. */
+function isOpen(context: Request): boolean {
+  const { path } = context.req;
+  if (!path.includes('/insecure/')) return path.includes('/unsecured/');
+  const known = context.req.header('credential') === settings.perDiemCredential;
+  if (path.includes('mobile-prn-service') && !known) {
+    throw new Refusal(401, 'server.unauthorized', 'This app is not known.');
+  }
+  return true;
+}
+
+/** Every call tells which app asks; only pictures, which the browser fetches by itself, don't. */
+function checkParameters(context: Request): void {
+  if (context.req.path.includes('/unsecured/')) return;
+  for (const name of ['platform', 'version', 'cacheBuster']) {
+    if (context.req.query(name) === undefined) {
+      throw new Refusal(400, 'parameter.missing', `The parameter ${name} is missing.`);
+    }
+  }
+}
+
+async function readBody({ req }: Request): Promise<unknown> {
+  const type = req.header('Content-Type') ?? '';
+  if (type.includes('form')) return req.parseBody({ all: true });
+  const text = await req.text();
+  return type.includes('json') && text ? JSON.parse(text) : text;
+}
+
+function toResponse(answer: unknown): Response {
+  if (answer instanceof Response) return answer;
+  return answer === undefined ? new Response(null) : Response.json(answer);
+}

@@ -1,0 +1,93 @@
+import { randomUUID } from 'node:crypto';
+import { sampleAgency } from './data/agency.ts';
+import { type Candidate, sampleCandidates } from './data/candidates.ts';
+
+/** What the platform has sent out: texts, mails and pushes, newest last. */
+export interface Message {
+  readonly kind: 'text' | 'mail' | 'push';
+  readonly to: string;
+  readonly text: string;
+}
+
+/** A phone or browser that runs the app, signed in or not. */
+export interface Device {
+  fcmRegistrationId?: string | undefined;
+  candidateId?: number | undefined;
+  preference?: { searchRequest: string; schedulerJson: string; notify: boolean };
+  badgeCount: number;
+}
+
+interface Session {
+  readonly candidate: Candidate;
+  refreshToken: string | undefined;
+  readonly tokenVerifier: string;
+  expired: boolean;
+}
+
+/** Everything the platform knows. Each server has a world of its own, so that nobody disturbs another. */
+export class World {
+  readonly agency = sampleAgency();
+  readonly candidates = sampleCandidates();
+  readonly devices = new Map<string, Device>();
+  readonly outbox: Message[] = [];
+  /** The code last sent to a phone number, while it can still be used. */
+  readonly verificationCodes = new Map<string, string>();
+  readonly #sessions = new Map<string, Session>();
+
+  candidateNamed(userName: string): Candidate | undefined {
+    const wanted = userName.trim().toLowerCase();
+    return this.candidates.find((each) => each.active && each.userName.toLowerCase() === wanted);
+  }
+
+  device(id: string): Device {
+    const device = this.devices.get(id) ?? { badgeCount: 0 };
+    this.devices.set(id, device);
+    return device;
+  }
+
+  /** Forgets a person and everything that belongs to the account. */
+  remove(candidate: Candidate): void {
+    this.candidates.splice(this.candidates.indexOf(candidate), 1);
+    for (const [token, session] of this.#sessions) {
+      if (session.candidate === candidate) this.#sessions.delete(token);
+    }
+  }
+
+  /** Starts a session; its access token is the key. */
+  open(candidate: Candidate): { accessToken: string } & Session {
+    const session = {
+      candidate,
+      refreshToken: randomUUID(),
+      tokenVerifier: randomUUID(),
+      expired: false,
+    };
+    const accessToken = randomUUID();
+    this.#sessions.set(accessToken, session);
+    return { accessToken, ...session };
+  }
+
+  session(accessToken: string): Session | undefined {
+    return this.#sessions.get(accessToken);
+  }
+
+  /** Uses up a refresh token and says whose it was; the access token beside it counts as expired. */
+  takeRefreshToken(refreshToken: string, tokenVerifier: string): Candidate | undefined {
+    const session = [...this.#sessions.values()].find(
+      (each) => each.refreshToken === refreshToken && each.tokenVerifier === tokenVerifier,
+    );
+    if (!session) return undefined;
+    session.refreshToken = undefined;
+    session.expired = true;
+    return session.candidate;
+  }
+
+  /** From now on every access token given out so far is refused, but can be refreshed. */
+  expireTokens(): void {
+    for (const session of this.#sessions.values()) session.expired = true;
+  }
+
+  /** Ends every session: neither access nor refresh tokens are taken any more. */
+  endSessions(): void {
+    this.#sessions.clear();
+  }
+}
