@@ -1,0 +1,27 @@
+import { HttpParams } from '@angular/common/http';
+import { Directive, inject, type OnInit } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ErrorHandleMode, HttpParamKey } from './http-params';
+import { WaitService } from './wait.service';
+
+/** What every page and sheet needs for its calls: the loader, and a say in how failures are shown. */
+@Directive()
+export abstract class BasePage implements OnInit {
+  private readonly wait = inject(WaitService);
+
+  // eslint-disable-next-line @angular-eslint/no-empty-lifecycle-method -- pages may call super.ngOnInit()
+  ngOnInit(): void {}
+
+  loader<T>(request: Observable<T>, message = ''): Observable<T> {
+    return this.wait.wrap(request, message);
+  }
+
+  setErrorHandler(mode: ErrorHandleMode = ErrorHandleMode.SKIP): HttpParams {
+    return errorHandler(mode);
+  }
+}
+
+/** The request parameters that name how a failure is shown. */
+export function errorHandler(mode: ErrorHandleMode): HttpParams {
+  return new HttpParams().set(HttpParamKey.ERROR_HANDLE_MODE, mode);
+}

@@ -1,0 +1,80 @@
+import { Service } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
+
+/** Kept in the phone's keychain, never among the plain values. */
+const SECRETS = new Set(['ACCESS_TOKEN', 'REFRESH_TOKEN', 'TOKEN_VERIFIER']);
+
+/**
+ * The texts that outlive a launch. A phone may clear its web view's storage, so there they lie in the
+ * phone's own stores and are read into memory before the app starts: readers need no waiting.
+ */
+@Service()
+export class NativeStore {
+  private values: Map<string, string> | undefined;
+  private writes = Promise.resolve();
+
+  async load(): Promise<void> {
+    if (!Capacitor.isNativePlatform()) return;
+    const { Preferences } = await import('@capacitor/preferences');
+    const { keys } = await Preferences.keys();
+    const plain = keys.map(async (key) => [key, (await Preferences.get({ key })).value] as const);
+    const secrets = [...SECRETS].map(async (key) => [key, await readSecret(key)] as const);
+    const entries = await Promise.all([...plain, ...secrets]);
+    this.values = new Map(entries.filter((entry): entry is [string, string] => entry[1] !== null));
+  }
+
+  get(key: string): string | undefined {
+    return (this.values ? this.values.get(key) : localStorage.getItem(key)) ?? undefined;
+  }
+
+  set(key: string, value: string): void {
+    if (!this.values) {
+      localStorage.setItem(key, value);
+      return;
+    }
+    this.values.set(key, value);
+    this.write(() => writeNative(key, value));
+  }
+
+  remove(key: string): void {
+    if (!this.values) {
+      localStorage.removeItem(key);
+      return;
+    }
+    this.values.delete(key);
+    this.write(() => removeNative(key));
+  }
+
+  /** One after the other, so that the last value of a key is the one that stays. */
+  private write(step: () => Promise<unknown>): void {
+    this.writes = this.writes.then(step).then(
+      () => undefined,
+      (error: unknown) => console.warn('The device store refused a value.', error),
+    );
+  }
+}
+
+async function readSecret(key: string): Promise<string | null> {
+  const { SecureStorage } = await import('@aparajita/capacitor-secure-storage');
+  return SecureStorage.getItem(key).catch(() => null);
+}
+
+async function writeNative(key: string, value: string): Promise<void> {
+  if (SECRETS.has(key)) {
+    const { SecureStorage } = await import('@aparajita/capacitor-secure-storage');
+    await SecureStorage.setItem(key, value);
+  } else {
+    const { Preferences } = await import('@capacitor/preferences');
+    await Preferences.set({ key, value });
+  }
+}
+
+async function removeNative(key: string): Promise<void> {
+  if (SECRETS.has(key)) {
+    const { SecureStorage } = await import('@aparajita/capacitor-secure-storage');
+    await SecureStorage.removeItem(key);
+  } else {
+    const { Preferences } = await import('@capacitor/preferences');
+    await Preferences.remove({ key });
+  }
+}

@@ -1,0 +1,23 @@
+import { Service, signal } from '@angular/core';
+import { isNativeApp } from './device-platform';
+
+/** Whether the device has a network. */
+@Service()
+export class NetworkStatus {
+  readonly connected = signal(navigator.onLine);
+
+  async watch(listener: (connected: boolean) => void): Promise<void> {
+    const change = (connected: boolean) => {
+      this.connected.set(connected);
+      listener(connected);
+    };
+    if (!isNativeApp) {
+      addEventListener('online', () => change(true));
+      addEventListener('offline', () => change(false));
+      return;
+    }
+    const { Network } = await import('@capacitor/network');
+    await Network.addListener('networkStatusChange', (status) => change(status.connected));
+    this.connected.set((await Network.getStatus()).connected);
+  }
+}

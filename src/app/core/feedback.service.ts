@@ -1,0 +1,179 @@
+import { Service, inject } from '@angular/core';
+import type { AlertButton, AlertOptions as IonicAlertOptions } from '@ionic/angular';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { NetworkStatus } from './device/network-status';
+import { environment } from './environment';
+import { GlobalService } from './global.service';
+import { PlatformInfo } from './platform-info';
+
+export interface AlertOptions extends IonicAlertOptions {
+  /** The alert has no header. */
+  hiderHeader?: boolean;
+}
+
+export interface ErrorToastOptions {
+  readonly msg?: string;
+  readonly pos?: 'top' | 'middle' | 'bottom';
+  /** In milliseconds; without it the toast stays until its button is tapped. */
+  readonly duration?: number;
+  readonly buttonLabel?: string;
+}
+
+export type ImageSource = 'camera' | 'gallery' | 'browser';
+
+const AVAILABILITY_POPUP = 'myschedule-availability-popup';
+
+/** Loaders, toasts, alerts and action sheets, alike on every screen. */
+@Service()
+export class FeedbackService {
+  private readonly global = inject(GlobalService);
+  private readonly network = inject(NetworkStatus);
+  private readonly platform = inject(PlatformInfo);
+  private readonly loaders = inject(LoadingController);
+  private readonly toasts = inject(ToastController);
+  private readonly alerts = inject(AlertController);
+  private readonly actionSheets = inject(ActionSheetController);
+
+  private readonly shownLoaders = new Set<HTMLIonLoadingElement>();
+  private dismissals = 0;
+  private isAlertPresent = false;
+
+  /** Completes when the loader is up, or when it isn't needed any more. */
+  async presentLoader(message?: string): Promise<void> {
+    if (!this.network.connected()) return;
+    const dismissalsBefore = this.dismissals;
+    const loader = await this.loaders.create(loaderOptions(message));
+    // Its call may have ended meanwhile: nobody would close this loader then.
+    if (dismissalsBefore !== this.dismissals) {
+      loader.remove();
+      return;
+    }
+    this.shownLoaders.add(loader);
+    await loader.present();
+    if (!this.shownLoaders.has(loader)) await loader.dismiss();
+  }
+
+  /** Closes every loader, also those of other calls and those that are still on their way. */
+  dismissLoader(): void {
+    this.dismissals++;
+    for (const loader of this.shownLoaders) void loader.dismiss();
+    this.shownLoaders.clear();
+  }
+
+  async presentToast(
+    message: string,
+    options: {
+      duration?: number;
+      position?: 'top' | 'middle' | 'bottom';
+      color?: string;
+      cssClass?: string;
+    } = {},
+  ): Promise<void> {
+    const toast = await this.toasts.create({
+      message,
+      duration: 5000,
+      position: 'top',
+      ...options,
+    });
+    await toast.present();
+  }
+
+  async presentErrorToast(options: ErrorToastOptions): Promise<void> {
+    if (this.global.appMaintenanceInprogress) return;
+    const { msg, pos = 'top', duration, buttonLabel = 'OK' } = options;
+    if (!msg || msg.includes('undefined')) {
+      return this.presentToast('An error has occurred, please try again.', { color: 'danger' });
+    }
+    const toast = await this.toasts.create({
+      message: msg,
+      position: pos,
+      color: 'danger',
+      buttons: [{ text: buttonLabel, role: 'cancel' }],
+      ...(duration === undefined ? {} : { duration }),
+    });
+    await toast.present();
+  }
+
+  async presentAlert(
+    options: AlertOptions = { backdropDismiss: false },
+  ): Promise<HTMLIonAlertElement> {
+    const { hiderHeader = false, ...rest } = options;
+    const alert = await this.alerts.create({
+      ...rest,
+      header: hiderHeader ? '' : (options.header ?? 'Success'),
+      buttons: alertButtons(options.buttons),
+      cssClass: alertClass(options),
+    });
+    await alert.present();
+    this.global.SideMenuSubject.next(false);
+    void alert.onDidDismiss().then(() => this.global.SideMenuSubject.next(true));
+    return alert;
+  }
+
+  async showImagePickerOption(choose: (source: ImageSource) => void): Promise<void> {
+    const option = (text: string, id: string, source: ImageSource) => ({
+      text,
+      id,
+      cssClass: 'menu-class',
+      handler: () => choose(source),
+    });
+    const sheet = await this.actionSheets.create({
+      cssClass: 'actionsheet-menu-class',
+      header: 'Pick Image',
+      subHeader: 'Select Image From',
+      buttons: [
+        option('Camera', 'camera', 'camera'),
+        ...(this.platform.isAndroid ? [] : [option('Gallery', 'gallery', 'gallery')]),
+        option('Browse', 'browse', 'browser'),
+        { text: 'Cancel', id: 'cancel', role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+  }
+
+  /** One at a time, however many calls fail. */
+  noInternetConnectionAlert(): void {
+    if (this.isAlertPresent) return;
+    this.isAlertPresent = true;
+    void this.presentAlert({
+      message: 'No Internet connection found. Check your connection and try again.',
+      hiderHeader: true,
+      backdropDismiss: false,
+      buttons: ['Okay'],
+    })
+      .then((alert) => alert.onDidDismiss())
+      .finally(() => (this.isAlertPresent = false));
+  }
+}
+
+function loaderOptions(message?: string) {
+  if (!environment.agencyConfig.useNewLoader) return { message: 'Loading...' };
+  return {
+    message: message ?? '',
+    spinner: null,
+    translucent: true,
+    showBackdrop: false,
+    cssClass: 'loaderBg',
+  };
+}
+
+function alertButtons(buttons: AlertOptions['buttons']): (string | AlertButton)[] {
+  const given = buttons?.length ? buttons : ['Okay'];
+  const [only] = given;
+  if (given.length > 1 || only === undefined) return given;
+  if (typeof only === 'string') return [{ text: only, cssClass: 'single-btn' }];
+  return [{ ...only, cssClass: [only.cssClass ?? [], 'single-btn'].flat().join(' ') }];
+}
+
+/** Alerts look alike: a class of the caller's counts only where the style sheet knows it. */
+function alertClass({ cssClass, hiderHeader, message }: AlertOptions): string[] {
+  return [
+    'app-alert',
+    ...(cssClass === AVAILABILITY_POPUP ? [AVAILABILITY_POPUP] : []),
+    ...(hiderHeader ? ['hide-title'] : []),
+    ...(message ? [] : ['hide-message']),
+  ];
+}

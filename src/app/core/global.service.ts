@@ -1,0 +1,119 @@
+import { Service, signal } from '@angular/core';
+import { BehaviorSubject, Subject } from 'rxjs';
+import type {
+  ClientListOption,
+  JobHandOver,
+  MapJobs,
+  MatchingJobHandOver,
+  NotificationHandOver,
+  ShiftHandOver,
+  ShiftRequestHandOver,
+  SubmittalNavigation,
+  SuggestionPageAction,
+  TutorialSlide,
+} from './hand-over';
+import type { AppInfo } from './session-records';
+
+/** State and events that screens of different areas hand to each other. It needs nobody. */
+@Service()
+export class GlobalService {
+  // Read by templates: signals behind plain fields.
+  private readonly badge = signal(false);
+  private readonly read = signal(true);
+  private readonly backdrop = signal(false);
+  private readonly availableButton = signal(false);
+  private readonly maintenance = signal(false);
+
+  /** The bell shows a dot while this is true and the notifications are unread. */
+  get showNotificationBadge(): boolean {
+    return this.badge();
+  }
+  set showNotificationBadge(value: boolean) {
+    this.badge.set(value);
+  }
+  get notificationsRead(): boolean {
+    return this.read();
+  }
+  set notificationsRead(value: boolean) {
+    this.read.set(value);
+  }
+  /** The per-diem floating button dims the page. */
+  get isBackdrop(): boolean {
+    return this.backdrop();
+  }
+  set isBackdrop(value: boolean) {
+    this.backdrop.set(value);
+  }
+  get isActiveAvailableButton(): boolean {
+    return this.availableButton();
+  }
+  set isActiveAvailableButton(value: boolean) {
+    this.availableButton.set(value);
+  }
+  /** The platform is down: its notice covers the screen and error toasts stay silent. */
+  get appMaintenanceInprogress(): boolean {
+    return this.maintenance();
+  }
+  set appMaintenanceInprogress(value: boolean) {
+    this.maintenance.set(value);
+  }
+
+  /** The server refused the session, so the next sign-in may replay a held push notification. */
+  isSessionTimeout = false;
+  /** None until about a second after the start, and in a browser. */
+  appInfo: AppInfo | undefined;
+  isNotificationPageOpen = false;
+  isFromNotification = false;
+  isFromDashboard = false;
+  isFromQuickApply = false;
+  showBackButton = false;
+  goToSelectedPref = false;
+  /** False while the job suggestions are shown: the Jobs tab then stays on them. */
+  navigateToRootPath = true;
+  previousSelectedTab: string | undefined;
+  agencyJobConfig = { hotJobMessage: '', nonHotJobMessage: '' };
+  consolidateJobCount: number | undefined;
+  suggestedJobsCustomizeDefaults: { messageSegment: string; jobId?: number } | undefined;
+  /** Kept over a sign-in, so that an apply can go on after it. */
+  jobDetailRecord: JobHandOver | undefined;
+  shiftDetailRecord: ShiftHandOver | undefined;
+  shiftDetailsData: ShiftHandOver | undefined;
+  requestShiftData: ShiftRequestHandOver | undefined;
+  notificationData: ShiftRequestHandOver | undefined;
+  openShiftFilterData: ShiftRequestHandOver | undefined;
+  submittalNavigationObj: SubmittalNavigation | undefined;
+  submitalAsscitedJobtype: { jobTypeId: string; filter?: string } | undefined;
+  tutorialSlides: readonly TutorialSlide[] | undefined;
+  prevActiveSegment: string | undefined;
+  profilePercent: number | undefined;
+
+  /** Menus and tabs are to be built again. */
+  readonly updateMenuSubject = new Subject<void>();
+  readonly notificationSubject = new Subject<NotificationHandOver>();
+  readonly matchingJobSubject = new Subject<MatchingJobHandOver>();
+  readonly myAlertPNSubject = new Subject<{
+    fromNotification: boolean;
+    showAvailability: boolean;
+  }>();
+  readonly timesheetNotification = new Subject<{ subcategory?: string; category?: string }>();
+  /** Replaced at every sign-in: listeners of an earlier session hear nothing of the next. */
+  jobSuggestionPageActionSubject = new Subject<SuggestionPageAction>();
+  readonly mapJobSubject = new Subject<MapJobs>();
+  readonly onClientListChange = new Subject<readonly ClientListOption[]>();
+  /** False while an alert is open: the side menu can't be swiped in then. */
+  readonly SideMenuSubject = new Subject<boolean>();
+  readonly openAddAvailabilitySubject = new Subject<Event>();
+  readonly openAddUnavailabilitySubject = new Subject<void>();
+  readonly enablePRNSubject = new Subject<void>();
+  readonly autosubmitSubject = new Subject<boolean>();
+  readonly updateStepsStatusSubject = new Subject<void>();
+
+  readonly isDashboardView = new BehaviorSubject(false);
+  readonly forComplianceShow = new BehaviorSubject(false);
+  readonly forApprovalStatus = new BehaviorSubject(false);
+  readonly backEvent = new BehaviorSubject(false);
+  /** "approved", "openShifts", "scheduler" or "". */
+  readonly dashboardFifthStepNavigation = new BehaviorSubject('');
+  /** "pickUpShift" or "". */
+  readonly dashboardSixthStepNavigation = new BehaviorSubject('');
+}

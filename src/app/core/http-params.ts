@@ -1,0 +1,21 @@
+/** Keys of request parameters that are meant for the interceptor. */
+export const HttpParamKey = {
+  IGNORE_MESSAGE: 'IGNORE_MESSAGE',
+  IGNORE_TOKEN: 'ignoreToken',
+  ERROR_HANDLE_MODE: 'errorHandleMode',
+} as const;
+
+/** How a failed call is shown to the person. */
+export const ErrorHandleMode = {
+  UNKNOWN: 0,
+  TOAST: 1,
+  ALERT: 2,
+  SKIP: 3,
+} as const;
+export type ErrorHandleMode = (typeof ErrorHandleMode)[keyof typeof ErrorHandleMode];
+
+/** Error body of the platform. */
+export interface PlatformError {
+  readonly errorCode?: string;
+  readonly errorMessage?: string;
+}

@@ -1,0 +1,52 @@
+import { Location } from '@angular/common';
+import { Service, inject } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { InAppBrowser } from './device/in-app-browser';
+import { environment } from './environment';
+
+/** Sheets and pages over the current screen, and the way back from it. */
+@Service()
+export class OverlayService {
+  private readonly modals = inject(ModalController);
+  private readonly browser = inject(InAppBrowser);
+  private readonly location = inject(Location);
+
+  /** Closes the open sheets from the top down. */
+  async closeAllOpenModals(done?: () => void): Promise<void> {
+    for (let top = await this.modals.getTop(); top; top = await this.modals.getTop()) {
+      // A sheet that refuses to close must not keep the others, or the caller, waiting for ever.
+      if (!(await top.dismiss())) break;
+    }
+    done?.();
+  }
+
+  async checkForAllClosedModal(): Promise<boolean> {
+    return (await this.modals.getTop()) === undefined;
+  }
+
+  /**
+   * Opens a web page; `finished` runs once it is closed. Only http and https addresses are opened.
+   * False: the page could not be opened.
+   */
+  async openBrowser(url: string | undefined, finished?: () => void): Promise<boolean> {
+    if (!url || !isWebAddress(url)) return false;
+    return this.browser.open(url, finished);
+  }
+
+  async openPrivacyPolicyLink(): Promise<void> {
+    await this.openBrowser(environment.agencyConfig.privacyPolicyURL);
+  }
+
+  async openTermsLink(): Promise<void> {
+    await this.openBrowser(environment.agencyConfig.termsAndConditionsURL);
+  }
+
+  navigateBack(): void {
+    this.location.back();
+  }
+}
+
+function isWebAddress(url: string): boolean {
+  const address = URL.parse(url, location.href);
+  return address?.protocol === 'https:' || address?.protocol === 'http:';
+}

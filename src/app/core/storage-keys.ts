@@ -1,0 +1,30 @@
+/** Keys of the device store that several features share. */
+export const StorageKeys = {
+  KEY_LOCAL_JOB_PREF: 'localJobPref',
+  KEY_LOCAL_SHIFT_PREF: 'localShiftPref',
+  KEY_ORG: 'org',
+  KEY_FAV_JOBS: 'favJobs',
+  KEY_SELECTED_JOBS: 'selectedJobs',
+  KEY_SELECTED_JOB_IDS: 'selectedJobIds',
+  KEY_JOB_REQUEST_DETAILS: 'jobRequestDetails',
+  KEY_CUSTOM_PAY_PACKAGE_DTO: 'customPayPackageDTO',
+  KEY_TRIAL_ACCESS_DETAILS: 'trialAccessDetails',
+  /** The candidate's id follows: "selectedTab_17". */
+  KEY_SELECTED_TAB: 'selectedTab',
+  KEY_APPLICATIONS_LIST_STATUS: 'applicationsListStatus',
+
+  ACCESS_TOKEN: 'ACCESS_TOKEN',
+  REFRESH_TOKEN: 'REFRESH_TOKEN',
+  TOKEN_VERIFIER: 'TOKEN_VERIFIER',
+  USER_INFO: 'userInfo',
+  AGENCY_CONFIGURATION: 'agencyConfiguration',
+  FCM_REGISTRATION_ID: 'fcmRegistrationId',
+  NOTIFICATION_STATUS: 'notificationStatus',
+  HOME_PREFERENCE: 'homePreference',
+  EMAIL_ID: 'emailId',
+  HAS_VIEWED_TUTORIAL: 'hasViewedTutorial',
+  HAS_VIEWED_CAMPAIGN: 'hasViewedCampaign',
+  LAST_SEEN_CAMPAIGN: 'lastSeenCampaign',
+  SELECTED_CAMPAIGN: 'selectedCampaign',
+  SHIFT_NOTIFICATION_STATUS: 'shiftNotificationStatus',
+} as const;
