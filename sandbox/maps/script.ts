@@ -1,0 +1,24 @@
+import leafletStyle from 'leaflet/dist/leaflet.css';
+import { InfoWindow, LatLngBounds, Map, Marker, Polyline, Size } from './maps.ts';
+import ownStyle from './maps.css';
+import type { MapsApi } from '../../src/app/core/maps-api.ts';
+
+const maps: MapsApi = {
+  Map,
+  Marker,
+  InfoWindow,
+  Polyline,
+  LatLngBounds,
+  Size,
+  Animation: { DROP: 2 },
+};
+
+document.head.append(
+  Object.assign(document.createElement('style'), { textContent: leafletStyle + ownStyle }),
+);
+const page = window as unknown as Record<string, unknown>;
+page.google = { maps };
+
+const { src } = document.currentScript as HTMLScriptElement;
+const ready = page[new URL(src).searchParams.get('callback') ?? ''];
+if (typeof ready === 'function') ready();

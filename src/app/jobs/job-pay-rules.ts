@@ -1,0 +1,84 @@
+import { isProvider } from '@app/core/calculations';
+import type { JobPay } from './job-record';
+
+/** The pay title that stands above a job's amounts; `star` marks an estimate that a note explains. */
+export function getTitleForRanges(job: JobPay, star = false): string {
+  return payTitle(job) + (star ? '*' : '');
+}
+
+function payTitle(job: JobPay): string {
+  const { offeringId, jobTypeId, billRate } = job;
+  if (isProviderLocumsWithBillRateOne(offeringId, jobTypeId, billRate)) return 'Pay Negotiable';
+  if (isProvider(offeringId, jobTypeId) && jobTypeId !== 'PERM' && showUptoTitle(job)) {
+    return 'Up to';
+  }
+  return titleOfFigures(job);
+}
+
+function titleOfFigures(job: JobPay): string {
+  const yearly = [job.salary, job.salaryMinimumBillRate].filter(Boolean).length;
+  const hourly = [job.hourlyLowBillRate, job.hourlyHighBillRate].filter(Boolean).length;
+  if (yearly + hourly === 0) return 'Pay Negotiable';
+  if (yearly + hourly === 1) {
+    return isProviderWithStaff(job.offeringId, job.jobTypeId) ? 'Pay' : 'Up To';
+  }
+  return yearly === 1 || hourly === 1 ? 'Pay Rates' : 'Pay Range';
+}
+
+/** The first pay figure that is set, if any; asked for its truth. */
+export function showUptoTitle(job: JobPay): number | string | undefined {
+  const yearly = job.jobType === 'Permanent' ? [job.salary, job.salaryMinimumBillRate] : [];
+  return [...yearly, job.hourlyPayRange, job.hourlyRate].find(Boolean);
+}
+
+export function isProviderWithJobType(
+  offeringId: string | undefined,
+  jobTypeId: string | undefined,
+  wanted: string,
+): boolean {
+  return isProvider(offeringId) && jobTypeId === wanted;
+}
+
+export function isProviderWithStaff(offeringId?: string, jobTypeId?: string): boolean {
+  return isProviderWithJobType(offeringId, jobTypeId, 'PERM');
+}
+
+export function isProviderWithJobTypeLocal(offeringId?: string, jobTypeId?: string): boolean {
+  return isProviderWithJobType(offeringId, jobTypeId, 'LOCAL');
+}
+
+/** A provider's staff or locums job. */
+export function isProviderWithJobTypelp(offeringId?: string, jobTypeId?: string): boolean {
+  return (
+    isProviderWithStaff(offeringId, jobTypeId) || isProviderWithJobTypeLocal(offeringId, jobTypeId)
+  );
+}
+
+export function isProviderLocumsWithBillRateOne(
+  offeringId?: string,
+  jobTypeId?: string,
+  billRate?: number | string,
+): boolean {
+  return isProviderWithJobTypeLocal(offeringId, jobTypeId) && Number(billRate) === 1;
+}
+
+export function isAliedAndNursing(offeringId = '', jobTypeId = ''): boolean {
+  return (
+    ['ALLIED', 'NURSING'].includes(offeringId) && ['LOCAL', 'PERM', 'TRAVEL'].includes(jobTypeId)
+  );
+}
+
+export function displayShiftType(job: JobPay): string | undefined {
+  return job.shiftType?.includes('Custom') ? job.shift : job.shiftType;
+}
+
+/** The size of a preference's value; 0 or none hides its chip. */
+export function checkPrefDetails(value: unknown): number | undefined {
+  if (typeof value === 'boolean' || typeof value === 'number') return value ? 1 : 0;
+  return value ? (value as { readonly length?: number }).length : 0;
+}
+
+/** Keeps the preference chips in the record's own order when a template lists its keys. */
+export function returnZero(): number {
+  return 0;
+}

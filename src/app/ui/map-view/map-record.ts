@@ -1,0 +1,14 @@
+import type { JobPay, JobPlace } from '@app/jobs/job-record';
+
+/** What the map reads of a job, a per-diem shift or a facility with shifts. */
+export interface MapRecord extends JobPay, JobPlace {
+  readonly jobTitle?: string;
+  /** "YYYY-MM-DD". */
+  readonly startDate?: string;
+  readonly duration?: string;
+  /** Hourly pay of a facility's shifts. */
+  readonly minRate?: number;
+  readonly maxRate?: number;
+  /** Ready pay text of a shift application. */
+  readonly estimatedPay?: string;
+}
