@@ -1,0 +1,38 @@
+import { Service } from '@angular/core';
+import type { PushNotificationSchema } from '@capacitor/push-notifications';
+import { isNativeApp } from './device-platform';
+
+export interface PushListeners {
+  readonly registered: (token: string) => void;
+  /** It arrived while the app was in the foreground. */
+  readonly received: (message: PushNotificationSchema) => void;
+  readonly tapped: (message: PushNotificationSchema) => void;
+}
+
+const plugin = () => import('@capacitor/push-notifications');
+
+/** Push notifications of the phone. */
+@Service()
+export class PushMessages {
+  /** Asks the person once, then registers the device. Fails where there is no push service. */
+  async start(listeners: PushListeners): Promise<void> {
+    if (!isNativeApp) throw new Error('A browser has no push service.');
+    const { PushNotifications } = await plugin();
+    // Listening comes first: a tap that started the app is told as soon as somebody listens.
+    await PushNotifications.addListener('registration', ({ value }) => listeners.registered(value));
+    await PushNotifications.addListener('registrationError', ({ error }) =>
+      console.warn('Push registration failed.', error),
+    );
+    await PushNotifications.addListener('pushNotificationReceived', listeners.received);
+    await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
+      listeners.tapped(notification),
+    );
+    const { receive } = await PushNotifications.requestPermissions();
+    if (receive === 'granted') await PushNotifications.register();
+  }
+
+  async isPermitted(): Promise<boolean> {
+    const { PushNotifications } = await plugin();
+    return (await PushNotifications.checkPermissions()).receive === 'granted';
+  }
+}

@@ -1,0 +1,37 @@
+import type { Routes } from '@angular/router';
+import { LoggedInGuard, LoggedOutGuard } from './guards';
+import { plainPage } from './plain-page/plain-page.route';
+
+export const routes: Routes = [
+  {
+    path: '',
+    canActivate: [LoggedOutGuard],
+    children: [
+      plainPage('home', 'Home'),
+      plainPage('job/job-preferences', 'Job Filters'),
+      plainPage('job', 'Job Search'),
+      plainPage('matchingjobs', 'Matching Jobs'),
+      plainPage('referfrnd', 'Refer a Friend'),
+      plainPage('contactus', 'Contact Us'),
+      plainPage('favourite-jobs', 'Favorites'),
+      plainPage('register', 'Sign Up'),
+      {
+        path: 'login',
+        loadChildren: () => import('@app/account/login.routes').then((m) => m.LoginPageModule),
+      },
+      plainPage('notifications', 'Notifications'),
+      plainPage('shift/shift-preferences', 'Shift Filters'),
+      plainPage('shift', 'Shifts'),
+      plainPage('per-diem', 'Per Diem'),
+      plainPage('campaign', 'What’s New'),
+    ],
+  },
+  {
+    path: 'user',
+    canActivate: [LoggedInGuard],
+    loadChildren: () => import('./user/user.routes').then((m) => m.UserPageModule),
+  },
+  plainPage('forgot-password', 'Forgot Password'),
+  plainPage('notification-preferences', 'Notification Preferences'),
+  plainPage('feedback', 'Feedback'),
+];

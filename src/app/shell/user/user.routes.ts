@@ -1,0 +1,50 @@
+import type { Routes } from '@angular/router';
+import { plainPage } from '../plain-page/plain-page.route';
+
+/** Every screen of a signed-in candidate, drawn inside the tab shell. */
+export const UserPageModule: Routes = [
+  {
+    path: '',
+    loadComponent: () => import('./user.page').then((m) => m.UserPage),
+    children: [
+      { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
+      plainPage('dashboard', 'Home'),
+      plainPage('assignments', 'Assignments'),
+      plainPage('assignments/extension', 'Extension'),
+      plainPage('compliance', 'Compliance'),
+      plainPage('compliance-details', 'Compliance'),
+      plainPage('favourite-jobs', 'Favorites'),
+      plainPage('applied-jobs', 'Applied Jobs'),
+      plainPage('submittals', 'Applications'),
+      plainPage('job/job-preferences', 'Job Filters'),
+      plainPage('job', 'Job Search'),
+      plainPage('matchingjobs', 'Matching Jobs'),
+      plainPage('referfrnd', 'Refer a Friend'),
+      plainPage('comp-injury', 'Work Injury Hotline'),
+      plainPage('contactus', 'Contact Us'),
+      plainPage('tutorials', 'Tutorials'),
+      plainPage('profile', 'Quick Apply'),
+      {
+        path: 'logout',
+        loadComponent: () =>
+          import('../logout/logout.component').then((m) => m.LogoutComponent),
+      },
+      plainPage('timesheet', 'Timecards'),
+      plainPage('notifications', 'Notifications'),
+      plainPage('preferences', 'Pay Package/Submittal'),
+      plainPage('notification-preferences', 'Notification Preferences'),
+      plainPage('feedback', 'Feedback'),
+      plainPage('candidate-profile', 'My Profile'),
+      plainPage('access-pass', 'Access Pass'),
+      plainPage('per-diem-facilities', 'Facilities'),
+      plainPage('per-diem', 'Per Diem'),
+      plainPage('prn-profile', 'Shift Profile'),
+      plainPage('compliance-details-prn', 'Compliance'),
+      plainPage('walk-through', 'Walkthrough'),
+      plainPage('set-availability', 'Pick Up Shifts'),
+      plainPage('my-alerts', 'Job Alerts'),
+      plainPage('campaign', 'What’s New'),
+      plainPage('compliance-landing', 'Compliance'),
+    ],
+  },
+];
