@@ -15,7 +15,7 @@ export interface AlertOptions extends IonicAlertOptions {
 }
 
 export interface ErrorToastOptions {
-  readonly msg?: string;
+  readonly msg?: string | undefined;
   readonly pos?: 'top' | 'middle' | 'bottom';
   /** In milliseconds; without it the toast stays until its button is tapped. */
   readonly duration?: number;

@@ -1,0 +1,103 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { FormField, form, required } from '@angular/forms/signals';
+import { Router } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { BiometricService } from '@app/core/biometric.service';
+import { GlobalService } from '@app/core/global.service';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { OverlayService } from '@app/core/overlay.service';
+import { SessionStore } from '@app/core/session-store';
+import { type SignInCredentials, SignInService } from '@app/core/sign-in.service';
+import { StorageKeys } from '@app/core/storage-keys';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { HeaderComponent } from '@app/ui/header/header.component';
+import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
+import { REQUIRED } from '../password-rules';
+import { AfterSignIn } from './after-sign-in';
+
+/** Signs a candidate in, by password or by fingerprint or face. */
+@Component({
+  selector: 'app-login',
+  imports: [CustomButtonsComponent, FormField, HeaderComponent, IonContent, TextFieldComponent],
+  templateUrl: './login.page.html',
+  styleUrl: './login.page.scss',
+  providers: [AfterSignIn],
+})
+export class LoginPage {
+  private readonly afterSignIn = inject(AfterSignIn);
+  private readonly biometrics = inject(BiometricService);
+  private readonly global = inject(GlobalService);
+  private readonly navigation = inject(NavController);
+  private readonly overlays = inject(OverlayService);
+  private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
+  private readonly signIn = inject(SignInService);
+  private readonly storage = inject(LocalStorageService);
+
+  /** Where the person came from: "home", "job" or "shift". */
+  readonly goto = input<string>();
+
+  private readonly credentials = signal<SignInCredentials>({ username: '', password: '' });
+  protected readonly loginForm = form(this.credentials, (path) => {
+    required(path.username, { message: REQUIRED });
+    required(path.password, { message: REQUIRED });
+  });
+
+  ionViewWillEnter(): void {
+    // Registration hands over the address of an account that exists already.
+    const username = this.storage.getItem(StorageKeys.EMAIL_ID);
+    this.loginForm().reset({ username: username ?? '', password: '' });
+    if (this.session.isUserLoggedIn()) void this.router.navigateByUrl('/user/dashboard');
+    else if (!username) void this.verifyIfKeyChainHasUserData();
+  }
+
+  ionViewDidLeave(): void {
+    this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
+    if (!this.afterSignIn.succeeded) this.forgetPendingApply();
+    this.storage.removeItem(StorageKeys.EMAIL_ID);
+  }
+
+  protected submitLoginForm(event?: Event): void {
+    event?.preventDefault();
+    if (this.loginForm().valid()) void this.userLoginCall(this.credentials());
+  }
+
+  protected goToHome(): void {
+    this.forgetPendingApply();
+    void this.navigation.navigateBack('/home');
+  }
+
+  protected goToForgotPassword(): void {
+    void this.router.navigate(['/forgot-password'], { queryParams: { goto: 'home' } });
+  }
+
+  protected goToRegister(): void {
+    void this.router.navigate(['/register'], { queryParams: { goto: 'login', refer: 'login' } });
+  }
+
+  protected openPrivacyPolicy(): void {
+    void this.overlays.openPrivacyPolicyLink();
+  }
+
+  protected openTerms(): void {
+    void this.overlays.openTermsLink();
+  }
+
+  private async verifyIfKeyChainHasUserData(): Promise<void> {
+    const entry = await this.biometrics.readCredentials();
+    if (entry) await this.userLoginCall({ username: entry.user, password: entry.credentials });
+  }
+
+  private async userLoginCall(credentials: SignInCredentials): Promise<void> {
+    const passwordMayHaveChanged = this.storage.getItem(StorageKeys.EMAIL_ID) !== undefined;
+    await this.signIn.submitLoginForm(credentials, (result) => {
+      void this.afterSignIn.goOn(credentials, result, { passwordMayHaveChanged });
+    });
+  }
+
+  private forgetPendingApply(): void {
+    this.global.jobDetailRecord = undefined;
+    this.global.shiftDetailRecord = undefined;
+  }
+}

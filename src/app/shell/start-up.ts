@@ -1,0 +1,211 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Service, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { AuthService } from '@app/core/auth.service';
+import { ConfigurationService } from '@app/core/configuration.service';
+import { AppLifecycle } from '@app/core/device/app-lifecycle';
+import { LaunchScreen } from '@app/core/device/launch-screen';
+import { NetworkStatus } from '@app/core/device/network-status';
+import { PushMessages } from '@app/core/device/push-messages';
+import { FeedbackService } from '@app/core/feedback.service';
+import { GlobalService } from '@app/core/global.service';
+import type { PlatformError } from '@app/core/http-params';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { PageLayout } from '@app/core/page-layout';
+import { PlatformInfo } from '@app/core/platform-info';
+import { SessionStore } from '@app/core/session-store';
+import { StorageKeys } from '@app/core/storage-keys';
+import { BadgeCheck } from './badge-check';
+import { Landing } from './landing';
+import { NotificationService, type PushNotificationData } from './notification.service';
+import { SplashFrames } from './splash-frames';
+
+const EMPTY_PREFERENCE = {
+  offerings: [],
+  professions: [],
+  specialties: [],
+  orgStates: [],
+  jobTypes: [],
+  shifts: [],
+  shiftTypes: [],
+  jobStartDate: null,
+};
+
+/** Brings the app up, and up to date again each time the person comes back to it. */
+@Service()
+export class StartUp {
+  private readonly auth = inject(AuthService);
+  private readonly configuration = inject(ConfigurationService);
+  private readonly app = inject(AppLifecycle);
+  private readonly launchScreen = inject(LaunchScreen);
+  private readonly network = inject(NetworkStatus);
+  private readonly push = inject(PushMessages);
+  private readonly feedback = inject(FeedbackService);
+  private readonly global = inject(GlobalService);
+  private readonly storage = inject(LocalStorageService);
+  private readonly layout = inject(PageLayout);
+  private readonly platform = inject(PlatformInfo);
+  private readonly session = inject(SessionStore);
+  private readonly badge = inject(BadgeCheck);
+  private readonly landing = inject(Landing);
+  private readonly notifications = inject(NotificationService);
+  private readonly splash = inject(SplashFrames);
+  private readonly translations = inject(TranslateService);
+  private readonly router = inject(Router);
+
+  /** The shell may be shown: the agency's configuration is known, or will not come. */
+  readonly loadApp = signal(false);
+  /** "Version …" at the foot of the side menu; none in a browser. */
+  readonly versionLabel = signal<string | undefined>(undefined);
+  private heldTap: PushNotificationData | undefined;
+
+  start(): void {
+    this.layout.setPageTitle();
+    setTimeout(() => void this.launchScreen.hide(), 400);
+    this.splash.play(() => this.endSplash());
+    this.translations.setFallbackLang('en');
+    void this.network.watch((connected) => this.networkChanged(connected));
+    void this.app.onResume(() => void this.resume());
+    void this.startPush();
+    void this.prepareStore().then(() => {
+      // Behind the phone's splash there is time; a browser shows nothing until this has ended.
+      const delay = this.platform.isPlatformCheckForShareUrl() ? 0 : 1000;
+      setTimeout(() => void this.lookUpOrganization(), delay);
+    });
+  }
+
+  private endSplash(): void {
+    const tap = this.heldTap;
+    this.heldTap = undefined;
+    if (tap) setTimeout(() => void this.notifications.onNotify(tap), 100);
+  }
+
+  private networkChanged(connected: boolean): void {
+    this.feedback.dismissLoader();
+    setTimeout(() => {
+      if (!connected && this.loadApp()) this.feedback.noInternetConnectionAlert();
+    });
+  }
+
+  private async prepareStore(): Promise<void> {
+    this.session.dropUnfinishedSignIn();
+    this.setDefault(StorageKeys.NOTIFICATION_STATUS, 'true');
+    this.setDefault(StorageKeys.KEY_LOCAL_JOB_PREF, JSON.stringify(EMPTY_PREFERENCE));
+    this.setDefault(StorageKeys.KEY_LOCAL_SHIFT_PREF, '{}');
+    this.global.appInfo = await this.platform.getAppInfo();
+    this.forgetSeenInOtherVersions(this.global.appInfo?.appVersion);
+  }
+
+  private setDefault(key: string, value: string): void {
+    if (this.storage.getItem(key) === undefined) this.storage.setItem(key, value);
+  }
+
+  /** Both flags hold the version in which something was seen; a browser has no versions. */
+  private forgetSeenInOtherVersions(version: string | undefined): void {
+    if (this.storage.getItem(StorageKeys.HAS_VIEWED_CAMPAIGN) !== version) {
+      this.storage.removeItem(StorageKeys.HAS_VIEWED_CAMPAIGN);
+    }
+    if (version && this.storage.getItem(StorageKeys.HAS_VIEWED_TUTORIAL) !== version) {
+      this.storage.removeItem(StorageKeys.HAS_VIEWED_TUTORIAL);
+    }
+  }
+
+  private async lookUpOrganization(): Promise<void> {
+    try {
+      const organization = await firstValueFrom(this.configuration.getOrganization());
+      if (organization) {
+        this.storage.setRecord(StorageKeys.KEY_ORG, organization);
+      } else {
+        this.loadApp.set(true);
+        await this.feedback.presentToast('No organization data found.', { duration: 3000 });
+        return;
+      }
+    } catch (error) {
+      void this.launchScreen.hide();
+      if (this.network.connected()) this.showLookUpError(error);
+      else this.feedback.noInternetConnectionAlert();
+      // What was stored at an earlier start still serves.
+      if (this.session.getOrganizationInfo().id === undefined) {
+        this.loadApp.set(true);
+        return;
+      }
+    }
+    await this.configuration.fetchMobilePermissions();
+    await this.configuration.fetchConfiguration();
+    this.setVersionLabel();
+    this.loadApp.set(true);
+    this.global.updateMenuSubject.next();
+    await this.landing.choose({ start: true });
+  }
+
+  private showLookUpError(error: unknown): void {
+    const body = error instanceof HttpErrorResponse ? (error.error as PlatformError | null) : null;
+    void this.feedback.presentErrorToast({ msg: body?.errorMessage ?? '' });
+  }
+
+  private setVersionLabel(): void {
+    const { appInfo } = this.global;
+    if (!appInfo) return;
+    const { iosDisplayVersion, androidDisplayVersion } = this.session.getAgencyConfig();
+    const shown = this.platform.isIos ? iosDisplayVersion : androidDisplayVersion;
+    this.versionLabel.set(`Version ${shown || appInfo.appVersion}`);
+  }
+
+  private async startPush(): Promise<void> {
+    if (!this.platform.isDesktop()) {
+      try {
+        await this.push.start({
+          registered: (token) => this.storage.setItem(StorageKeys.FCM_REGISTRATION_ID, token),
+          received: ({ data }) => this.receive(data as PushNotificationData),
+          tapped: ({ data }) => this.follow(data as PushNotificationData),
+        });
+      } catch {
+        return;
+      }
+    }
+    setTimeout(() => void this.linkPushToken(), 1000);
+    if (!this.platform.isPlatformCheckForShareUrl()) {
+      void this.notifications.monitorNotificationPermission();
+    }
+  }
+
+  private receive(data: PushNotificationData): void {
+    this.badge.clear();
+    void this.notifications.presentAlert(data);
+  }
+
+  private follow(data: PushNotificationData): void {
+    this.landing.hasClickedNotification = true;
+    this.badge.clear();
+    this.badge.notificationActionPerformed = true;
+    if (this.splash.running()) this.heldTap = data;
+    else void this.notifications.onNotify(data);
+  }
+
+  private async linkPushToken(): Promise<void> {
+    if (!this.session.isUserLoggedIn()) return;
+    await this.auth.linkFcmAndDeviceId().catch(() => undefined);
+    await this.badge.check();
+  }
+
+  private async resume(): Promise<void> {
+    if (this.session.getOrganizationInfo().id === undefined) {
+      const organization = await firstValueFrom(this.configuration.getOrganization()).catch(
+        () => null,
+      );
+      if (organization) location.reload();
+      return;
+    }
+    if (this.session.isUserLoggedIn()) {
+      void this.linkPushToken();
+      void this.auth.linkUnlinkFcmId();
+      void this.configuration.fetchMobilePermissions();
+    }
+    void this.notifications.monitorNotificationPermission();
+    await this.configuration.fetchConfiguration();
+    this.setVersionLabel();
+    await this.landing.choose({ start: false });
+  }
+}
