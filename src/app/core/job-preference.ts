@@ -50,14 +50,14 @@ export interface JobPreferenceRecord {
 /** Body of every saved preference, and the stored preference as the server returns it. */
 export interface JobPreferenceSaveRequest {
   /** JSON of the `JobPreferenceRecord`. */
-  readonly searchRequest?: string | null;
+  searchRequest?: string | null;
   /** The device's push registration. */
   readonly fcmRegistrationId?: string | null;
   readonly deviceId?: string;
   /** Job matches are pushed to this device. */
   readonly notify?: boolean;
   /** JSON of the `CandidateJobPreferenceDTO`. */
-  readonly schedulerJson?: string | null;
+  schedulerJson?: string | null;
   readonly customPayPackageDTO?: CustomPayPackageDTO;
 }
 

@@ -47,14 +47,6 @@ export const SortField = {
 } as const;
 export type SortField = (typeof SortField)[keyof typeof SortField];
 
-/** Parameters by which a caller steers the request interceptor. */
-export const HttpParamKey = {
-  IGNORE_MESSAGE: 'IGNORE_MESSAGE',
-  IGNORE_TOKEN: 'ignoreToken',
-  ERROR_HANDLE_MODE: 'errorHandleMode',
-} as const;
-export type HttpParamKey = (typeof HttpParamKey)[keyof typeof HttpParamKey];
-
 /** The offerings of providers; all others are nursing, allied and the like. */
 export const OfferingType = {
   OFFERING_PHYSICIAN: 'PHYS_ADV_PRACTICE',

@@ -1,0 +1,90 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import type { JobPreferenceSaveRequest } from './job-preference';
+import { JobPreferenceService } from './job-preference.service';
+
+const option = (value: number) => ({ value, label: `${value}` });
+
+describe(JobPreferenceService.name, () => {
+  let preferences: JobPreferenceService;
+  let server: HttpTestingController;
+
+  beforeEach(() => {
+    localStorage.clear();
+    localStorage.setItem('org', '{"id":5}');
+    localStorage.setItem('notificationStatus', 'true');
+    TestBed.configureTestingModule({
+      providers: [provideHttpClient(), provideHttpClientTesting()],
+    });
+    preferences = TestBed.inject(JobPreferenceService);
+    server = TestBed.inject(HttpTestingController);
+  });
+
+  function signIn(): void {
+    localStorage.setItem('ACCESS_TOKEN', 'token');
+    localStorage.setItem('userInfo', '{"candidateId":17}');
+  }
+
+  const save = (request: JobPreferenceSaveRequest) => {
+    preferences.saveJobPreferance(request).subscribe({ error: () => undefined });
+    return server.expectOne({ method: 'POST' });
+  };
+  const sentBody = (request: JobPreferenceSaveRequest) =>
+    save(request).request.body as JobPreferenceSaveRequest;
+
+  it('lets only a visitor’s device be notified of matches', () => {
+    expect(sentBody({ notify: false }).notify).toBe(true);
+    expect(sentBody({})).not.toHaveProperty('notify');
+    signIn();
+    const call = save({ notify: true });
+    expect(call.request.url).toMatch(/\/v3\/candidates\/17\/preference$/);
+    expect((call.request.body as JobPreferenceSaveRequest).notify).toBe(false);
+  });
+
+  it('keeps a customised pay package until a save that carried it has succeeded', () => {
+    const customPayPackageDTO = { totalAmount: 300 };
+    preferences.setJobPayPackage(customPayPackageDTO);
+    save({}).flush(null, { status: 500, statusText: 'Down' });
+    const repeated = save({});
+    expect(repeated.request.body).toEqual({ customPayPackageDTO });
+    repeated.flush({});
+    expect(preferences.getJobPayPackage()).toBeUndefined();
+  });
+
+  it('asks once for the preference, and again after a save', async () => {
+    signIn();
+    const both = Promise.all([preferences.getPreferences(), preferences.getPreferences()]);
+    server.expectOne({ method: 'GET' }).flush({ searchRequest: '{}' });
+    expect((await both)[1]).toEqual({ searchRequest: '{}' });
+    await preferences.getPreferences();
+    server.expectNone({ method: 'GET' });
+
+    save({}).flush({});
+    const next = preferences.getPreferences();
+    server.expectOne({ method: 'GET' }).flush(null);
+    expect(await next).toBeNull();
+  });
+
+  it('asks again after a failure', async () => {
+    signIn();
+    const failed = preferences.getPreferences();
+    server.expectOne({ method: 'GET' }).flush(null, { status: 500, statusText: 'Down' });
+    await expect(failed).rejects.toThrow();
+    const next = preferences.getPreferences();
+    server.expectOne({ method: 'GET' }).flush({});
+    expect(await next).toEqual({});
+  });
+
+  it('drops nursing choices that are no longer offered', async () => {
+    const record = preferences.globelPreferencesImpl({
+      searchRequest: JSON.stringify({ professions: [option(1), option(2)] }),
+      schedulerJson: '{"offeringIds":["NURSING"]}',
+    });
+    await Promise.resolve();
+    const call = server.expectOne({ method: 'POST' });
+    expect(call.request.url).toMatch(/\/organizations\/5\/filter\/professions\/specialties$/);
+    call.flush({ professions: [option(2)], specialties: [], jobTypes: [] });
+    expect((await record).professions).toEqual([option(2)]);
+  });
+});
