@@ -6,6 +6,7 @@ import type { AddressInfo } from 'node:net';
 import { accountRoutes, grantTokens } from './account.ts';
 import type { Candidate } from './data/candidates.ts';
 import { Disturbances } from './disturbances.ts';
+import { mapsRoutes } from './maps/routes.ts';
 import { organizationRoutes } from './organization.ts';
 import { type Call, Refusal, type Routes } from './service.ts';
 import settings from './settings.json' with { type: 'json' };
@@ -124,6 +125,7 @@ const unknownPath = new Refusal(404, 'path.not.found', 'The platform has no such
 /** Starts a platform; port 0 takes a free one. `www` is the folder of the built app, if it serves one. */
 export function startPlatform({ port = 0, world = new World(), www = '' } = {}): Promise<Platform> {
   const platform = new Platform(world);
+  mapsRoutes(platform.app);
   serveApp(platform.app, www);
   return platform.listen(port);
 }

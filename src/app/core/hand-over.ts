@@ -48,8 +48,9 @@ export interface SuggestionPageAction {
   readonly jobId?: string;
 }
 
+/** Every job or shift that a paged list holds by now, for the map that is open above it. */
 export interface MapJobs {
-  readonly jobList: readonly JobHandOver[];
+  readonly jobList: readonly { readonly latitude?: number; readonly longitude?: number }[];
   readonly jobCount: number;
 }
 

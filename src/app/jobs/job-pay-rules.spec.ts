@@ -24,8 +24,16 @@ describe('the pay title', () => {
   it.each<[string, string, JobPay]>([
     ['one figure of a staff job', 'Pay', { ...physician, jobTypeId: 'PERM', salary: 250_000 }],
     ['an hourly rate', 'Up to', { ...physician, ...figures('Ss'), hourlyRate: 120 }],
-    ['an hourly rate of a travel job', 'Up To', { ...physician, jobTypeId: 'TRAVEL', salary: 9, hourlyRate: 120 }],
-    ['a bill rate of one', 'Pay Negotiable', { ...physician, ...figures('SsHh'), hourlyRate: 120, billRate: '1.0' }],
+    [
+      'an hourly rate of a travel job',
+      'Up To',
+      { ...physician, jobTypeId: 'TRAVEL', salary: 9, hourlyRate: 120 },
+    ],
+    [
+      'a bill rate of one',
+      'Pay Negotiable',
+      { ...physician, ...figures('SsHh'), hourlyRate: 120, billRate: '1.0' },
+    ],
   ])('of a provider with %s is "%s"', (_, title, job) => {
     expect(getTitleForRanges(job)).toBe(title);
   });

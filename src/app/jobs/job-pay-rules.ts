@@ -1,4 +1,5 @@
 import { isProvider } from '@app/core/calculations';
+import { JobType } from '@app/core/options';
 import type { JobPay } from './job-record';
 
 /** The pay title that stands above a job's amounts; `star` marks an estimate that a note explains. */
@@ -9,7 +10,7 @@ export function getTitleForRanges(job: JobPay, star = false): string {
 function payTitle(job: JobPay): string {
   const { offeringId, jobTypeId, billRate } = job;
   if (isProviderLocumsWithBillRateOne(offeringId, jobTypeId, billRate)) return 'Pay Negotiable';
-  if (isProvider(offeringId, jobTypeId) && jobTypeId !== 'PERM' && showUptoTitle(job)) {
+  if (isProvider(offeringId, jobTypeId) && jobTypeId !== JobType.Staff && showUptoTitle(job)) {
     return 'Up to';
   }
   return titleOfFigures(job);
@@ -40,11 +41,11 @@ export function isProviderWithJobType(
 }
 
 export function isProviderWithStaff(offeringId?: string, jobTypeId?: string): boolean {
-  return isProviderWithJobType(offeringId, jobTypeId, 'PERM');
+  return isProviderWithJobType(offeringId, jobTypeId, JobType.Staff);
 }
 
 export function isProviderWithJobTypeLocal(offeringId?: string, jobTypeId?: string): boolean {
-  return isProviderWithJobType(offeringId, jobTypeId, 'LOCAL');
+  return isProviderWithJobType(offeringId, jobTypeId, JobType.Local);
 }
 
 /** A provider's staff or locums job. */
@@ -63,9 +64,8 @@ export function isProviderLocumsWithBillRateOne(
 }
 
 export function isAliedAndNursing(offeringId = '', jobTypeId = ''): boolean {
-  return (
-    ['ALLIED', 'NURSING'].includes(offeringId) && ['LOCAL', 'PERM', 'TRAVEL'].includes(jobTypeId)
-  );
+  const jobTypes: readonly string[] = [JobType.Local, JobType.Staff, JobType.Travel];
+  return ['ALLIED', 'NURSING'].includes(offeringId) && jobTypes.includes(jobTypeId);
 }
 
 export function displayShiftType(job: JobPay): string | undefined {

@@ -2,6 +2,7 @@ import type { JobPay, JobPlace } from '@app/jobs/job-record';
 
 /** What the map reads of a job, a per-diem shift or a facility with shifts. */
 export interface MapRecord extends JobPay, JobPlace {
+  readonly jobId?: number;
   readonly jobTitle?: string;
   /** "YYYY-MM-DD". */
   readonly startDate?: string;

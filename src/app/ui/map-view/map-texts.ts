@@ -1,4 +1,4 @@
-import { currencyInThousands, isProvider } from '@app/core/calculations';
+import { differenceInDates, formatDate, isProvider } from '@app/core/calculations';
 import {
   getTitleForRanges,
   isProviderLocumsWithBillRateOne,
@@ -46,16 +46,23 @@ function staffPay(job: MapRecord): readonly string[] {
 function range(...ends: readonly (number | string | undefined)[]): string {
   return ends
     .filter(Boolean)
-    .map((end) => currencyInThousands(end))
+    .map((end) => thousands(Number(end)))
     .join(' - ');
 }
 
+function thousands(value: number): string {
+  return value < 1000
+    ? dollars.format(value)
+    : `$${Math.trunc(value / 1000).toLocaleString('en-US')}K`;
+}
+
 function contractPay(job: MapRecord): readonly string[] {
-  const weekly = isProvider(job.offeringId, job.jobTypeId)
-    ? undefined
-    : (job.weeklyPayRange || amount(job.weeklyRate));
+  const weekly = job.weeklyPayRange || amount(job.weeklyRate);
   const hourly = job.hourlyPayRange || amount(job.hourlyRate);
-  return [weekly && `${weekly}/WK`, hourly && `${hourly}/HR`].filter((line) => !!line);
+  return [
+    ...(weekly && !isProvider(job.offeringId, job.jobTypeId) ? [`${weekly}/WK`] : []),
+    ...(hourly ? [`${hourly}/HR`] : []),
+  ];
 }
 
 function amount(value: number | undefined): string | undefined {
@@ -70,13 +77,19 @@ function contractLabel(job: MapRecord): string {
 
 /** When a job starts, seen from now: "ASAP", in one or two days, or its date. */
 export function startText(startDate: string | undefined, now: Date): string {
-  const [year = 0, month = 1, day = 1] = (startDate ?? '').slice(0, 10).split('-').map(Number);
-  const days = Math.trunc((new Date(year, month - 1, day).getTime() - now.getTime()) / 86_400_000);
+  const days = startDate ? differenceInDates(now, startDate) : 0;
   if (!startDate || days <= 0) return 'ASAP';
-  if (days <= 2) return days === 1 ? '1 day to start' : '2 days to start';
-  return new Intl.DateTimeFormat('en-US', {
-    month: '2-digit',
-    day: '2-digit',
-    year: 'numeric',
-  }).format(new Date(year, month - 1, day));
+  if (days === 1) return '1 day to start';
+  return days === 2 ? '2 days to start' : (formatDate(startDate, 'MM/DD/YYYY') ?? '');
+}
+
+/** As "Registered Nurse | ICU - Travel" for a job, "Registered Nurse, ICU" for a shift. */
+export function roleText({ profession, specialty, jobType }: MapRecord, isShift: boolean): string {
+  const role = [profession, specialty].filter(Boolean).join(isShift ? ', ' : ' | ');
+  if (isShift || !jobType) return role;
+  return `${role} - ${jobType === 'Permanent' ? 'Staff' : jobType}`;
+}
+
+export function placeText({ city, state }: MapRecord): string {
+  return [city, state].filter(Boolean).join(', ');
 }

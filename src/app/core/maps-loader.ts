@@ -1,0 +1,94 @@
+import { Service, inject } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { buildSettings } from '../../generated/build-settings';
+import { environment } from './environment';
+import type { MapsApi } from './maps-api';
+import { PlatformInfo } from './platform-info';
+import { SessionStore } from './session-store';
+
+interface MapsWindow {
+  google?: { readonly maps?: MapsApi };
+  initMap?: () => void;
+}
+
+/** Brings the maps provider's script into the page when a map is first needed. */
+@Service()
+export class MapsLoader {
+  private readonly session = inject(SessionStore);
+  private readonly platform = inject(PlatformInfo);
+  private readonly loaders = inject(LoadingController);
+
+  private loading: Promise<MapsApi> | undefined;
+
+  /** All callers share one script; after a failure the next call tries again. */
+  getGoogleMaps(): Promise<MapsApi> {
+    this.loading ??= this.load().catch((error: unknown) => {
+      this.loading = undefined;
+      throw error;
+    });
+    return this.loading;
+  }
+
+  private async load(): Promise<MapsApi> {
+    const closeLoader = this.showLoader();
+    try {
+      return await addScript(scriptAddress(this.key()));
+    } finally {
+      closeLoader();
+    }
+  }
+
+  private key(): string {
+    const { googleMapsKeyIonic, googleMapsKeyAndroid, googleMapsKeyIos } =
+      this.session.getOrganizationInfo();
+    const own = this.platform.isPlatformCheckForShareUrl()
+      ? googleMapsKeyIonic
+      : this.platform.isAndroid
+        ? googleMapsKeyAndroid
+        : googleMapsKeyIos;
+    return own || environment.googleMapsAPIKey;
+  }
+
+  private showLoader(): () => void {
+    const ended = new AbortController();
+    void this.loaders.create({ message: 'Loading Google Map...' }).then(async (loader) => {
+      // A script that arrives at once needs no loader.
+      if (ended.signal.aborted) {
+        loader.remove();
+        return;
+      }
+      await loader.present();
+      if (ended.signal.aborted) await loader.dismiss();
+      else ended.signal.addEventListener('abort', () => void loader.dismiss());
+    });
+    return () => ended.abort();
+  }
+}
+
+function scriptAddress(key: string): string {
+  const address = new URL(buildSettings.mapsScriptUrl, document.baseURI);
+  address.searchParams.set('key', key);
+  address.searchParams.set('callback', 'initMap');
+  return address.href;
+}
+
+function addScript(address: string): Promise<MapsApi> {
+  const page = window as unknown as MapsWindow;
+  return new Promise((resolve, reject) => {
+    const script = Object.assign(document.createElement('script'), { src: address, async: true });
+    const settle = () => {
+      const maps = page.google?.maps;
+      if (maps) {
+        resolve(maps);
+      } else {
+        script.remove();
+        reject(new Error('Google maps SDK not available.'));
+      }
+    };
+    // The script calls back once all its parts are there, which may be after it has loaded.
+    page.initMap = settle;
+    script.onload = () => page.google?.maps ?? settle();
+    script.onerror = settle;
+    document.head.append(script);
+  });
+}

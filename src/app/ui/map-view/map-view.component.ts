@@ -1,0 +1,157 @@
+import {
+  Component,
+  DestroyRef,
+  type ElementRef,
+  Injector,
+  afterNextRender,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { FeedbackService } from '@app/core/feedback.service';
+import { GlobalService } from '@app/core/global.service';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { MapsLoader } from '@app/core/maps-loader';
+import type { MapsApi } from '@app/core/maps-api';
+import { StorageKeys } from '@app/core/storage-keys';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { Subject, takeUntil } from 'rxjs';
+import { MapInfoComponent } from './map-info.component';
+import type { MapRecord } from './map-record';
+import { RecordMap, type RecordMarker, positionOf } from './record-map';
+
+export interface MapViewOptions<Shown extends MapRecord> {
+  readonly selectedJobs?: readonly Shown[];
+  /** Show the jobs that were ticked for applying instead; true unless said otherwise. */
+  readonly getSelectedJobs?: boolean;
+  /** The candidate's own jobs: no heart. */
+  readonly isAppliedJob?: boolean;
+  readonly fromSubmittalsJob?: boolean;
+  readonly isShiftData?: boolean;
+  /** Each info window leads to the record's details. */
+  readonly isFromListView?: boolean;
+  readonly isShowMore?: boolean;
+  /** Loads the next page; its jobs come back through `mapJobSubject`. */
+  readonly onShowMore?: () => void;
+  readonly onViewJobDetails?: (record: Shown) => void;
+}
+
+/** A full-screen map of jobs or per-diem shifts. */
+@Component({
+  selector: 'app-map-view',
+  imports: [CustomButtonsComponent, MapInfoComponent],
+  templateUrl: './map-view.component.html',
+  styleUrl: './map-view.component.scss',
+})
+export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
+  private readonly mapsLoader = inject(MapsLoader);
+  private readonly feedback = inject(FeedbackService);
+  private readonly global = inject(GlobalService);
+  private readonly storage = inject(LocalStorageService);
+  private readonly injector = inject(Injector);
+
+  readonly selectedJobs = input<readonly MapRecord[]>([]);
+  readonly getSelectedJobs = input(true);
+  readonly isAppliedJob = input(false);
+  readonly fromSubmittalsJob = input(false);
+  readonly isShiftData = input(false);
+  readonly isFromListView = input(false);
+  readonly isShowMore = input(false);
+  readonly onShowMore = input<() => void>();
+  readonly onViewJobDetails = input<(record: MapRecord) => void>();
+
+  protected readonly records = linkedSignal(this.selectedJobs);
+  protected readonly hasMore = linkedSignal(this.isShowMore);
+  protected readonly tapped = signal<MapRecord | undefined>(undefined);
+  protected readonly map = signal<RecordMap | undefined>(undefined);
+  protected readonly isEmpty = computed(() => !this.records().some((each) => positionOf(each)));
+
+  private readonly mapElement = viewChild.required<ElementRef<HTMLElement>>('map');
+  private readonly infoElement = viewChild.required<ElementRef<HTMLElement>>('info');
+  private readonly left = new Subject<void>();
+
+  /** Opens the map over the current screen; ends when it is closed. */
+  static async open<Shown extends MapRecord>(
+    modals: ModalController,
+    options: MapViewOptions<Shown> = {},
+  ): Promise<void> {
+    const modal = await modals.create({
+      component: MapViewComponent,
+      componentProps: { ...options },
+      htmlAttributes: { 'aria-label': 'Map' },
+    });
+    await modal.present();
+    await modal.onDidDismiss();
+  }
+
+  constructor() {
+    effect(() => this.map()?.draw(this.records(), this.isShiftData()));
+    inject(DestroyRef).onDestroy(() => this.left.next());
+  }
+
+  ionViewWillEnter(): void {
+    this.followTheList();
+    if (!this.isAppliedJob() && this.getSelectedJobs()) {
+      this.records.set(this.storage.getRecord<MapRecord[]>(StorageKeys.KEY_SELECTED_JOBS) ?? []);
+    }
+    void this.loadMap();
+  }
+
+  ionViewWillLeave(): void {
+    this.left.next();
+  }
+
+  protected viewDetails(record: MapRecord): void {
+    this.onViewJobDetails()?.(record);
+  }
+
+  protected showMore(): void {
+    this.onShowMore()?.();
+  }
+
+  protected close(button: EventTarget | null): void {
+    void (button as HTMLElement).closest('ion-modal')?.dismiss();
+  }
+
+  private followTheList(): void {
+    this.global.mapJobSubject.pipe(takeUntil(this.left)).subscribe((update) => {
+      // An update may come without a list: there is nothing more to load then.
+      const { jobList = this.records(), jobCount = 0 } = (update ?? {}) as Partial<typeof update>;
+      this.records.set(jobList);
+      this.hasMore.set(jobList.length < jobCount);
+    });
+  }
+
+  private async loadMap(): Promise<void> {
+    try {
+      const maps = await this.mapsLoader.getGoogleMaps();
+      // The sheet has slid up by then, so the map finds its final size.
+      setTimeout(() => this.createMap(maps), 300);
+    } catch (error) {
+      await this.feedback.presentErrorToast({ msg: (error as Error).message });
+    }
+  }
+
+  private createMap(maps: MapsApi): void {
+    this.map.set(
+      new RecordMap(maps, {
+        element: this.mapElement().nativeElement,
+        info: this.infoElement().nativeElement,
+        centre: this.records().map(positionOf).find(Boolean),
+        tapped: (marker) => this.showInfo(marker),
+      }),
+    );
+  }
+
+  private showInfo(marker: RecordMarker): void {
+    this.tapped.set(marker.record);
+    // The window takes its size from what it shows when it opens.
+    afterNextRender(() => this.map()?.openInfo(marker), { injector: this.injector });
+  }
+}

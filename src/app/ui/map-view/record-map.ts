@@ -1,0 +1,83 @@
+import type { InfoWindow, MapPosition, MapsApi, RoadMap } from '@app/core/maps-api';
+import type { MapRecord } from './map-record';
+import { placeText, roleText } from './map-texts';
+import { MarkerSpreader, type PlacedMarker } from './marker-spreader';
+
+export interface RecordMarker extends PlacedMarker {
+  readonly record: MapRecord;
+}
+
+interface RecordMapOptions {
+  /** The element that the map fills. */
+  readonly element: HTMLElement;
+  /** What the one info window shows. */
+  readonly info: HTMLElement;
+  readonly centre: MapPosition | undefined;
+  readonly tapped: (marker: RecordMarker) => void;
+}
+
+const MIDDLE_OF_THE_STATES = { lat: 39.5, lng: -98.35 };
+
+/** A road map with one marker a record. */
+export class RecordMap {
+  private readonly map: RoadMap;
+  private readonly infoWindow: InfoWindow;
+  private readonly markers: MarkerSpreader<RecordMarker>;
+
+  constructor(
+    private readonly maps: MapsApi,
+    { element, info, centre, tapped }: RecordMapOptions,
+  ) {
+    this.map = new maps.Map(element, {
+      center: centre ?? MIDDLE_OF_THE_STATES,
+      zoom: centre ? 6 : 3,
+      maxZoom: 17,
+      disableDefaultUI: true,
+      gestureHandling: 'greedy',
+    });
+    this.infoWindow = new maps.InfoWindow({ content: info, headerDisabled: true, maxWidth: 320 });
+    this.markers = new MarkerSpreader(maps, this.map, {
+      tap: tapped,
+      spread: () => this.infoWindow.close(),
+    });
+  }
+
+  draw(records: readonly MapRecord[], isShifts: boolean): void {
+    this.infoWindow.close();
+    const bounds = new this.maps.LatLngBounds();
+    const placed = records.flatMap((record) => {
+      const position = positionOf(record);
+      if (!position) return [];
+      bounds.extend(position);
+      return { record, position, marker: this.mark(record, position, isShifts) };
+    });
+    this.markers.replace(placed);
+    if (placed.length > 0) this.map.fitBounds(bounds, 56);
+  }
+
+  openInfo({ marker }: RecordMarker): void {
+    this.infoWindow.open({ map: this.map, anchor: marker, shouldFocus: true });
+  }
+
+  closeInfo(): void {
+    this.infoWindow.close();
+  }
+
+  private mark(record: MapRecord, position: MapPosition, isShift: boolean) {
+    return new this.maps.Marker({
+      map: this.map,
+      position,
+      title: [record.clientName, roleText(record, isShift), placeText(record)]
+        .filter(Boolean)
+        .join(', '),
+      animation: this.maps.Animation.DROP,
+      icon: { url: '/assets/icon/marker.png', scaledSize: new this.maps.Size(24, 32) },
+      optimized: false,
+    });
+  }
+}
+
+/** Where a record stands; none for a facility whose place isn't known. */
+export function positionOf({ latitude, longitude }: MapRecord): MapPosition | undefined {
+  return latitude && longitude ? { lat: latitude, lng: longitude } : undefined;
+}
