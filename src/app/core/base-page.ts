@@ -9,7 +9,7 @@ import { WaitService } from './wait.service';
 export abstract class BasePage implements OnInit {
   private readonly wait = inject(WaitService);
 
-  // eslint-disable-next-line @angular-eslint/no-empty-lifecycle-method -- pages may call super.ngOnInit()
+  // eslint-disable-next-line @angular-eslint/no-empty-lifecycle-method, @typescript-eslint/no-empty-function -- pages may call super.ngOnInit()
   ngOnInit(): void {}
 
   loader<T>(request: Observable<T>, message = ''): Observable<T> {

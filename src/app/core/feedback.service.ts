@@ -1,12 +1,9 @@
 import { Service, inject } from '@angular/core';
 import type { AlertButton, AlertOptions as IonicAlertOptions } from '@ionic/angular';
-import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
-import { AlertController } from '@ionic/angular/alert-controller';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { NetworkStatus } from './device/network-status';
 import { environment } from './environment';
 import { GlobalService } from './global.service';
+import { OverlayControllers } from './overlay-controllers';
 import { PlatformInfo } from './platform-info';
 
 export interface AlertOptions extends IonicAlertOptions {
@@ -32,10 +29,7 @@ export class FeedbackService {
   private readonly global = inject(GlobalService);
   private readonly network = inject(NetworkStatus);
   private readonly platform = inject(PlatformInfo);
-  private readonly loaders = inject(LoadingController);
-  private readonly toasts = inject(ToastController);
-  private readonly alerts = inject(AlertController);
-  private readonly actionSheets = inject(ActionSheetController);
+  private readonly controllers = inject(OverlayControllers);
 
   private readonly shownLoaders = new Set<HTMLIonLoadingElement>();
   private dismissals = 0;
@@ -45,7 +39,8 @@ export class FeedbackService {
   async presentLoader(message?: string): Promise<void> {
     if (!this.network.connected()) return;
     const dismissalsBefore = this.dismissals;
-    const loader = await this.loaders.create(loaderOptions(message));
+    const loaders = await this.controllers.loaders();
+    const loader = await loaders.create(loaderOptions(message));
     // Its call may have ended meanwhile: nobody would close this loader then.
     if (dismissalsBefore !== this.dismissals) {
       loader.remove();
@@ -72,7 +67,8 @@ export class FeedbackService {
       cssClass?: string;
     } = {},
   ): Promise<void> {
-    const toast = await this.toasts.create({
+    const toasts = await this.controllers.toasts();
+    const toast = await toasts.create({
       message,
       duration: 5000,
       position: 'top',
@@ -87,7 +83,8 @@ export class FeedbackService {
     if (!msg || msg.includes('undefined')) {
       return this.presentToast('An error has occurred, please try again.', { color: 'danger' });
     }
-    const toast = await this.toasts.create({
+    const toasts = await this.controllers.toasts();
+    const toast = await toasts.create({
       message: msg,
       position: pos,
       color: 'danger',
@@ -101,7 +98,8 @@ export class FeedbackService {
     options: AlertOptions = { backdropDismiss: false },
   ): Promise<HTMLIonAlertElement> {
     const { hiderHeader = false, ...rest } = options;
-    const alert = await this.alerts.create({
+    const alerts = await this.controllers.alerts();
+    const alert = await alerts.create({
       ...rest,
       header: hiderHeader ? '' : (options.header ?? 'Success'),
       buttons: alertButtons(options.buttons),
@@ -120,7 +118,8 @@ export class FeedbackService {
       cssClass: 'menu-class',
       handler: () => choose(source),
     });
-    const sheet = await this.actionSheets.create({
+    const actionSheets = await this.controllers.actionSheets();
+    const sheet = await actionSheets.create({
       cssClass: 'actionsheet-menu-class',
       header: 'Pick Image',
       subHeader: 'Select Image From',

@@ -1,19 +1,20 @@
 import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { InAppBrowser } from './device/in-app-browser';
 import { environment } from './environment';
+import { OverlayControllers } from './overlay-controllers';
 
 /** Sheets and pages over the current screen, and the way back from it. */
 @Service()
 export class OverlayService {
-  private readonly modals = inject(ModalController);
+  private readonly controllers = inject(OverlayControllers);
   private readonly browser = inject(InAppBrowser);
   private readonly location = inject(Location);
 
   /** Closes the open sheets from the top down. */
   async closeAllOpenModals(done?: () => void): Promise<void> {
-    for (let top = await this.modals.getTop(); top; top = await this.modals.getTop()) {
+    const modals = await this.controllers.modals();
+    for (let top = await modals.getTop(); top; top = await modals.getTop()) {
       // A sheet that refuses to close must not keep the others, or the caller, waiting for ever.
       if (!(await top.dismiss())) break;
     }
@@ -21,7 +22,8 @@ export class OverlayService {
   }
 
   async checkForAllClosedModal(): Promise<boolean> {
-    return (await this.modals.getTop()) === undefined;
+    const modals = await this.controllers.modals();
+    return (await modals.getTop()) === undefined;
   }
 
   /**

@@ -1,14 +1,14 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { FeedbackService } from './feedback.service';
 import { ErrorHandleMode, type PlatformError } from './http-params';
+import { OverlayControllers } from './overlay-controllers';
 
 /** Shows a failed call in the mode that its page chose. */
 @Service()
 export class ResponseHandler {
   private readonly feedback = inject(FeedbackService);
-  private readonly alerts = inject(AlertController);
+  private readonly controllers = inject(OverlayControllers);
 
   handleErrors(error: HttpErrorResponse, mode: number = ErrorHandleMode.UNKNOWN): void {
     const body = error.error as PlatformError | null;
@@ -19,7 +19,8 @@ export class ResponseHandler {
   }
 
   private async showAlert(message: string): Promise<void> {
-    const alert = await this.alerts.create({
+    const alerts = await this.controllers.alerts();
+    const alert = await alerts.create({
       message,
       cssClass: 'app-alert',
       backdropDismiss: false,

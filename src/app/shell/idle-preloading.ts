@@ -5,7 +5,7 @@ import { Observable, from, switchMap } from 'rxjs';
 /** Fetches the areas one after the other while nothing else happens, so that they open at once later. */
 @Service()
 export class IdlePreloading implements PreloadingStrategy {
-  private turn: Promise<void> = new Promise((resolve) => setTimeout(resolve, 3000));
+  private turn = new Promise<void>((resolve) => setTimeout(resolve, 3000));
 
   preload(_route: Route, load: () => Observable<unknown>): Observable<unknown> {
     this.turn = this.turn.then(idle);

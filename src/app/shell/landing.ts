@@ -13,7 +13,7 @@ export class Landing {
   /** A notification was tapped in this run: where it leads counts more than any landing. */
   hasClickedNotification = false;
 
-  async choose(_moment: { start: boolean }): Promise<void> {
+  async choose(): Promise<void> {
     if (!this.session.isUserLoggedIn() && !this.global.isFromNotification) {
       if (this.router.url === '/') await this.router.navigateByUrl('/home');
     }

@@ -13,6 +13,7 @@ import { FeedbackService } from '@app/core/feedback.service';
 import { GlobalService } from '@app/core/global.service';
 import type { PlatformError } from '@app/core/http-params';
 import { LocalStorageService } from '@app/core/local-storage.service';
+import { OverlayControllers } from '@app/core/overlay-controllers';
 import { PageLayout } from '@app/core/page-layout';
 import { PlatformInfo } from '@app/core/platform-info';
 import { SessionStore } from '@app/core/session-store';
@@ -45,6 +46,7 @@ export class StartUp {
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly storage = inject(LocalStorageService);
+  private readonly controllers = inject(OverlayControllers);
   private readonly layout = inject(PageLayout);
   private readonly platform = inject(PlatformInfo);
   private readonly session = inject(SessionStore);
@@ -137,7 +139,8 @@ export class StartUp {
     this.setVersionLabel();
     this.loadApp.set(true);
     this.global.updateMenuSubject.next();
-    await this.landing.choose({ start: true });
+    await this.landing.choose();
+    await this.controllers.preload();
   }
 
   private showLookUpError(error: unknown): void {
@@ -206,6 +209,6 @@ export class StartUp {
     void this.notifications.monitorNotificationPermission();
     await this.configuration.fetchConfiguration();
     this.setVersionLabel();
-    await this.landing.choose({ start: false });
+    await this.landing.choose();
   }
 }

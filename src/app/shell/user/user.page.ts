@@ -89,6 +89,6 @@ export class UserPage {
 
   private get shownPage(): Partial<ViewWillEnter & ViewDidEnter> | undefined {
     const { outlet } = this.outlet();
-    return outlet.isActivated ? (outlet.component as Partial<ViewWillEnter & ViewDidEnter>) : undefined;
+    return outlet.isActivated ? outlet.component : undefined;
   }
 }

@@ -26,8 +26,7 @@ export const UserPageModule: Routes = [
       plainPage('profile', 'Quick Apply'),
       {
         path: 'logout',
-        loadComponent: () =>
-          import('../logout/logout.component').then((m) => m.LogoutComponent),
+        loadComponent: () => import('../logout/logout.component').then((m) => m.LogoutComponent),
       },
       plainPage('timesheet', 'Timecards'),
       plainPage('notifications', 'Notifications'),

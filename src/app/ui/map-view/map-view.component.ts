@@ -72,7 +72,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   protected readonly map = signal<RecordMap | undefined>(undefined);
   protected readonly isEmpty = computed(() => !this.records().some((each) => positionOf(each)));
 
-  private readonly mapElement = viewChild.required<ElementRef<HTMLElement>>('map');
+  private readonly mapElement = viewChild.required<ElementRef<HTMLElement>>('canvas');
   private readonly infoElement = viewChild.required<ElementRef<HTMLElement>>('info');
   private readonly left = new Subject<void>();
 

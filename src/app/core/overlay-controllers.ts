@@ -1,0 +1,40 @@
+import { Injector, Service, inject } from '@angular/core';
+
+/**
+ * Ionic's alerts, toasts, loaders and sheets. They would double the first download, so they are fetched
+ * at their first use, or before that while the app has nothing else to do.
+ */
+@Service()
+export class OverlayControllers {
+  private readonly injector = inject(Injector);
+
+  async alerts() {
+    const { AlertController } = await import('@ionic/angular/alert-controller');
+    return this.injector.get(AlertController);
+  }
+
+  async toasts() {
+    const { ToastController } = await import('@ionic/angular/toast-controller');
+    return this.injector.get(ToastController);
+  }
+
+  async loaders() {
+    const { LoadingController } = await import('@ionic/angular/loading-controller');
+    return this.injector.get(LoadingController);
+  }
+
+  async actionSheets() {
+    const { ActionSheetController } = await import('@ionic/angular/action-sheet-controller');
+    return this.injector.get(ActionSheetController);
+  }
+
+  async modals() {
+    const { ModalController } = await import('@ionic/angular/modal-controller');
+    return this.injector.get(ModalController);
+  }
+
+  /** Has them ready, also for the day on which the network is gone. */
+  async preload(): Promise<void> {
+    await Promise.all([this.alerts(), this.toasts(), this.loaders(), this.modals()]);
+  }
+}
