@@ -1,5 +1,7 @@
 // Writes the settings of this build, from settings.json or, without one, from the sandbox's own.
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+// Who needs the settings needs the images too: every build, start and test.
+import './images.mjs';
 
 const sandbox = JSON.parse(readFileSync('sandbox/settings.json', 'utf8'));
 const file = process.env.APP_SETTINGS ?? 'settings.json';
