@@ -66,7 +66,10 @@ interface UserInfoRequest {
 }
 
 const ownRecord = ({ world, candidate }: Call) =>
-  userInfo(candidate, world.agency.organization.agencyId, world.agency.permissions);
+  userInfo(candidate, {
+    agencyId: world.agency.organization.agencyId,
+    mobilePermissions: world.agency.permissions,
+  });
 
 /** The signed-in candidate's own account. */
 export const accountRoutes: Routes = {

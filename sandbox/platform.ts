@@ -5,16 +5,39 @@ import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { accountRoutes, grantTokens } from './account.ts';
 import type { Candidate } from './data/candidates.ts';
+import { dashboardRoutes } from './dashboard.ts';
 import { Disturbances } from './disturbances.ts';
+import { documentRoutes, serveSigningPages } from './documents.ts';
+import { engagementRoutes } from './engagement.ts';
+import { jobRoutes } from './jobs.ts';
+import { notificationRoutes } from './notifications.ts';
 import { mapsRoutes } from './maps/routes.ts';
 import { organizationRoutes } from './organization.ts';
+import { payPackageRoutes } from './pay-package.ts';
+import { perDiemRoutes } from './per-diem.ts';
+import { preferenceRoutes } from './preferences.ts';
+import { registrationRoutes } from './registration.ts';
 import { type Call, Refusal, type Routes } from './service.ts';
 import settings from './settings.json' with { type: 'json' };
 import { serveApp } from './static.ts';
+import { submittalRoutes } from './submittals.ts';
 import { World } from './world.ts';
 
 /** Every service that the platform offers below "/api". A new one is added here. */
-const services: Routes[] = [accountRoutes, organizationRoutes];
+const services: Routes[] = [
+  accountRoutes,
+  registrationRoutes,
+  organizationRoutes,
+  preferenceRoutes,
+  jobRoutes,
+  submittalRoutes,
+  payPackageRoutes,
+  perDiemRoutes,
+  dashboardRoutes,
+  notificationRoutes,
+  engagementRoutes,
+  documentRoutes,
+];
 
 /** One request as it came in. */
 export interface Received {
@@ -50,8 +73,7 @@ export class Platform {
   }
 
   get url(): string {
-    const { port } = this.#server?.address() as AddressInfo;
-    return `http://localhost:${port}`;
+    return this.world.url;
   }
 
   /** How often the app has sent a request whose "METHOD /path" matches. */
@@ -61,7 +83,11 @@ export class Platform {
 
   async listen(port: number): Promise<this> {
     await new Promise<void>((resolve) => {
-      this.#server = serve({ fetch: this.app.fetch, port }, () => resolve()) as Server;
+      const started = ({ port }: AddressInfo) => {
+        this.world.url = `http://localhost:${port}`;
+        resolve();
+      };
+      this.#server = serve({ fetch: this.app.fetch, port }, started) as Server;
     });
     return this;
   }
@@ -125,6 +151,7 @@ const unknownPath = new Refusal(404, 'path.not.found', 'The platform has no such
 /** Starts a platform; port 0 takes a free one. `www` is the folder of the built app, if it serves one. */
 export function startPlatform({ port = 0, world = new World(), www = '' } = {}): Promise<Platform> {
   const platform = new Platform(world);
+  serveSigningPages(platform.app, world);
   mapsRoutes(platform.app);
   serveApp(platform.app, www);
   return platform.listen(port);

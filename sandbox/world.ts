@@ -1,6 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { sampleAgency } from './data/agency.ts';
 import { type Candidate, sampleCandidates } from './data/candidates.ts';
+import { facilities } from './data/facilities.ts';
+import { sampleJobs } from './data/jobs.ts';
+import { sampleShifts } from './data/shifts.ts';
 
 /** What the platform has sent out: texts, mails and pushes, newest last. */
 export interface Message {
@@ -13,7 +16,9 @@ export interface Message {
 export interface Device {
   fcmRegistrationId?: string | undefined;
   candidateId?: number | undefined;
-  preference?: { searchRequest: string; schedulerJson: string; notify: boolean };
+  preference?: { searchRequest: string; schedulerJson: string };
+  /** Newly matching jobs are announced on it. */
+  notify?: boolean;
   badgeCount: number;
 }
 
@@ -26,12 +31,19 @@ interface Session {
 
 /** Everything the platform knows. Each server has a world of its own, so that nobody disturbs another. */
 export class World {
+  /** Where the platform can be reached, for the links that it gives out. */
+  url = '';
   readonly agency = sampleAgency();
   readonly candidates = sampleCandidates();
+  readonly facilities = facilities;
+  readonly jobs = sampleJobs();
+  readonly shifts = sampleShifts();
   readonly devices = new Map<string, Device>();
   readonly outbox: Message[] = [];
   /** The code last sent to a phone number, while it can still be used. */
   readonly verificationCodes = new Map<string, string>();
+  /** Documents sent out for signature, by signature id. */
+  readonly signatures = new Map<string, { readonly title: string; signed: boolean }>();
   readonly #sessions = new Map<string, Session>();
 
   candidateNamed(userName: string): Candidate | undefined {

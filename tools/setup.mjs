@@ -6,3 +6,6 @@ const done = 'node_modules/.package-lock.json';
 if (!existsSync(done) || statSync(done).mtimeMs < statSync('package-lock.json').mtimeMs) {
   execSync('npm ci', { stdio: 'inherit' });
 }
+
+// Run by the Node.js that was just installed, which npm has put first on the PATH.
+if (process.argv.includes('--browser')) execSync('node tools/browser.mjs', { stdio: 'inherit' });

@@ -1,7 +1,9 @@
+import type { MobilePermission } from '../../src/app/core/mobile-permission.ts';
+import type { AgencyConfiguration, OrganizationInfo } from '../../src/app/core/session-records.ts';
 import settings from '../settings.json' with { type: 'json' };
 
-/** What the agency has switched on; the app reads it from its configuration and its permission list. */
-const mobilePermissions = [
+/** What the agency has switched on: most of what there is, so that every screen can be seen. */
+const permissions: MobilePermission[] = [
   'DISPLAY_FEEDBACK_SECTION',
   'ENABLE_CUSTOMIZE_PAY_PACKAGES',
   'I_INTERVIEWED_FUNCTIONALITY',
@@ -29,35 +31,62 @@ const mobilePermissions = [
   'MOBILE_PAY_STUBS',
 ];
 
+const organization = {
+  id: 41,
+  code: settings.organizationIdentifier,
+  name: 'Carrowmede Healthcare',
+  phone: '555-010-0140',
+  agencyId: 7,
+  fileUploadSize: 10,
+  googleMapsKeyIonic: settings.mapsKey,
+  googleMapsKeyAndroid: settings.mapsKey,
+  googleMapsKeyIos: settings.mapsKey,
+} satisfies OrganizationInfo;
+
+const configuration: AgencyConfiguration = {
+  mobilePermissions: permissions,
+  defaultJobListingScreenView: 'HIGHEST_PAYING',
+  secondaryJobListingScreenView: 'HIGHEST_PAYING',
+  currentIosVersion: '1.0',
+  currentAndroidVersion: '1.0',
+  hideUpdateButton: false,
+  iosDisplayVersion: '1.0.0',
+  androidDisplayVersion: '1.0.0',
+  // Off at first: a campaign would cover the first screen of every start.
+  enableMarketingCampaign: false,
+  appFlyerEnabled: false,
+  appId: '',
+  devKey: '',
+};
+
 /** The sample agency, with everything that is the same for all of its candidates. */
-export function sampleAgency() {
-  return {
-    permissions: mobilePermissions,
-    organization: {
-      id: 41,
-      code: settings.organizationIdentifier,
-      name: 'Carrowmede Healthcare',
-      phone: '555-010-0140',
-      agencyId: 7,
-      fileUploadSize: 10,
-      googleMapsKeyIonic: settings.mapsKey,
-      googleMapsKeyAndroid: settings.mapsKey,
-      googleMapsKeyIos: settings.mapsKey,
+export const sampleAgency = () => ({
+  organization,
+  configuration,
+  permissions,
+  contact: {
+    phone: organization.phone,
+    contactUsMessage: 'We answer every day between 7 AM and 9 PM.',
+  },
+  recruiter: {
+    name: 'Elena Marsh',
+    email: 'elena.marsh@carrowmede.test',
+    phone: '5550100141',
+  },
+  specialist: {
+    name: 'Tobias Reed',
+    email: 'tobias.reed@carrowmede.test',
+    phone: '5550100142',
+  },
+  campaigns: [
+    {
+      id: 2,
+      label: 'Winter bonus',
+      url: '',
+      displayOnLoad: true,
+      displayFrequency: 7,
+      htmlTemplate:
+        '<h2>Winter bonus</h2><p>Earn <b>$750</b> more on every assignment that starts before spring.</p>',
     },
-    configuration: {
-      mobilePermissions,
-      defaultJobListingScreenView: 'HIGHEST_PAYING',
-      secondaryJobListingScreenView: 'HIGHEST_PAYING',
-      currentIosVersion: '1.0',
-      currentAndroidVersion: '1.0',
-      hideUpdateButton: false,
-      iosDisplayVersion: '1.0.0',
-      androidDisplayVersion: '1.0.0',
-      // Off at first: a campaign would cover the first screen of every start.
-      enableMarketingCampaign: false,
-      appFlyerEnabled: false,
-      appId: '',
-      devKey: '',
-    },
-  };
-}
+  ],
+});

@@ -76,7 +76,7 @@ export type Place = (typeof places)[number];
 const streets = ['Harbor Drive', 'Prairie Avenue', 'Mesa Road', 'Orchard Way', 'Linden Street'];
 const beds = [85, 140, 220, 360, 450, 610];
 
-function facility(clientName: string, place: Place, index: number) {
+function facilityAt(clientName: string, place: Place, index: number) {
   const { city, zip, state, stateCode, stateId } = place;
   const acrossTown = index < places.length ? 0 : 0.04;
   return {
@@ -114,6 +114,13 @@ export const facilities = [0, 1]
     places.map((place, index) => ({ place, name: map[index]?.[5].split(', ')[rank] })),
   )
   .filter((each): each is { place: Place; name: string } => each.name !== undefined)
-  .map(({ name, place }, index) => facility(name, place, index));
+  .map(({ name, place }, index) => facilityAt(name, place, index));
 
 export type Facility = (typeof facilities)[number];
+
+/** The facility with this id; the sample data may only name existing ones. */
+export function facility(clientId: number): Facility {
+  const found = facilities.find((each) => each.clientId === clientId);
+  if (!found) throw new Error(`There is no facility ${clientId}.`);
+  return found;
+}

@@ -1,3 +1,32 @@
+import { ProfileFieldPermissions } from '../../src/app/core/profile-field-permissions.ts';
+
+/** Fields that this agency insists on; all others are shown but may stay empty. */
+const required = [
+  'CERT_REQ_EXP_DATE',
+  'LICENSE_REQ_LIC_NUM',
+  'LICENSE_REQ_EXP_DATE',
+  'EDU_REQ_FS',
+  'EDU_REQ_GD',
+  'WORKHISTORY_REQ_FACILITY',
+  'WORKHISTORY_REQ_STATE',
+  'WORKHISTORY_REQ_CITY',
+  'REF_REQ_FHN',
+  'REF_REQ_EMAIL',
+  'REF_REQ_PN',
+  'PERSONAL_INFO_REQ_FRST_NM',
+  'PERSONAL_INFO_REQ_FRST_LN',
+  'PERSONAL_INFO_REQ_EMAIL',
+  'PERSONAL_INFO_REQ_PHONE',
+];
+
+const granted = (keys: readonly string[]) =>
+  keys.filter((key) => !key.includes('_REQ_') || required.includes(key));
+
+/** Work history keys are granted by kind: clinical, professional and gap of employment. */
+const workHistory = ['HE_', 'PE_', 'GE_'].flatMap((kind) =>
+  granted(ProfileFieldPermissions.WORKHISTORY).map((key) => kind + key),
+);
+
 /** Which parts of the profile exist for a candidate, and which fields of their forms. */
 export const profilePermissions = {
   permissionSection: {
@@ -12,5 +41,12 @@ export const profilePermissions = {
     SKILLS_CHECKLIST: true,
     SERTIFI_CREDENTIALS: true,
   },
-  permissions: {},
+  permissions: {
+    CERTIFICATION_CREDENTIAL: granted(ProfileFieldPermissions.CERTIFICATION_CREDENTIAL),
+    EDUCATION: granted(ProfileFieldPermissions.EDUCATION),
+    WORKHISTORY: workHistory,
+    LICENSE: granted(ProfileFieldPermissions.LICENSE),
+    REFERENCE: granted(ProfileFieldPermissions.REFERENCE),
+    PERSONAL_INFORMATION: granted(ProfileFieldPermissions.PERSONAL_INFORMATION),
+  },
 };

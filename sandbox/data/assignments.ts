@@ -1,0 +1,80 @@
+import { day } from './dates.ts';
+import { facility } from './facilities.ts';
+
+/** One assignment of a candidate; the dates tell which of the three lists it belongs to. */
+export interface Assignment {
+  readonly jobId: number;
+  readonly jobSubmittalId: number;
+  readonly jobTypeId: string;
+  readonly jobStatus: 'ACTIVE' | 'BOOKED' | 'PERM_STARTS' | 'COMPLETED';
+  readonly clientId: number;
+  readonly clientName: string;
+  readonly startDate: string;
+  readonly endDate: string;
+  readonly fileDueDate: string;
+  readonly fileComplete: boolean;
+  readonly compliancePercentage: number;
+  readonly showExtensionRequest: boolean;
+  extensionRequestId: number | null;
+  extensionRequestStatus: string | null;
+  readonly riderEnabled: boolean;
+  readonly riderDocumentId: number;
+  notifyOnNewJob: boolean;
+  readonly clientPrimaryPhoneNumber: string;
+  readonly addressLine1: string;
+  readonly cityName: string;
+  readonly stateName: string;
+  readonly zipcode: string;
+}
+
+function assignment(
+  clientId: number,
+  startsIn: number,
+  weeks: number,
+  of: Pick<Assignment, 'jobId' | 'jobSubmittalId' | 'jobStatus'> & Partial<Assignment>,
+): Assignment {
+  const place = facility(clientId);
+  return {
+    jobTypeId: 'TRAVEL',
+    clientId,
+    clientName: place.clientName,
+    startDate: day(startsIn),
+    endDate: day(startsIn + weeks * 7),
+    fileDueDate: day(startsIn - 7),
+    fileComplete: true,
+    compliancePercentage: 100,
+    showExtensionRequest: false,
+    extensionRequestId: null,
+    extensionRequestStatus: null,
+    riderEnabled: true,
+    riderDocumentId: of.jobSubmittalId + 10_000,
+    notifyOnNewJob: false,
+    clientPrimaryPhoneNumber: place.phone,
+    addressLine1: place.addressLine1,
+    cityName: place.city,
+    stateName: place.state,
+    zipcode: place.zipcode,
+    ...of,
+  };
+}
+
+export const travelAssignments = (): Assignment[] => [
+  assignment(501, -70, 13, {
+    jobId: 9101,
+    jobSubmittalId: 8101,
+    jobStatus: 'ACTIVE',
+    showExtensionRequest: true,
+  }),
+  assignment(504, 35, 13, {
+    jobId: 9102,
+    jobSubmittalId: 8102,
+    jobStatus: 'BOOKED',
+    fileComplete: false,
+    compliancePercentage: 64,
+  }),
+  assignment(503, -200, 13, {
+    jobId: 9103,
+    jobSubmittalId: 8103,
+    jobStatus: 'COMPLETED',
+  }),
+];

@@ -1,0 +1,75 @@
+import type { Env, Hono } from 'hono';
+import { randomUUID } from 'node:crypto';
+import { type Call, type Routes, file, found } from './service.ts';
+import { page } from './static.ts';
+import type { World } from './world.ts';
+
+const documents = '/document-service/v1/sertifi';
+
+/** Asks for a signature and answers the link to the page where it is given. */
+function requestSignature(world: World, title: string) {
+  const signatureId = randomUUID();
+  world.signatures.set(signatureId, { title, signed: false });
+  return { link: `${world.url}/signing/${signatureId}`, sertifiSignatureId: signatureId };
+}
+
+/** Signing links, which of the documents are signed, and files. */
+export const documentRoutes: Routes = {
+  [`POST ${documents}/vask/compliance/candidates/:candidate`]: ({
+    world,
+    body,
+  }: Call<{ id: number; type: string }>) =>
+    requestSignature(world, body.type === 'CANDIDATE_CERTIFICATE' ? 'Certificate' : 'Credential'),
+
+  [`POST ${documents}/rider/dealSheet/:id/candidates/:candidate`]: ({ world }) =>
+    requestSignature(world, 'Contract rider'),
+
+  // The id may be the word "undefined" or "null": documents of no application are asked for so.
+  [`POST ${documents}/compliance/jobsubmittals/:id/signed`]: ({
+    world,
+    body,
+  }: Call<{ ids: string[] }>) => ({
+    ids: body.ids.filter((id) => world.signatures.get(id)?.signed),
+  }),
+
+  'GET /orviamobile-api/v2/candidates/:candidate/rider/:id': ({ candidate, params }) => {
+    const { clientName } = found(
+      candidate.assignments.find((each) => String(each.riderDocumentId) === params.id),
+      'rider',
+    );
+    return file(pdf(`Contract rider: ${clientName}`), 'rider.pdf', 'application/pdf');
+  },
+};
+
+/** The e-signature service's pages: a document, and a button that signs it. */
+export function serveSigningPages<Bindings extends Env>(app: Hono<Bindings>, world: World): void {
+  app.on(['GET', 'POST'], '/signing/:id', (context) => {
+    const document = world.signatures.get(context.req.param('id'));
+    if (!document) return context.notFound();
+    if (context.req.method === 'POST') document.signed = true;
+    const content = document.signed
+      ? '<p>Signed. You can close this window.</p>'
+      : '<p>Please read and sign.</p><form method="post"><button>Sign</button></form>';
+    return context.html(page(document.title, content));
+  });
+}
+
+/** The smallest document that a viewer opens: one page with one line. */
+export function pdf(line: string): string {
+  const text = `BT /F1 18 Tf 60 720 Td (${line.replaceAll(/[^ -~]|[()\\]/g, ' ')}) Tj ET`;
+  const objects = [
+    '<< /Type /Catalog /Pages 2 0 R >>',
+    '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',
+    '<< /Type /Page /Parent 2 0 R /MediaBox [0 0 612 792] /Contents 4 0 R /Resources << /Font << /F1 5 0 R >> >> >>',
+    `<< /Length ${text.length} >>\nstream\n${text}\nendstream`,
+    '<< /Type /Font /Subtype /Type1 /BaseFont /Helvetica >>',
+  ];
+  let document = '%PDF-1.4\n';
+  const offsets = objects.map((object, index) => {
+    const offset = document.length;
+    document += `${index + 1} 0 obj\n${object}\nendobj\n`;
+    return `${String(offset).padStart(10, '0')} 00000 n \n`;
+  });
+  const count = objects.length + 1;
+  return `${document}xref\n0 ${count}\n0000000000 65535 f \n${offsets.join('')}trailer\n<< /Size ${count} /Root 1 0 R >>\nstartxref\n${document.length}\n%%EOF\n`;
+}

@@ -1,0 +1,23 @@
+import { type PayPackage, payPackageOptions } from './data/pay-package.ts';
+import { type Call, Refusal, type Routes } from './service.ts';
+
+const base = '/orviamobile-api/v1/candidatepaypackage';
+const maxTravelAmount = payPackageOptions.maxTravelAmount;
+
+function save({ candidate, body }: Call<Omit<PayPackage, 'id' | 'finalDealSheet'>>) {
+  if (Number(body.travelAmount ?? 0) > maxTravelAmount) {
+    throw new Refusal(400, 'travel.amount.too.high', `At most $${maxTravelAmount} are possible.`);
+  }
+  candidate.payPackage = { ...body, id: candidate.id + 50_000, finalDealSheet: false };
+  return candidate.payPackage;
+}
+
+/** The pay package that a candidate wants by default, and whether applications go out by themselves. */
+export const payPackageRoutes: Routes = {
+  [`GET ${base}`]: () => payPackageOptions,
+  [`GET ${base}/candidate/:candidate/details`]: ({ candidate }) => candidate.payPackage,
+  [`POST ${base}/candidate/:candidate`]: save,
+  [`POST ${base}/candidate/:candidate/submittal`]: save,
+  [`PUT ${base}/:id/candidate/:candidate`]: save,
+  [`PUT ${base}/:id/candidate/:candidate/submittal`]: save,
+};

@@ -1,0 +1,90 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import { type BrowserContext, type Page, test as base, expect } from '@playwright/test';
+import { existsSync } from 'node:fs';
+import { type Platform, startPlatform } from '../sandbox/platform.ts';
+import settings from '../sandbox/settings.json' with { type: 'json' };
+
+export { expect };
+
+/** The platform of one walk, which also says which failures belong to the story. */
+export interface WalkPlatform extends Platform {
+  /** Failed requests to these addresses, and what the console says of them, are no fault of the app. */
+  expectErrors(...addresses: RegExp[]): void;
+}
+
+/**
+ * A walk with a platform of its own, which serves the built app. It fails on errors in the console and on
+ * requests that are answered with an error nobody expected.
+ */
+export const test = base.extend<{ platform: WalkPlatform; faults: undefined }>({
+  // eslint-disable-next-line no-empty-pattern -- Playwright reads the fixture's needs from the pattern.
+  platform: async ({}, use) => {
+    if (!existsSync('www/index.html')) throw new Error('Build the app first: npm run build');
+    const platform = await startPlatform({ www: 'www' });
+    const expected: RegExp[] = [];
+    await use(
+      Object.assign(platform, {
+        expected,
+        expectErrors: (...addresses: RegExp[]) => void expected.push(...addresses),
+      }),
+    );
+    await platform.close();
+  },
+  baseURL: ({ platform }, use) => use(platform.url),
+  faults: [
+    async ({ context, platform }, use) => {
+      await redirectAgencyPages(context, platform);
+      const faults = watchForFaults(context);
+      await use(undefined);
+      const { expected } = platform as unknown as { expected: RegExp[] };
+      const unexpected = faults.filter((fault) => !expected.some((each) => each.test(fault)));
+      expect(unexpected, 'faults during the walk').toEqual([]);
+    },
+    { auto: true },
+  ],
+});
+
+/** The build names the agency's pages where `npm start` serves them; here this walk's platform does. */
+async function redirectAgencyPages(context: BrowserContext, platform: Platform): Promise<void> {
+  const { origin } = new URL(settings.privacyPolicyUrl);
+  await context.route(`${origin}/**`, async (route) => {
+    const url = route.request().url().replace(origin, platform.url);
+    await route.fulfill({ response: await route.fetch({ url }) });
+  });
+}
+
+function watchForFaults(context: BrowserContext): string[] {
+  const faults: string[] = [];
+  context.on('weberror', (error) => faults.push(`page: ${String(error.error())}`));
+  context.on('console', (message) => {
+    // Failed requests are judged by their address, below.
+    const ofRequest = message.text().startsWith('Failed to load resource');
+    if (message.type() === 'error' && !ofRequest) faults.push(`console: ${message.text()}`);
+  });
+  context.on('response', (response) => {
+    if (response.status() < 400) return;
+    faults.push(`${response.status()} ${response.request().method()} ${response.url()}`);
+  });
+  context.on('requestfailed', (request) => {
+    const reason = request.failure()?.errorText ?? '';
+    // A page that is left drops the requests it still has under way.
+    if (reason !== 'net::ERR_ABORTED')
+      faults.push(`${reason} ${request.method()} ${request.url()}`);
+  });
+  return faults;
+}
+
+/** Fails on serious faults for people who use a screen reader, a keyboard or large text. */
+export async function checkAccessibility(page: Page): Promise<void> {
+  // Ionic keeps the pages below the shown one in the document.
+  const { violations } = await new AxeBuilder({ page })
+    .exclude('.ion-page-hidden')
+    .exclude('.ion-page-invisible')
+    .analyze();
+  const serious = violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .map(
+      ({ id, help, nodes }) => `${id}: ${help}\n  ${nodes.map((each) => each.html).join('\n  ')}`,
+    );
+  expect(serious, 'accessibility').toEqual([]);
+}
