@@ -1,0 +1,105 @@
+import { Component, input } from '@angular/core';
+import type { PopoverController } from '@ionic/angular/popover-controller';
+import { SortField } from '@app/core/options';
+import type { SortChoice } from '../sort-menu/sort-menu.component';
+import { SortMenuComponent } from '../sort-menu/sort-menu.component';
+
+interface PopoverPlace {
+  /** The tap at which it opens. */
+  readonly event?: Event;
+  readonly cssClass?: string | string[];
+}
+
+export interface InfoOptions extends PopoverPlace {
+  /** May hold line breaks, bold text and links. */
+  readonly message: string;
+}
+
+export interface SortMenuOptions extends PopoverPlace {
+  readonly sortOption?: string;
+  /** Offers the sorts of shifts in place of those of jobs. */
+  readonly isShiftSortMenu?: boolean;
+}
+
+/** The small text behind an info icon, or the sort menu of a list. */
+@Component({
+  selector: 'app-info-popover',
+  imports: [SortMenuComponent],
+  template: `
+    @if (isInfoPopover()) {
+      <p class="message" [innerHTML]="message()"></p>
+    }
+    @if (isSortMenu()) {
+      <app-sort-menu
+        [isShiftSortMenu]="isShiftSortMenu()"
+        [sortOption]="sortOption()"
+        (choose)="tell($event)"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    .message {
+      margin: 0;
+      padding: var(--app-space-3) var(--app-space-4);
+      color: var(--app-ink);
+      font-size: 0.9375rem;
+      line-height: 1.45;
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class InfoPopoverComponent {
+  readonly message = input<string>();
+  readonly isInfoPopover = input(true);
+  readonly isSortMenu = input(false);
+  readonly isShiftSortMenu = input(false);
+  readonly sortOption = input<string>(SortField.ClosestToHome);
+  readonly onButtonClick = input<(value: string, order?: 1 | -1) => void>();
+
+  /** Completes when the bubble stands; a tap beside it closes it. */
+  static async open(popovers: PopoverController, options: InfoOptions): Promise<void> {
+    const { event, cssClass = 'updated-info-popover', message } = options;
+    const popover = await popovers.create({
+      component: InfoPopoverComponent,
+      componentProps: { message },
+      cssClass,
+      event,
+    });
+    await popover.present();
+  }
+
+  /** The new sort, or nothing when the list stays as it is; the sort in force leaves the menu open. */
+  static async openSortMenu(
+    popovers: PopoverController,
+    { event, cssClass, ...given }: SortMenuOptions,
+  ): Promise<SortChoice | undefined> {
+    const sortOption = given.sortOption ?? SortField.ClosestToHome;
+    const onButtonClick = (value: string, order?: 1 | -1) => {
+      if (value === 'cancel') void popover.dismiss();
+      else if (value !== sortOption) void popover.dismiss({ value, order });
+    };
+    const popover: HTMLIonPopoverElement = await popovers.create({
+      component: InfoPopoverComponent,
+      componentProps: {
+        ...given,
+        sortOption,
+        isInfoPopover: false,
+        isSortMenu: true,
+        onButtonClick,
+      },
+      cssClass: cssClass ?? ['updated-info-popover', 'sort-field-popover'],
+      event,
+    });
+    await popover.present();
+    return (await popover.onDidDismiss<SortChoice>()).data;
+  }
+
+  protected tell({ value, order }: SortChoice): void {
+    if (order) this.onButtonClick()?.(value, order);
+    else this.onButtonClick()?.(value);
+  }
+}

@@ -1,0 +1,168 @@
+import {
+  Component,
+  ElementRef,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  model,
+  output,
+  untracked,
+} from '@angular/core';
+import { addDays, format } from 'date-fns';
+import type { BarPiece, DayBar } from './day-bars';
+import { barsOfWeek } from './day-bars';
+import type { Day } from './month-days';
+import { clampDay, dateOf, dayAfterKey, dayOf, monthOf, weeksOfMonth } from './month-days';
+
+/** A coloured point under a day's number. */
+export interface DayDot {
+  /** What it stands for, read out with the day. */
+  readonly name: string;
+  /** Style classes that give its colour. */
+  readonly classes: string;
+}
+
+/** The look of a whole day. */
+export interface DayLook {
+  /** Style classes of the day's cell, such as a coloured corner. */
+  readonly classes?: string;
+  /** What the classes tell the eye, read out with the day. */
+  readonly name?: string;
+}
+
+/** What a screen shows on one day beside its number. */
+export interface DayMarks extends DayLook {
+  readonly dots?: readonly DayDot[];
+  /** A tap on the dots does this in place of choosing the day. */
+  readonly open?: () => void;
+}
+
+interface DayCell {
+  readonly day: Day;
+  readonly number: number;
+  readonly label: string;
+  readonly marks: DayMarks;
+  readonly bars: readonly BarPiece[];
+  readonly outside: boolean;
+  readonly today: boolean;
+  readonly selected: boolean;
+  /** Where a band of selected days begins and ends. */
+  readonly first: boolean;
+  readonly last: boolean;
+  readonly disabled: boolean;
+}
+
+const weekdays = [
+  'Sunday',
+  'Monday',
+  'Tuesday',
+  'Wednesday',
+  'Thursday',
+  'Friday',
+  'Saturday',
+] as const;
+
+/** One month of days: what every calendar of the app stands on. */
+@Component({
+  selector: 'app-month-grid',
+  templateUrl: './month-grid.component.html',
+  styleUrl: './month-grid.component.scss',
+})
+export class MonthGridComponent {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly injector = inject(Injector);
+
+  /** Any day of the month shown; keys that leave the month change it. */
+  readonly month = model.required<Day>();
+  readonly selected = input<readonly Day[]>([]);
+  /** Draws selected days that follow each other as one band. */
+  readonly joined = input(false);
+  readonly marks = input<ReadonlyMap<Day, DayMarks>>(new Map());
+  readonly bars = input<readonly DayBar[]>([]);
+  readonly min = input<Day>();
+  readonly max = input<Day>();
+  readonly unselectable = input<readonly Day[]>([]);
+  /** Shows the days of the neighbouring months that fill the first and the last week. */
+  readonly neighbours = input(true);
+  readonly fixedWeeks = input(true);
+  readonly choose = output<Day>();
+
+  /** The one day that the Tab key reaches; arrows lead on from it. */
+  protected readonly current = linkedSignal(() => {
+    const month = this.month();
+    return untracked(() => this.entryDay(month));
+  });
+  protected readonly weekdays = weekdays;
+  protected readonly title = computed(() => format(dateOf(this.month()), 'MMMM yyyy'));
+  protected readonly weeks = computed(() => {
+    const shape = { fixedWeeks: this.fixedWeeks() };
+    return weeksOfMonth(this.month(), shape).map((week) => {
+      const bars = barsOfWeek(week, this.bars());
+      const lanes = [...bars.values()].flat().map((piece) => piece.lane + 1);
+      const cells = week.map((day) => this.cell(day, bars.get(day) ?? []));
+      const hasDots = cells.some((cell) => cell.marks.dots);
+      return { cells, hasDots, lanes: Math.max(0, ...lanes) };
+    });
+  });
+
+  /** The cell of a day, when the grid shows it. */
+  cellOf(day: Day): HTMLElement | undefined {
+    return this.host.nativeElement.querySelector<HTMLElement>(`[data-date="${day}"]`) ?? undefined;
+  }
+
+  protected chooseDay(cell: DayCell): void {
+    this.current.set(cell.day);
+    if (!cell.disabled) this.choose.emit(cell.day);
+  }
+
+  protected moveByKey(event: KeyboardEvent): void {
+    const target = dayAfterKey(this.current(), event.key, event.shiftKey);
+    if (!target) return;
+    event.preventDefault();
+    const day = clampDay(target, this.min(), this.max());
+    if (monthOf(day) !== monthOf(this.month())) this.month.set(day);
+    this.current.set(day);
+    afterNextRender(() => this.cellOf(day)?.querySelector('button')?.focus(), {
+      injector: this.injector,
+    });
+  }
+
+  private entryDay(month: Day): Day {
+    const shown = (day: Day) => monthOf(day) === monthOf(month);
+    const today = dayOf(new Date());
+    const day = this.selected().find(shown) ?? (shown(today) ? today : `${monthOf(month)}-01`);
+    const allowed = clampDay(day, this.min(), this.max());
+    return shown(allowed) ? allowed : day;
+  }
+
+  private cell(day: Day, bars: readonly BarPiece[]): DayCell {
+    const marks = this.marks().get(day) ?? {};
+    const selected = this.selected().includes(day);
+    const date = dateOf(day);
+    const spoken = [
+      format(date, 'EEEE, MMMM d, yyyy'),
+      selected ? 'selected' : undefined,
+      marks.name,
+      ...(marks.dots ?? []).map((dot) => dot.name),
+      ...this.bars()
+        .filter((bar) => bar.start <= day && day <= bar.end)
+        .map((bar) => bar.text),
+    ];
+    return {
+      day,
+      marks,
+      bars,
+      selected,
+      first: !this.selected().includes(dayOf(addDays(date, -1))),
+      last: !this.selected().includes(dayOf(addDays(date, 1))),
+      number: date.getDate(),
+      label: spoken.filter(Boolean).join(', '),
+      outside: monthOf(day) !== monthOf(this.month()),
+      today: day === dayOf(new Date()),
+      disabled: clampDay(day, this.min(), this.max()) !== day || this.unselectable().includes(day),
+    };
+  }
+}

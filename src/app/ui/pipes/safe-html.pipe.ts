@@ -1,0 +1,33 @@
+import type { PipeTransform } from '@angular/core';
+import { Pipe, inject } from '@angular/core';
+import type { SafeHtml } from '@angular/platform-browser';
+import { DomSanitizer } from '@angular/platform-browser';
+import DOMPurify from 'dompurify';
+
+// Its own copy, so that its rule for links touches no other user of the library.
+const cleaner = DOMPurify(window);
+cleaner.addHook('afterSanitizeAttributes', (element) => {
+  // A link opened in place would take the whole app away.
+  if (element.tagName === 'A' && element.hasAttribute('href')) {
+    element.setAttribute('target', '_blank');
+    element.setAttribute('rel', 'noopener');
+  }
+});
+
+/**
+ * Shows markup of the server with its formatting and without anything that runs. Angular's own cleaning
+ * would drop the inline styles.
+ */
+@Pipe({ name: 'safeHtml' })
+export class SafeHtmlPipe implements PipeTransform {
+  private readonly sanitizer = inject(DomSanitizer);
+
+  transform(markup: string | null | undefined): SafeHtml {
+    // A style element would reach past the markup into every screen.
+    const clean = cleaner.sanitize(markup ?? '', {
+      USE_PROFILES: { html: true },
+      FORBID_TAGS: ['style'],
+    });
+    return this.sanitizer.bypassSecurityTrustHtml(clean);
+  }
+}

@@ -1,0 +1,84 @@
+import type { ElementRef } from '@angular/core';
+import {
+  Component,
+  afterRenderEffect,
+  contentChildren,
+  input,
+  model,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+
+/** One slide of `app-slides`. */
+@Component({
+  selector: 'app-slide',
+  template: '<ng-content />',
+  styles: `
+    :host {
+      flex: 0 0 100%;
+      box-sizing: border-box;
+      min-width: 0;
+      scroll-snap-align: start;
+      scroll-snap-stop: always;
+    }
+  `,
+})
+export class SlideComponent {}
+
+/** A row of slides to swipe through, with a dot for each. */
+@Component({
+  selector: 'app-slides',
+  template: `
+    <div
+      #row
+      class="row"
+      role="region"
+      tabindex="0"
+      [attr.aria-label]="label()"
+      (scroll)="followSwipe()"
+    >
+      <ng-content />
+    </div>
+    @if (slides().length > 1) {
+      <div class="dots">
+        @for (slide of slides(); track slide) {
+          <button
+            type="button"
+            [attr.aria-label]="'Slide ' + ($index + 1) + ' of ' + slides().length"
+            [attr.aria-current]="$index === activeIndex()"
+            (click)="scrollTo($index, 'smooth')"
+          ></button>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './slides.component.scss',
+})
+export class SlidesComponent {
+  readonly label = input('Slides');
+  /** Follows the swipe; setting it goes to that slide at once. */
+  readonly activeIndex = model(0);
+
+  protected readonly slides = contentChildren(SlideComponent);
+  private readonly slideInView = signal(0);
+  private readonly row = viewChild.required<ElementRef<HTMLElement>>('row');
+
+  constructor() {
+    afterRenderEffect(() => {
+      const index = this.activeIndex();
+      if (index !== untracked(this.slideInView)) this.scrollTo(index, 'instant');
+    });
+  }
+
+  protected followSwipe(): void {
+    const row = this.row().nativeElement;
+    this.slideInView.set(Math.round(row.scrollLeft / row.clientWidth));
+    this.activeIndex.set(this.slideInView());
+  }
+
+  protected scrollTo(index: number, behavior: ScrollBehavior): void {
+    const row = this.row().nativeElement;
+    row.scrollTo({ left: index * row.clientWidth, behavior });
+  }
+}
