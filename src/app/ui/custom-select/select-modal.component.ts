@@ -1,0 +1,164 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { FeedbackService } from '@app/core/feedback.service';
+import type { JobPreferenceRecord } from '@app/core/job-preference';
+import { SessionStore } from '@app/core/session-store';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { OptionSheetComponent } from '../pick-list/option-sheet.component';
+import {
+  compactStates,
+  fieldOf,
+  isEveryTicked,
+  setTicks,
+  sortOptions,
+  textOf,
+  toggleAll,
+} from '../pick-list/pick-rules';
+import type { CustomSelectComponent } from './custom-select.component';
+import { isChosen, valueAfterTap, valueOf } from './select-rules';
+
+export interface SelectModalResult {
+  readonly value: unknown;
+}
+
+/**
+ * The sheet of one select field. It reads the field's settings and options live, so that a list that the
+ * screen sets meanwhile (the answer to a search) shows up here, and another field's never does.
+ */
+@Component({
+  selector: 'app-select-modal',
+  imports: [OptionSheetComponent],
+  templateUrl: './select-modal.component.html',
+})
+export class SelectModalComponent {
+  private readonly element = inject(IonModalToken);
+  private readonly feedback = inject(FeedbackService);
+  private readonly session = inject(SessionStore);
+
+  readonly select = input.required<CustomSelectComponent>();
+  readonly preference = input<JobPreferenceRecord>();
+
+  private readonly searchText = signal('');
+  /** The screen's latest list; only the one at opening is ordered by the field's own sort key. */
+  private readonly options = linkedSignal<readonly object[], readonly object[]>({
+    source: () => this.select().options(),
+    computation: (list, previous) => {
+      const { sortData, sortField, optionLabel } = this.select();
+      if (!sortData()) return list;
+      return sortOptions(list, (previous ? undefined : sortField()) ?? optionLabel());
+    },
+  });
+  protected readonly shown = computed(() => {
+    const text = this.searchText().trim().toLowerCase();
+    if (!text || this.select().isSearchedByScreen) return this.options();
+    return this.options().filter((each) => textOf(each, 'label').toLowerCase().includes(text));
+  });
+
+  /** In the form of the field's value. */
+  private readonly choice = linkedSignal(() => this.select().value());
+  protected readonly ticked = computed<ReadonlySet<object>>(
+    () =>
+      new Set(this.options().filter((each) => isChosen(each, this.choice(), this.select().keys()))),
+  );
+  protected readonly isCompactState = signal(false);
+  private readonly compactStates = computed(() =>
+    compactStates(
+      this.options(),
+      (this.select().professions() ?? []).map((each) =>
+        typeof each === 'object' ? each.value : each,
+      ),
+    ),
+  );
+  protected readonly compactLabel = computed(() => {
+    const { prefType, showCompactOption } = this.select();
+    if (prefType() !== 'orgStates' || !showCompactOption()) return undefined;
+    if (this.compactStates().length === 0) return undefined;
+    return `${this.preference()?.offerings?.[0]?.licenseType ?? 'Compact'} States`;
+  });
+
+  /** Set by whatever leaves the person without an answer: no options, nothing found, search cleared. */
+  private readonly isMessageShown = linkedSignal(() => this.options().length === 0);
+  protected readonly message = computed(() =>
+    this.isMessageShown() ? this.select().messageOnLoad() : undefined,
+  );
+  protected readonly isSaveDisabled = computed(() => {
+    if (!this.select().mandatorySelection()) return false;
+    const [chosen] = this.ticked();
+    return !chosen || fieldOf(chosen, 'value') === this.session.getUserInfo().offeringId;
+  });
+  protected readonly labelOf = (option: object): string =>
+    textOf(option, this.select().optionLabel());
+
+  static async open(
+    modals: ModalController,
+    select: CustomSelectComponent,
+    preference?: JobPreferenceRecord,
+  ): Promise<SelectModalResult | undefined> {
+    const modal = await modals.create({
+      component: SelectModalComponent,
+      componentProps: { select, preference },
+      cssClass: select.modalCssClass() ?? '',
+      htmlAttributes: { 'aria-label': select.prefLabel() ?? 'Options' },
+    });
+    await modal.present();
+    return (await modal.onWillDismiss<SelectModalResult>()).data;
+  }
+
+  protected search(text: string): void {
+    this.searchText.set(text);
+    if (this.select().isSearchedByScreen) this.select().search(text);
+    else this.isMessageShown.set(!text.trim() || this.shown().length === 0);
+  }
+
+  protected pick(option: object): void {
+    if (this.select().mandatorySelection() && this.ticked().has(option)) return;
+    const list = { options: this.options(), isSearching: this.searchText().trim() !== '' };
+    this.choice.update((value) => valueAfterTap(option, value, list, this.select().keys()));
+  }
+
+  protected toggleAll(): void {
+    this.isCompactState.set(false);
+    this.isMessageShown.set(isEveryTicked(this.ticked(), this.shown()));
+    this.tick(toggleAll(this.ticked(), this.shown()));
+  }
+
+  protected toggleCompactStates(): void {
+    this.isCompactState.update((isOn) => !isOn);
+    this.tick(setTicks(this.ticked(), this.compactStates(), this.isCompactState()));
+  }
+
+  protected async save(): Promise<void> {
+    if (this.select().mandatorySelection() && !(await this.isChangeConfirmed())) return;
+    const { mode } = this.select().keys();
+    // The record of a lookup stays chosen while later searches list others.
+    const value = mode === 'lookup' ? this.choice() : valueOf([...this.ticked()], mode);
+    await this.element.dismiss({ value: value || null } satisfies SelectModalResult);
+  }
+
+  protected async close(): Promise<void> {
+    await this.element.dismiss();
+  }
+
+  private tick(ticked: ReadonlySet<object>): void {
+    this.choice.set(
+      valueOf(
+        this.options().filter((each) => ticked.has(each)),
+        'multi',
+      ),
+    );
+  }
+
+  private async isChangeConfirmed(): Promise<boolean> {
+    const alert = await this.feedback.presentAlert({
+      header: 'Career Field Change',
+      message:
+        'Changing your career field could change your in app experience and will change which jobs you can apply for. Do you want to make this change?',
+      cssClass: 'app-alert',
+      buttons: [
+        { text: 'No', role: 'cancel', cssClass: 'secondary' },
+        { text: 'Yes', role: 'confirm' },
+      ],
+    });
+    return (await alert.onWillDismiss()).role === 'confirm';
+  }
+}

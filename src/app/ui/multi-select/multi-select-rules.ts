@@ -1,0 +1,66 @@
+import type { JobPreferenceRecord, OptionList } from '@app/core/job-preference';
+import type { SelectOption } from '@app/core/select-option';
+import { sortOptions } from '../pick-list/pick-rules';
+
+/** The lists to choose from, under the keys of the preference record. */
+export type JobPreferenceMasterData = Readonly<Partial<Record<string, OptionList>>>;
+
+export const optionsUnder = (record: object, key: string): readonly SelectOption[] =>
+  (record as JobPreferenceMasterData)[key] ?? [];
+
+/** What one preference offers, in order; options that are chosen carry the fields they were saved with. */
+export function preferenceOptions(
+  key: string,
+  master: JobPreferenceMasterData,
+  preference: JobPreferenceRecord,
+  isPerDiemOn: boolean,
+): readonly SelectOption[] {
+  const professions = optionsUnder(preference, 'professions').map((each) => each.value);
+  const chosen = new Map(optionsUnder(preference, key).map((each) => [each.value, each]));
+  const offered = optionsUnder(master, key)
+    .filter((each) => isPerDiemOn || each.value !== 'PERDIEM')
+    .filter(
+      (each) =>
+        key !== 'specialties' ||
+        (each.professionId !== undefined && professions.includes(each.professionId)),
+    )
+    .map((each) => {
+      const entry = chosen.get(each.value);
+      return { ...each, ...entry, isChecked: entry !== undefined && entry.isChecked !== false };
+    });
+  return sortOptions(offered, key === 'offerings' ? 'sortOrder' : 'label');
+}
+
+/** Specialties stand under their profession: "Registered Nurse-ICU". */
+export function preferenceLabel(
+  key: string,
+  option: SelectOption,
+  preference: JobPreferenceRecord,
+): string {
+  if (key !== 'specialties') return option.label;
+  const profession = optionsUnder(preference, 'professions').find(
+    (each) => each.value === option.professionId,
+  );
+  return `${profession?.label ?? ''}-${option.label}`;
+}
+
+export function withChoice(
+  preference: JobPreferenceRecord,
+  key: string,
+  chosen: readonly SelectOption[],
+): JobPreferenceRecord {
+  return {
+    ...preference,
+    // They belong to the professions chosen before.
+    ...(key === 'professions' ? { specialties: [] } : {}),
+    [key]: chosen.map((each) => ({ ...each, isChecked: true })),
+  };
+}
+
+export function startingWith<T extends { readonly label: string }>(
+  options: readonly T[],
+  searchText: string,
+): readonly T[] {
+  const text = searchText.trim().toLowerCase();
+  return text ? options.filter((each) => each.label.toLowerCase().startsWith(text)) : options;
+}

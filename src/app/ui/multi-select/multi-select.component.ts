@@ -1,0 +1,126 @@
+import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import type { JobPreferenceRecord } from '@app/core/job-preference';
+import type { SelectOption } from '@app/core/select-option';
+import { SessionStore } from '@app/core/session-store';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { OptionSheetComponent } from '../pick-list/option-sheet.component';
+import { compactStates, setTicks, toggleAll } from '../pick-list/pick-rules';
+import type { JobPreferenceMasterData } from './multi-select-rules';
+import {
+  optionsUnder,
+  preferenceLabel,
+  preferenceOptions,
+  startingWith,
+  withChoice,
+} from './multi-select-rules';
+
+export interface MultiSelectSettings {
+  /** The key of the list in both records: "professions", "orgStates", … */
+  readonly prefType: string;
+  /** The title reads "Select " and this. */
+  readonly prefLabel: string;
+  readonly jobPreferenceData: JobPreferenceMasterData;
+  readonly selectedJobPref?: JobPreferenceRecord;
+  readonly multiSelect?: boolean;
+  /** States: offer a row that ticks those of the shared licence. */
+  readonly showCompactOption?: boolean;
+  readonly stateFilterHint?: 'home' | 'preferences';
+  /** Nothing can be saved without a tick. */
+  readonly mandatorySelection?: boolean;
+}
+
+export interface MultiSelectResult {
+  readonly type: string;
+  readonly localJobPref: JobPreferenceRecord;
+}
+
+/** The sheet that edits one list of a job or shift preference. */
+@Component({
+  selector: 'app-multi-select',
+  imports: [OptionSheetComponent],
+  templateUrl: './multi-select.component.html',
+})
+export class MultiSelectComponent {
+  private readonly element = inject(IonModalToken);
+  private readonly isPerDiemOn = inject(SessionStore).isPRNEnabled();
+
+  readonly settings = input.required<MultiSelectSettings>();
+
+  private readonly preference = computed(() => this.settings().selectedJobPref ?? {});
+  private readonly options = computed(() => {
+    const { prefType, jobPreferenceData } = this.settings();
+    return preferenceOptions(prefType, jobPreferenceData, this.preference(), this.isPerDiemOn);
+  });
+  private readonly searchText = signal('');
+  protected readonly shown = computed(() => startingWith(this.options(), this.searchText()));
+  protected readonly ticked = linkedSignal<ReadonlySet<SelectOption>>(
+    () => new Set(this.options().filter((each) => each.isChecked)),
+  );
+
+  protected readonly isCompactState = signal(false);
+  private readonly compactStates = computed(() =>
+    compactStates(
+      this.options(),
+      optionsUnder(this.preference(), 'professions').map((each) => each.value),
+    ),
+  );
+  protected readonly compactLabel = computed(() => {
+    const { prefType, showCompactOption } = this.settings();
+    if (prefType !== 'orgStates' || !showCompactOption || this.compactStates().length === 0) {
+      return undefined;
+    }
+    return `${this.preference().offerings?.[0]?.licenseType ?? 'Compact'} States`;
+  });
+  protected readonly labelOf = (option: SelectOption): string =>
+    preferenceLabel(this.settings().prefType, option, this.preference());
+
+  /** None when the sheet was left without Save. */
+  static async open(
+    modals: ModalController,
+    settings: MultiSelectSettings,
+  ): Promise<MultiSelectResult | undefined> {
+    const modal = await modals.create({
+      component: MultiSelectComponent,
+      componentProps: { settings },
+      htmlAttributes: { 'aria-label': `Select ${settings.prefLabel}` },
+    });
+    await modal.present();
+    return (await modal.onWillDismiss<MultiSelectResult>()).data;
+  }
+
+  protected search(text: string): void {
+    this.searchText.set(text);
+  }
+
+  protected pick(option: SelectOption): void {
+    const { prefType, multiSelect = true } = this.settings();
+    const isTicked = this.ticked().has(option);
+    // A candidate always has a career field: it can be replaced, not withdrawn.
+    if (isTicked && prefType === 'offerings') return;
+    this.ticked.update((ticked) =>
+      setTicks(multiSelect ? ticked : new Set<SelectOption>(), [option], !isTicked),
+    );
+  }
+
+  protected toggleAll(): void {
+    this.isCompactState.set(false);
+    this.ticked.update((ticked) => toggleAll(ticked, this.shown()));
+  }
+
+  protected toggleCompactStates(): void {
+    this.isCompactState.update((isOn) => !isOn);
+    this.ticked.update((ticked) => setTicks(ticked, this.compactStates(), this.isCompactState()));
+  }
+
+  protected async save(): Promise<void> {
+    const type = this.settings().prefType;
+    const chosen = this.options().filter((each) => this.ticked().has(each));
+    const localJobPref = withChoice(this.preference(), type, chosen);
+    await this.element.dismiss({ type, localJobPref } satisfies MultiSelectResult, 'done');
+  }
+
+  protected async close(): Promise<void> {
+    await this.element.dismiss();
+  }
+}

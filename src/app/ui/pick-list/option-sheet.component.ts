@@ -1,0 +1,70 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
+import { HeaderComponent } from '../header/header.component';
+import { IconComponent } from '../icon/icon.component';
+import { PickListComponent } from './pick-list.component';
+import { isEveryTicked } from './pick-rules';
+import { TickComponent } from './tick.component';
+
+const GRAY_STATES =
+  'States that are grayed out currently don’t have a job that matches your criteria.';
+
+/** What a sheet with one pick list looks like. It only shows and tells: the sheet around it decides. */
+@Component({
+  selector: 'app-option-sheet',
+  imports: [
+    CustomButtonsComponent,
+    HeaderComponent,
+    IconComponent,
+    IonContent,
+    IonFooter,
+    IonSearchbar,
+    PickListComponent,
+    TickComponent,
+  ],
+  templateUrl: './option-sheet.component.html',
+  styleUrl: './option-sheet.component.scss',
+})
+export class OptionSheetComponent<T extends object> {
+  private readonly popovers = inject(PopoverController);
+
+  readonly heading = input('');
+  readonly stateFilterHint = input<string>();
+  readonly searchable = input(true);
+  /** Milliseconds without a keystroke before a search is told. */
+  readonly debounceTime = input(0);
+  /** The options to show: what a search has left. */
+  readonly options = input.required<readonly T[]>();
+  readonly ticked = input.required<ReadonlySet<T>>();
+  readonly labelOf = input.required<(option: T) => string>();
+  readonly multiple = input(true);
+  /** Text of the row that ticks the compact states; without it there is no such row. */
+  readonly compactLabel = input<string>();
+  readonly isCompactState = input(false);
+  readonly message = input<string>();
+  readonly isSaveDisabled = input(false);
+
+  readonly closed = output();
+  readonly searched = output<string>();
+  readonly allToggled = output();
+  readonly compactToggled = output();
+  readonly picked = output<T>();
+  readonly saved = output();
+
+  protected readonly searchText = signal('');
+  protected readonly isAllTicked = computed(() => isEveryTicked(this.ticked(), this.options()));
+
+  protected search(text: string | null | undefined): void {
+    this.searchText.set(text ?? '');
+    this.searched.emit(text ?? '');
+  }
+
+  protected async explainGrayStates(event: Event): Promise<void> {
+    const { InfoPopoverComponent } = await import('../info-popover/info-popover.component');
+    await InfoPopoverComponent.open(this.popovers, { event, message: GRAY_STATES });
+  }
+}
