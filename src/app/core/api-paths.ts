@@ -30,6 +30,11 @@ export class ApiPaths {
     return apiPath(base, 'candidate', this.candidateId, ...segments);
   }
 
+  /** base + "/agencies/" + the agency's id + "/candidates/" + the candidate's id + the segments. */
+  agencyCandidate(base: string, ...segments: readonly Segment[]): string {
+    return apiPath(base, 'agencies', this.agencyId, 'candidates', this.candidateId, ...segments);
+  }
+
   /** base + "/insecure/organizations/" + the organization's id + the segments: open to visitors. */
   organization(base: string, ...segments: readonly Segment[]): string {
     return apiPath(base, 'insecure', 'organizations', this.organizationId, ...segments);

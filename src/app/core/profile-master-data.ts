@@ -6,9 +6,7 @@ const lists = [
   'offerings',
   'professions',
   'specialties',
-  'allStates',
   'degreeTypes',
-  'organizationCountries',
   'traumaLevels',
   'pediatricLevels',
   'nicuLevels',
@@ -16,7 +14,6 @@ const lists = [
   'jobTypes',
   'gapReasons',
   'bestTimeToContacts',
-  'locationPrefs',
   'preferredComMethods',
   'shifts',
   'relationships',
@@ -28,14 +25,33 @@ const lists = [
   'procedures',
 ] as const;
 
+export interface CountryOption extends SelectOption {
+  /** Its places are looked up by city name instead of by state. */
+  readonly foreignCountry?: boolean;
+}
+
+export interface StateOption extends SelectOption {
+  /** "TX" */
+  readonly code: string;
+  readonly countryId?: string;
+  readonly isCompact?: boolean;
+}
+
 /** Everything that the profile forms offer for choice. */
 export type ProfileMasterData = Readonly<
   Record<(typeof lists)[number], readonly SelectOption[]>
 > & {
-  /** The back office's id of the skills checklist's document type; comes with the certificates. */
-  readonly vaskDocumentTypeId?: number;
+  readonly organizationCountries: readonly CountryOption[];
+  readonly allStates: readonly StateOption[];
+  /** The states that a candidate may prefer to work in. */
+  readonly locationPrefs: readonly StateOption[];
+  /** The back office's document type of uploads whose item names none. */
+  readonly vaskDocumentTypeId?: number | null;
+  /** Jobs are matched by procedures too. */
+  readonly blunSmartMatching?: boolean;
 };
 
 export function emptyProfileMasterData(): ProfileMasterData {
-  return Object.fromEntries(lists.map((list) => [list, []])) as unknown as ProfileMasterData;
+  const all = [...lists, 'organizationCountries', 'allStates', 'locationPrefs'];
+  return Object.fromEntries(all.map((list) => [list, []])) as unknown as ProfileMasterData;
 }

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Service, inject, signal, untracked } from '@angular/core';
 import { LocalStorageService } from './local-storage.service';
 import { PermissionsService } from './permissions.service';
 import type {
@@ -20,11 +20,13 @@ export class SessionStore {
   private readonly storage = inject(LocalStorageService);
   private readonly permissions = inject(PermissionsService);
 
-  /** Grows with every sign-out, so that late replies of an ended session can be told apart. */
-  private endedSessions = 0;
+  private readonly ended = signal(0);
+  /** State that must not outlive a session is held in a `linkedSignal` on this. */
+  readonly endedSessions = this.ended.asReadonly();
 
+  /** Grows with every sign-out, so that late replies of an ended session can be told apart. */
   get sessionNumber(): number {
-    return this.endedSessions;
+    return untracked(this.endedSessions);
   }
 
   getAccessToken(): string | undefined {
@@ -50,7 +52,7 @@ export class SessionStore {
   }
 
   removeTokenDetailsFromStorage(): void {
-    this.endedSessions++;
+    this.ended.update((number) => number + 1);
     this.storage.removeItem(StorageKeys.REFRESH_TOKEN);
     this.storage.removeItem(StorageKeys.ACCESS_TOKEN);
     this.storage.removeItem(StorageKeys.USER_INFO);

@@ -1,0 +1,159 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { ApiPaths, apiPath } from '@app/core/api-paths';
+import { environment } from '@app/core/environment';
+import type { ClientListOption } from '@app/core/hand-over';
+import type { SortingDto } from '@app/core/job-preference';
+import { JobType } from '@app/core/options';
+import { PlatformInfo } from '@app/core/platform-info';
+import { SessionStore } from '@app/core/session-store';
+import { type Observable, defer, from, map, switchMap } from 'rxjs';
+import type {
+  ClientShiftCount,
+  ClientShiftSearchRequest,
+  ClientShiftSummary,
+  DeviceShiftPreference,
+  FacilityDetails,
+  ShiftPreferenceMasterData,
+} from './facility-records';
+
+const perDiem = environment.apiMobilePRNService_v1;
+const search = environment.apiMobilePRNService_v2;
+
+/** Facilities with open shifts, for visitors and candidates, and what a device looks for among them. */
+@Service()
+export class FacilityService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly session = inject(SessionStore);
+  private readonly platform = inject(PlatformInfo);
+
+  getShiftList(request: ClientShiftSearchRequest): Observable<ClientShiftSummary[]> {
+    const address = this.session.isUserLoggedIn()
+      ? this.paths.candidateOf(search, 'clientshifts')
+      : this.paths.organization(search, 'shifts');
+    return this.http.post<ClientShiftSummary[]>(address, request);
+  }
+
+  getShifCount(request: ClientShiftSearchRequest): Observable<ClientShiftCount> {
+    const address = this.session.isUserLoggedIn()
+      ? this.paths.candidateOf(search, 'clientshifts', 'count')
+      : this.paths.organization(search, 'shifts', 'count');
+    return this.http.post<ClientShiftCount>(address, request);
+  }
+
+  getShiftPreferenceFilters(): Observable<ShiftPreferenceMasterData> {
+    const address = this.paths.organization(perDiem, 'master', 'shifts', 'preference', 'filter');
+    return this.http.get<Omit<ShiftPreferenceMasterData, 'orgStates'>>(address).pipe(
+      map((data) => ({
+        ...data,
+        orgStates: data.prnClientStates,
+        offerings: data.offerings.filter((each) => each.jobTypeIds?.length),
+      })),
+    );
+  }
+
+  searchClientByName(clientPartialName: string): Observable<ClientListOption[]> {
+    const address = this.paths.organization(environment.baseConst_v1, 'clients');
+    return this.http.post<ClientListOption[]>(address, { clientPartialName });
+  }
+
+  getShiftDetail(
+    clientId: number,
+    professionId: number,
+    specialtyId: number,
+  ): Observable<ClientShiftSummary> {
+    const facility = this.paths.candidateOf(
+      perDiem,
+      ...career(clientId, professionId, specialtyId),
+    );
+    return this.http.get<ClientShiftSummary>(apiPath(facility, 'clientshifts'));
+  }
+
+  getPerDiemShiftDetail(
+    clientId: number,
+    professionId: number,
+    specialtyId: number,
+  ): Observable<FacilityDetails> {
+    const segments = career(clientId, professionId, specialtyId);
+    const facility = this.session.isUserLoggedIn()
+      ? this.paths.candidateOf(perDiem, ...segments)
+      : this.paths.organization(perDiem, ...segments);
+    return this.http.get<FacilityDetails>(apiPath(facility, 'details', 'clientshifts'));
+  }
+
+  getFavouriteShift(paginationSortingDto: SortingDto): Observable<ClientShiftSummary[]> {
+    return this.http.post<ClientShiftSummary[]>(
+      this.paths.candidateOf(perDiem, 'favoriteclients', 'shifts'),
+      { paginationSortingDto },
+    );
+  }
+
+  addRemoveToFavouriteShift(clientId: number, action: 'add' | 'remove'): Observable<unknown> {
+    const address = this.paths.candidateOf(perDiem, 'client', clientId, 'favorite', action);
+    return action === 'add' ? this.http.get(address) : this.http.delete(address);
+  }
+
+  /** Refused with status 409 when the candidate's profession or specialty doesn't fit the facility. */
+  unlockShift(clientId: number, specialtyId: number, params?: HttpParams): Observable<unknown> {
+    const unlock = this.paths.candidateOf(apiPath(perDiem, 'prn', 'shift', 'unlock'));
+    const address = apiPath(unlock, 'client', clientId, 'specialty', specialtyId);
+    return this.http.get(address, { params });
+  }
+
+  /** Removes the candidate from the facility, with the file kept for it. */
+  withdrawApplication(candidateClientId: number, params?: HttpParams): Observable<unknown> {
+    const address = this.paths.candidateOf(perDiem, 'preferredClients', candidateClientId);
+    return this.http.delete(address, { params });
+  }
+
+  /** Replaces what this device looks for; sent for the candidate or, signed out, for the device alone. */
+  setShiftNotificationStatus(
+    preference: DeviceShiftPreference,
+    deviceId: string,
+  ): Observable<DeviceShiftPreference> {
+    return this.http
+      .post<DeviceShiftPreference>(this.devicePreference(deviceId), preference)
+      .pipe(map((saved) => this.withOfferedJobTypes(saved)));
+  }
+
+  getSelectedShiftPreferenceList(): Observable<DeviceShiftPreference | null> {
+    return defer(() => from(this.platform.getDeviceId())).pipe(
+      switchMap((deviceId) =>
+        this.http.get<DeviceShiftPreference | null>(this.devicePreference(deviceId)),
+      ),
+    );
+  }
+
+  /** What the candidate looks for, saved on whichever device. */
+  getSelectedShiftPreferenceWithoutDeviceID(): Observable<DeviceShiftPreference | null> {
+    return this.http.get<DeviceShiftPreference | null>(
+      this.paths.candidateOf(perDiem, 'shift', 'preferences'),
+    );
+  }
+
+  /** Gives this device a preference that the candidate has elsewhere. */
+  alternatePRNShift(deviceId: string): Observable<DeviceShiftPreference | null> {
+    return this.http.patch<DeviceShiftPreference | null>(
+      this.paths.candidateOf(perDiem, 'devices', deviceId, 'shift', 'preferences'),
+      {},
+    );
+  }
+
+  private devicePreference(deviceId: string): string {
+    const segments = ['devices', deviceId, 'shift', 'preferences'];
+    return this.session.isUserLoggedIn()
+      ? this.paths.candidateOf(perDiem, ...segments)
+      : this.paths.organization(perDiem, ...segments);
+  }
+
+  private withOfferedJobTypes(preference: DeviceShiftPreference): DeviceShiftPreference {
+    if (!preference.jobTypes || this.session.isPRNEnabled()) return preference;
+    const jobTypes = preference.jobTypes.filter((each) => each.value !== JobType.PerDiem);
+    return { ...preference, jobTypes };
+  }
+}
+
+function career(clientId: number, professionId: number, specialtyId: number) {
+  return ['clients', clientId, 'professions', professionId, 'specialties', specialtyId];
+}

@@ -1,0 +1,44 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject, signal } from '@angular/core';
+import { ApiPaths } from '@app/core/api-paths';
+import { environment } from '@app/core/environment';
+import type { Observable } from 'rxjs';
+import type { PerDiemFacility, PreferredClientCompliance } from './facility-records';
+
+const perDiem = environment.apiMobilePRNService_v1;
+
+/** The candidate's own facilities, and how the schedule is shown. */
+@Service()
+export class PerDiemService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly weekView = signal(false);
+
+  /** The schedule shows its week view: the floating button hides. */
+  get openWeekView(): boolean {
+    return this.weekView();
+  }
+  set openWeekView(value: boolean) {
+    this.weekView.set(value);
+  }
+
+  getPerdiemFacilities(segment: 'unlocked' | 'locked'): Observable<PerDiemFacility[]> {
+    return this.http.post<PerDiemFacility[]>(this.paths.candidateOf(perDiem, 'facilities'), {
+      facilityType: segment.toUpperCase(),
+      paginationSortingDto: {
+        start: 0,
+        maxRowsToFetch: 50,
+        sortField: 'startDate',
+        sortOrder: -1,
+      },
+    });
+  }
+
+  /** The facilities at which the candidate is cleared, or those at which something is missing. */
+  getPendingAprprovedList(fileComplete: boolean): Observable<PreferredClientCompliance[]> {
+    return this.http.get<PreferredClientCompliance[]>(
+      this.paths.candidateOf(perDiem, 'compliance', 'preferedclients'),
+      { params: { fileComplete, includeOnlyDisplayMobileCompliance: true } },
+    );
+  }
+}

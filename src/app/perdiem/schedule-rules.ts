@@ -1,0 +1,33 @@
+import { ShiftStatus } from '@app/core/per-diem-codes';
+import type { AvailabilitySummaryDay, SchedulerShift } from './schedule-records';
+
+const settled: readonly string[] = [
+  'CLOSED',
+  ShiftStatus.CONFIRMED,
+  ShiftStatus.COMPLETED,
+  ShiftStatus.CANCELLED,
+];
+const shiftTypes = ['1', '2', '3'];
+
+/** A closed order keeps the shifts that were settled on it; a request or offer that is still open is void. */
+export function withoutVoidShifts(shifts: readonly SchedulerShift[]): SchedulerShift[] {
+  return shifts.filter(
+    (each) =>
+      Boolean(each.jobId) ||
+      each.orderStatusCode !== 'CLOSED' ||
+      settled.includes(each.candOrderStatusCode),
+  );
+}
+
+/** Only days that say something, and on them only the shift types that the app knows. */
+export function meaningfulDays(days: readonly AvailabilitySummaryDay[]): AvailabilitySummaryDay[] {
+  return days
+    .map((day) => ({
+      ...day,
+      shiftTypes: day.shiftTypes.map(String).filter((each) => shiftTypes.includes(each)),
+    }))
+    .filter(
+      ({ shiftTypes, unavailability, allDay }) =>
+        shiftTypes.length > 0 || Boolean(unavailability?.length) || allDay,
+    );
+}

@@ -1,0 +1,88 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { ApiPaths, apiPath } from '@app/core/api-paths';
+import { environment } from '@app/core/environment';
+import type { AvailabilityEvent } from '@app/core/per-diem-codes';
+import { type Observable, map } from 'rxjs';
+import type {
+  AvailabilityPeriod,
+  AvailabilityRow,
+  AvailabilitySummaryDay,
+  SchedulePeriod,
+  SchedulerDayListing,
+  SchedulerPlottingDay,
+  SchedulerSearchRequest,
+  SchedulerShift,
+} from './schedule-records';
+import { meaningfulDays, withoutVoidShifts } from './schedule-rules';
+
+const perDiem = environment.apiMobilePRNService_v1;
+
+/** The candidate's schedule, and the days on which the candidate can work. */
+@Service()
+export class ScheduleService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  getSchedulerEvents(period: SchedulePeriod): Observable<SchedulerShift[]> {
+    return this.http
+      .post<SchedulerShift[]>(apiPath(perDiem, 'prn', 'shift', 'schedular', 'list'), {
+        candidateId: this.paths.candidateId,
+        ...period,
+        fromMobile: true,
+      })
+      .pipe(map(withoutVoidShifts));
+  }
+
+  getSchedularPlotting(request: SchedulerSearchRequest): Observable<SchedulerPlottingDay[]> {
+    return this.http.post<SchedulerPlottingDay[]>(
+      this.paths.candidateOf(perDiem, 'scheduler', 'plotting'),
+      request,
+    );
+  }
+
+  /** Everything on one day. */
+  getSchedularListing(request: SchedulerSearchRequest): Observable<SchedulerDayListing> {
+    return this.http.post<SchedulerDayListing>(
+      this.paths.candidateOf(perDiem, 'scheduler', 'listing'),
+      request,
+    );
+  }
+
+  getCandidateAvailabilities(period: AvailabilityPeriod): Observable<AvailabilityRow[]> {
+    return this.http.post<AvailabilityRow[]>(
+      this.availability('candidate', 'calendaravailabilities'),
+      { candidateId: this.paths.candidateId, ...period },
+    );
+  }
+
+  getAvailabilityEvents(period: AvailabilityPeriod): Observable<AvailabilitySummaryDay[]> {
+    return this.http
+      .post<AvailabilitySummaryDay[]>(
+        this.availability('candidate', 'calendar-availabilities', 'summary'),
+        { candidateId: this.paths.candidateId, ...period },
+      )
+      .pipe(map(meaningfulDays));
+  }
+
+  saveAvailabilityUnavailability(events: readonly AvailabilityEvent[]): Observable<unknown> {
+    return this.http.post(this.availability('createcandidateavailabilityUnavailability'), events);
+  }
+
+  /** Takes one shift type off a day on which the candidate is available. */
+  deleteAvailability(
+    day: { readonly shiftTypes: readonly [string]; readonly selectedDate: string },
+    params?: HttpParams,
+  ): Observable<unknown> {
+    const address = this.availability('date', 'shift-types', 'candidate-availabilities');
+    return this.http.delete(address, { params, body: day });
+  }
+
+  deleteUnAvailability(unavailabilityIds: readonly number[]): Observable<unknown> {
+    return this.http.post(this.availability('remove'), unavailabilityIds);
+  }
+
+  private availability(...segments: string[]): string {
+    return apiPath(perDiem, 'candidateavailability', ...segments);
+  }
+}

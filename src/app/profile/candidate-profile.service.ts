@@ -1,0 +1,245 @@
+import { HttpClient, HttpParams } from '@angular/common/http';
+import { Service, inject, linkedSignal, untracked } from '@angular/core';
+import { EMPTY, type Observable, Subject, catchError, firstValueFrom, map, of } from 'rxjs';
+import { ApiPaths, apiPath } from '@app/core/api-paths';
+import { environment } from '@app/core/environment';
+import { OfferingType } from '@app/core/options';
+import type { ProfileMasterData } from '@app/core/profile-master-data';
+import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile-status';
+import type { SelectOption } from '@app/core/select-option';
+import { SessionStore } from '@app/core/session-store';
+import { WaitService } from '@app/core/wait.service';
+import type {
+  ContactAddresses,
+  EmploymentInfoDetails,
+  ProfessionAndSpecialty,
+} from './employment-info';
+import { adjustJobTypes, adjustMasterData } from './master-data-rules';
+import type { CityZipRow, TypedPlaceRow } from './place-rules';
+import {
+  type PrnDashboardSteps,
+  type ProfilePercentageReply,
+  type ProfileSectionDetails,
+  type ProfileSectionEntry,
+  profileSections,
+  providerSections,
+} from './profile-sections';
+
+const mobileApi = environment.baseConst;
+const backOffice = `${environment.apiVaskServiceUrl}/v1`;
+const perDiem = environment.apiMobilePRNService_v1;
+
+/**
+ * The candidate's profile as a whole: its progress, general information, master data and places. The
+ * records of single sections have clients of their own beside this one. All state ends with the session.
+ */
+@Service()
+export class CandidateProfileService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly session = inject(SessionStore);
+  private readonly status = inject(ProfileStatus);
+  private readonly wait = inject(WaitService);
+
+  private readonly sections = this.untilSignOut(() => profileSections);
+  private readonly handOver = this.untilSignOut((): ProfileSectionDetails => ({}));
+  private readonly sertifiSection = this.untilSignOut(() => false);
+  private readonly masterData = this.untilSignOut(
+    (): Promise<ProfileMasterData | undefined> | undefined => undefined,
+  );
+
+  /** Something was saved that can change how complete the profile is. */
+  readonly percentageChange = new Subject<void>();
+  /** The completion flags have just been brought up to date. */
+  readonly profileListChange = new Subject<void>();
+
+  get profileStatus(): ProfileCompletionSteps {
+    return this.status.profileStatus;
+  }
+
+  /** E-signature documents belong to "Complete & Sign". */
+  get displaySertifiDocumentsSection(): boolean {
+    return this.sertifiSection();
+  }
+
+  isPhysicianOfferingProfile(): boolean {
+    return this.session.getUserInfo().offeringId === OfferingType.OFFERING_PHYSICIAN;
+  }
+
+  /** The sections that exist for this candidate's career; `display` says which of them are shown. */
+  getProfileSectionsList(): readonly ProfileSectionEntry[] {
+    const sections = this.sections();
+    if (!this.isPhysicianOfferingProfile()) return sections;
+    return sections.filter((each) => providerSections.includes(each.key));
+  }
+
+  /** Takes over evaluated rows; the others stay. */
+  updateProfileSections(rows: readonly ProfileSectionEntry[]): void {
+    this.sections.update((sections) =>
+      sections.map((section) => rows.find((row) => row.key === section.key) ?? section),
+    );
+  }
+
+  /** Hands a record from a section's list to its form. */
+  setProfileSectionDetails<Key extends keyof ProfileSectionDetails>(
+    section: Key,
+    record: ProfileSectionDetails[Key],
+  ): void {
+    this.handOver.update((slots) => ({ ...slots, [section]: record }));
+  }
+
+  getProfileSectionDetails<Key extends keyof ProfileSectionDetails>(
+    section: Key,
+  ): NonNullable<ProfileSectionDetails[Key]> | null {
+    return this.handOver()[section] ?? null;
+  }
+
+  getProfilePercentage(): Observable<ProfilePercentageReply> {
+    return this.http.get<ProfilePercentageReply>(
+      this.paths.candidateOf(backOffice, 'dashboard', 'calculatepercentage'),
+    );
+  }
+
+  /** Brings the shared flags up to date; flags that the reply lacks stay. */
+  applyPercentage(reply: ProfilePercentageReply): void {
+    this.sertifiSection.set(reply.displaySertifiDocumentsSection);
+    this.status.profileStatus = { ...this.profileStatus, ...reply.profileCompletionSteps };
+  }
+
+  sendProfileCompletionNotification(): Observable<unknown> {
+    const address = this.paths.candidate(backOffice, 'notifications', 'profile', 'completed');
+    return this.http.post(address, null);
+  }
+
+  /** Nothing for a visitor. */
+  getDashboardStep(): Observable<PrnDashboardSteps> {
+    if (!this.session.isUserLoggedIn()) return EMPTY;
+    return this.http.get<PrnDashboardSteps>(this.paths.candidateOf(perDiem, 'dashboard', 'steps'));
+  }
+
+  getEmploymentInfoDetails(): Observable<EmploymentInfoDetails> {
+    return this.http
+      .get<EmploymentInfoDetails>(this.paths.candidateOf(backOffice, 'employmentPref'))
+      .pipe(
+        map((details) =>
+          details.jobTypes
+            ? {
+                ...details,
+                jobTypes: adjustJobTypes(details.jobTypes, this.session.isPRNEnabled()),
+              }
+            : details,
+        ),
+      );
+  }
+
+  /** Refused with "user.duplicate.error" when the e-mail address belongs to somebody else. */
+  saveEmploymentInfoDetails(
+    details: EmploymentInfoDetails,
+    params?: HttpParams,
+  ): Observable<unknown> {
+    const address = this.paths.candidateOf(backOffice, 'employmentPref');
+    return this.http.put(address, details, { params });
+  }
+
+  getContactDetails(): Observable<ContactAddresses> {
+    return this.http.get<ContactAddresses>(this.paths.candidateOf(backOffice, 'contactDetails'));
+  }
+
+  /** True when nobody else signs in with this name. */
+  validateEmail(userName: string): Observable<boolean> {
+    const { organizationId, agencyId } = this.paths;
+    const agency = apiPath(backOffice, 'unsecured', 'organizations', organizationId, 'signUp');
+    return this.http.get<boolean>(
+      apiPath(agency, 'agencyId', agencyId, 'validate', 'username', userName),
+    );
+  }
+
+  getEquipmentList(
+    professionIds: readonly number[],
+  ): Observable<{ readonly equipments: readonly SelectOption[] }> {
+    return this.http.post<{ equipments: SelectOption[] }>(
+      apiPath(mobileApi, 'mobile', 'master', 'candidate', 'professions'),
+      professionIds,
+    );
+  }
+
+  updateCandidateDetails(career: ProfessionAndSpecialty): Observable<unknown> {
+    return this.http.patch(this.paths.candidateOf(perDiem, 'professionAndSpecialty'), career);
+  }
+
+  /** True once per diem is among the candidate's job types. */
+  updatePrnJobType(): Observable<boolean | null> {
+    const address = this.paths.candidateOf(perDiem, 'job', 'type', 'preferences');
+    return this.http.post<boolean | null>(address, {});
+  }
+
+  /** True when the candidate's profile holds the profession. */
+  getApplyStatus(professionId: number): Observable<boolean> {
+    return this.http.post<boolean>(
+      this.paths.candidate(mobileApi, 'jobs', 'apply', 'checkJobMatchesWithCandidateProfessions'),
+      { professionIds: [professionId] },
+    );
+  }
+
+  /** Fetched anew with every call; `getDropdownData` keeps its copy. */
+  getCandidateDropdownDetails(employmentHistory = false): Observable<ProfileMasterData> {
+    const { organizationId, agencyId, candidateId } = this.paths;
+    const address = apiPath(
+      `${environment.apiVaskServiceUrl}/v2/unsecured/masterdata`,
+      ...['org', organizationId, 'agency', agencyId, 'candidate'],
+    );
+    const params = { ...(candidateId === undefined ? {} : { candidateId }), employmentHistory };
+    return this.http
+      .get<ProfileMasterData>(address, { params })
+      .pipe(map((data) => adjustMasterData(data, this.session.isPRNEnabled())));
+  }
+
+  /**
+   * The master data, fetched once a session under the loader, whatever the flag of later calls. None when
+   * that fails; the next call tries again.
+   */
+  getDropdownData(employmentHistory = false): Promise<ProfileMasterData | undefined> {
+    const known = untracked(this.masterData);
+    if (known) return known;
+    const request = firstValueFrom(
+      this.wait
+        .wrap(this.getCandidateDropdownDetails(employmentHistory))
+        .pipe(catchError(() => of(undefined))),
+    );
+    this.masterData.set(request);
+    void request.then((data) => {
+      if (!data && untracked(this.masterData) === request) this.masterData.set(undefined);
+    });
+    return request;
+  }
+
+  /** The names of the cities in these states. */
+  getCityData(stateCodes: readonly string[]): Observable<string[]> {
+    return this.http.post<string[]>(this.places('distinctCities'), { stateCodes });
+  }
+
+  getCityZipData(stateCode: string): Observable<CityZipRow[]> {
+    return this.http.get<CityZipRow[]>(this.places('states', stateCode, 'cityzipdata'));
+  }
+
+  getZipData(city: string): Observable<CityZipRow[]> {
+    return this.http.get<CityZipRow[]>(this.places('city', city, 'zipcodes'));
+  }
+
+  /** Places by a typed zip or city, at least three characters of it. */
+  getZipCodeData(text: string): Observable<TypedPlaceRow[]> {
+    return this.http.get<TypedPlaceRow[]>(
+      this.paths.organization(environment.baseConst_v1, 'ziporcity', text, 'cityzipdata'),
+    );
+  }
+
+  private places(...segments: string[]): string {
+    const { organizationId, agencyId } = this.paths;
+    const masterData = apiPath(backOffice, 'unsecured', 'masterdata', 'org', organizationId);
+    return apiPath(masterData, 'agency', agencyId, ...segments);
+  }
+
+  private untilSignOut<State>(initial: () => State) {
+    return linkedSignal({ source: this.session.endedSessions, computation: initial });
+  }
+}

@@ -1,0 +1,80 @@
+/** The signed application of employment. Days are "YYYY-MM-DD". */
+export interface AoeRecord {
+  /** None before the first save. */
+  readonly aoeid?: number | null;
+  /** The candidate agrees to the statement; otherwise the other fields are empty. */
+  readonly disclaimerText: boolean;
+  readonly completionDate: string | null;
+  readonly candidateInitial: string | null;
+  readonly candidateFullName: string | null;
+  /** Only received. */
+  readonly lastModifiedZonedDate?: string | null;
+}
+
+/** The agency's questionnaire with the candidate's answers. */
+export interface AgencyDisclaimer {
+  /** An agency without a disclaimer has none. */
+  readonly id?: number | null;
+  /** None before the candidate's first answers. */
+  readonly candidateDisclaimerAnswersId?: number | null;
+  /** HTML, as are the next two. */
+  readonly headerLogo?: string | null;
+  readonly header?: string | null;
+  readonly footer?: string | null;
+  readonly signature?: string | null;
+  readonly answerDate?: string | null;
+  readonly questions?: readonly DisclaimerQuestion[] | null;
+  readonly additionalQuestions?: readonly DisclaimerAdditionalQuestion[] | null;
+  readonly answers?: readonly DisclaimerAnswer[] | null;
+}
+
+/** Answered by yes or no. */
+export interface DisclaimerQuestion {
+  readonly questionId: number;
+  readonly question: string;
+  /** The answer that has to be explained. */
+  readonly reasonFor?: 'YES' | 'NO' | 'BOTH' | null;
+  readonly allState?: boolean;
+  readonly stateCodes?: readonly string[] | null;
+}
+
+export interface DisclaimerAdditionalQuestion {
+  readonly questionId: number;
+  readonly question: string;
+  readonly type: 'TEXT' | 'NUMBER' | 'MULTISELECTSTATE' | 'SINGLESELECT';
+  readonly mandatory?: boolean;
+  readonly options?: readonly { readonly optionId: number; readonly optionText: string }[] | null;
+}
+
+export interface DisclaimerAnswer {
+  readonly questionId: number;
+  /** "YES" or "NO", or what an additional question was answered with. */
+  readonly answer: string | number | null;
+  readonly reason?: string | null;
+  /** State codes. */
+  readonly multipleAnswers?: readonly string[] | null;
+}
+
+export interface DisclaimerAnswers {
+  readonly agencyCandidateDisclaimerId: number;
+  readonly signature: string;
+  readonly answerDate: string;
+  readonly answers: readonly DisclaimerAnswer[];
+  /** Always empty. */
+  readonly travelers: readonly [];
+}
+
+/** A document that the candidate signs at the signature service. */
+export interface SertifiDocument {
+  readonly label: string;
+  readonly candidateCertificateId?: number | null;
+  readonly candidateCredentialId?: number | null;
+  /** Empty until a link has been asked for. */
+  readonly sertifiLink?: string | null;
+  readonly sertifiSignatureId?: string | null;
+  readonly sertifiSigned?: boolean;
+  readonly lastModifiedZonedDate?: string | null;
+  readonly jobSubmittalId?: number | null;
+  /** Shown in place of the usual text when the signature is missing. */
+  readonly errorMessage?: string | null;
+}

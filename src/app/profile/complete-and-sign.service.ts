@@ -1,0 +1,78 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { type Observable, map } from 'rxjs';
+import { ApiPaths, apiPath } from '@app/core/api-paths';
+import { environment } from '@app/core/environment';
+import type {
+  AgencyDisclaimer,
+  AoeRecord,
+  DisclaimerAnswers,
+  SertifiDocument,
+} from './complete-and-sign-records';
+
+const backOffice = `${environment.apiVaskServiceUrl}/v1`;
+
+/** What the candidate signs: the application of employment, the agency's disclaimer and documents. */
+@Service()
+export class CompleteAndSignService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  getAoeDetails(): Observable<AoeRecord | null> {
+    return this.http.get<AoeRecord | null>(this.paths.candidateOf(backOffice, 'aoe'));
+  }
+
+  saveAoeDetails(record: AoeRecord, aoeid?: number | null): Observable<unknown> {
+    return aoeid
+      ? this.http.put(this.paths.candidateOf(backOffice, 'aoe', aoeid), record)
+      : this.http.post(this.paths.candidateOf(backOffice, 'aoe'), record);
+  }
+
+  /** Has the signed application written as a document. */
+  generateAoeDetails(): Observable<unknown> {
+    return this.http.get(this.paths.candidateOf(backOffice, 'aoe', 'aoedoc'));
+  }
+
+  getAgencyDisclaimerDate(): Observable<{ readonly modifiedDate?: string | null }> {
+    return this.http.get<{ modifiedDate?: string }>(this.answers('lastupdated'));
+  }
+
+  getAgencyDisclaimerDetails(): Observable<AgencyDisclaimer | null> {
+    return this.http.get<AgencyDisclaimer | null>(
+      apiPath(backOffice, 'agencies', this.paths.agencyId, 'disclaimer'),
+    );
+  }
+
+  saveAgencyDisclaimerDetails(answers: DisclaimerAnswers): Observable<unknown> {
+    return this.http.post(this.answers('create'), answers);
+  }
+
+  updateAgencyDisclaimerDetails(
+    candidateDisclaimerAnswersId: number,
+    answers: DisclaimerAnswers,
+  ): Observable<unknown> {
+    return this.http.put(this.answers('update', candidateDisclaimerAnswersId), answers);
+  }
+
+  /** Has the signed disclaimer written as a document. */
+  generateAgencyDisclaimerPdf(): Observable<unknown> {
+    return this.http.get(this.answers('disclaimerdoc'));
+  }
+
+  /** The state whose questions the disclaimer asks. */
+  updateCandidateState(stateId: number): Observable<unknown> {
+    return this.http.patch(this.paths.candidateOf(backOffice, 'candidateAddress', stateId), null);
+  }
+
+  getSertiCredentials(): Observable<SertifiDocument[]> {
+    return this.http
+      .get<{ credentialsAndCertificates?: SertifiDocument[] }>(
+        this.paths.candidate(environment.baseConst_v3, 'profile', 'sertifiCredentials'),
+      )
+      .pipe(map((reply) => reply.credentialsAndCertificates ?? []));
+  }
+
+  private answers(...segments: (string | number)[]): string {
+    return this.paths.candidate(backOffice, 'disclaimeranswers', ...segments);
+  }
+}

@@ -1,0 +1,63 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { type Observable, map } from 'rxjs';
+import { ApiPaths } from '@app/core/api-paths';
+import { environment } from '@app/core/environment';
+import type { EducationRecord, EmploymentHistoryRecord } from './resume-records';
+
+const backOffice = `${environment.apiVaskServiceUrl}/v1`;
+
+/** The candidate's schools and employments. */
+@Service()
+export class ResumeService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  getEducationList(): Observable<EducationRecord[]> {
+    return this.http.get<EducationRecord[]>(this.education('list', 'CANDIDATE'));
+  }
+
+  saveEducationList(record: EducationRecord): Observable<unknown> {
+    return record.educationId
+      ? this.http.put(this.education(record.educationId), record)
+      : this.http.post(this.education(), record);
+  }
+
+  deleteEducationList(educationId: number, params?: HttpParams): Observable<unknown> {
+    return this.http.delete(this.education(educationId), { params });
+  }
+
+  /** Newest last day first. */
+  getEmploymentHistoryDetails(): Observable<EmploymentHistoryRecord[]> {
+    const request = {
+      candidateId: this.paths.candidateId,
+      dataUploadSource: 'CANDIDATE',
+      pagingSortingDetails: { sortField: 'employedToDate', sortOrder: -1 },
+    };
+    return this.http
+      .post<{ employmentHistory?: EmploymentHistoryRecord[] }>(this.employment('list'), request)
+      .pipe(map((reply) => reply.employmentHistory ?? []));
+  }
+
+  /** The reply's `employedToDate` is the last day of the employment that precedes the saved one. */
+  saveEmploymentHistory(
+    record: EmploymentHistoryRecord,
+    params?: HttpParams,
+  ): Observable<EmploymentHistoryRecord> {
+    return record.id
+      ? this.http.put<EmploymentHistoryRecord>(this.employment(record.id), record, { params })
+      : this.http.post<EmploymentHistoryRecord>(this.employment(), record, { params });
+  }
+
+  deleteEmploymentHistory(id: number, params?: HttpParams): Observable<unknown> {
+    return this.http.delete(this.employment(id, 'CANDIDATE'), { params });
+  }
+
+  private education(...segments: (string | number)[]): string {
+    return this.paths.candidateOf(backOffice, 'education', ...segments);
+  }
+
+  private employment(...segments: (string | number)[]): string {
+    return this.paths.candidateOf(backOffice, 'workhistory', ...segments);
+  }
+}
