@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { GlobalService } from '@app/core/global.service';
@@ -7,6 +8,7 @@ import { SessionStore } from '@app/core/session-store';
 @Service()
 export class Landing {
   private readonly global = inject(GlobalService);
+  private readonly location = inject(Location);
   private readonly session = inject(SessionStore);
   private readonly router = inject(Router);
 
@@ -15,7 +17,8 @@ export class Landing {
 
   async choose(): Promise<void> {
     if (!this.session.isUserLoggedIn() && !this.global.isFromNotification) {
-      if (this.router.url === '/') await this.router.navigateByUrl('/home');
+      // The router may still be on its way to the first page: the address knows where it goes.
+      if (this.location.path() === '') await this.router.navigateByUrl('/home');
     }
     this.global.isFromNotification = false;
   }

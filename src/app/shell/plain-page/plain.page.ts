@@ -8,8 +8,8 @@ import { HeaderComponent } from '@app/ui/header/header.component';
   imports: [HeaderComponent, IonContent],
   template: `
     <app-header [headerTitle]="name()" [isBackButton]="true" />
-    <ion-content class="ion-padding">
-      <div class="empty-state">
+    <ion-content>
+      <div class="app-empty">
         <h2>{{ name() }}</h2>
         <p>This part of the app is on its way.</p>
       </div>
