@@ -206,7 +206,7 @@ export function userInfo(
     lastName: candidate.lastName,
     phone: candidate.phone,
     offeringId: candidate.offeringId,
-    defaultCountryId: 1,
+    defaultCountryId: 'US',
     jobTypeConfigured: false,
     preferenceJson: candidate.preference?.searchRequest ?? '',
     notify: candidate.notify,

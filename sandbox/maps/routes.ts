@@ -1,4 +1,3 @@
-import { build } from 'esbuild';
 import type { Env, Hono } from 'hono';
 import { fileURLToPath } from 'node:url';
 
@@ -12,6 +11,8 @@ export function mapsRoutes<Bindings extends Env>(app: Hono<Bindings>): void {
 }
 
 async function bundle(): Promise<string> {
+  // Only few walks show a map, and the bundler takes longer to load than the rest of the platform.
+  const { build } = await import('esbuild');
   const { outputFiles } = await build({
     entryPoints: [fileURLToPath(new URL('script.ts', import.meta.url))],
     bundle: true,
