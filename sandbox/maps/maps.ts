@@ -12,6 +12,7 @@ export class Map implements Maps.RoadMap {
       zoom: options.zoom,
       minZoom: 3,
       maxZoom: options.maxZoom,
+      zoomSnap: 0.25,
       zoomControl: !options.disableDefaultUI,
       attributionControl: false,
     });

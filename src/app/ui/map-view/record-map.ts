@@ -52,7 +52,7 @@ export class RecordMap {
       return { record, position, marker: this.mark(record, position, isShifts) };
     });
     this.markers.replace(placed);
-    if (placed.length > 0) this.map.fitBounds(bounds, 56);
+    if (placed.length > 0) this.map.fitBounds(bounds, 40);
   }
 
   openInfo({ marker }: RecordMarker): void {
