@@ -28,11 +28,6 @@ export const dashboardRoutes: Routes = {
     candidate,
   }) => ({ profileCompletionSteps: candidate.profileSteps, hideSkillChecklist: false }),
 
-  'GET /vask-service/v1/candidate/:candidate/employmentPref': ({ candidate }) => ({
-    offeringId: candidate.offeringId,
-    employmentTypeIds: candidate.employmentTypeIds,
-  }),
-
   'POST /orviamobile-api/v3/sso/token': ({ world }) => ({ ssoUrl: `${world.url}/pages/profile` }),
 
   'GET /orviamobile-api/v2/candidates/:candidate/assignments': ({ candidate }) => {

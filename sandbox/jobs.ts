@@ -2,7 +2,8 @@ import type { JobSearchRequest } from '../src/app/core/job-preference.ts';
 import type { Job } from './data/jobs.ts';
 import { type Call, type Routes, found } from './service.ts';
 
-const meets = (wanted: readonly unknown[] | undefined, value: unknown) =>
+/** Whether a list of criteria lets the value pass; an empty one doesn't count. */
+export const meets = (wanted: readonly unknown[] | undefined, value: unknown) =>
   !wanted?.length || wanted.includes(value);
 
 /** Jobs that a search finds; criteria that it leaves empty don't count. */

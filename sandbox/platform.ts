@@ -4,6 +4,7 @@ import { type Context, Hono } from 'hono';
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { accountRoutes, grantTokens } from './account.ts';
+import { alertRoutes } from './alerts.ts';
 import type { Candidate } from './data/candidates.ts';
 import { dashboardRoutes } from './dashboard.ts';
 import { Disturbances } from './disturbances.ts';
@@ -15,7 +16,9 @@ import { mapsRoutes } from './maps/routes.ts';
 import { organizationRoutes } from './organization.ts';
 import { payPackageRoutes } from './pay-package.ts';
 import { perDiemRoutes } from './per-diem.ts';
+import { perDiemShiftRoutes } from './per-diem-shifts.ts';
 import { preferenceRoutes } from './preferences.ts';
+import { profileRoutes } from './profile.ts';
 import { registrationRoutes } from './registration.ts';
 import { type Call, Refusal, type Routes } from './service.ts';
 import settings from './settings.json' with { type: 'json' };
@@ -33,6 +36,9 @@ const services: Routes[] = [
   submittalRoutes,
   payPackageRoutes,
   perDiemRoutes,
+  perDiemShiftRoutes,
+  profileRoutes,
+  alertRoutes,
   dashboardRoutes,
   notificationRoutes,
   engagementRoutes,

@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto';
+import type { DeviceShiftPreference } from '../src/app/perdiem/facility-records.ts';
 import { sampleAgency } from './data/agency.ts';
 import { type Candidate, sampleCandidates } from './data/candidates.ts';
 import { facilities } from './data/facilities.ts';
 import { sampleJobs } from './data/jobs.ts';
+import { openShifts } from './data/open-shifts.ts';
 import { sampleShifts } from './data/shifts.ts';
 
 /** What the platform has sent out: texts, mails and pushes, newest last. */
@@ -17,6 +19,7 @@ export interface Device {
   fcmRegistrationId?: string | undefined;
   candidateId?: number | undefined;
   preference?: { searchRequest: string; schedulerJson: string };
+  shiftPreference?: DeviceShiftPreference;
   /** Newly matching jobs are announced on it. */
   notify?: boolean;
   badgeCount: number;
@@ -37,7 +40,7 @@ export class World {
   readonly candidates = sampleCandidates();
   readonly facilities = facilities;
   readonly jobs = sampleJobs();
-  readonly shifts = sampleShifts();
+  readonly shifts = [...sampleShifts(), ...openShifts()];
   readonly devices = new Map<string, Device>();
   readonly outbox: Message[] = [];
   /** The code last sent to a phone number, while it can still be used. */

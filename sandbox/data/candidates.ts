@@ -1,6 +1,10 @@
 import type { UserInfo } from '../../src/app/core/session-records.ts';
+import type { JobAlertPreference } from '../../src/app/jobs/job-alert-records.ts';
+import type { DeviceShiftPreference } from '../../src/app/perdiem/facility-records.ts';
+import type { EmploymentInfoDetails } from '../../src/app/profile/employment-info.ts';
 import { type Assignment, travelAssignments } from './assignments.ts';
-import { daysFromNow } from './dates.ts';
+import { day, daysFromNow } from './dates.ts';
+import { places } from './facilities.ts';
 import {
   type NotificationItem,
   perDiemNotifications,
@@ -38,6 +42,13 @@ export interface Candidate {
   offeringId: string;
   /** "PERDIEM" among them makes a per-diem candidate. */
   employmentTypeIds: readonly string[];
+  /** "YYYY-MM-DD" */
+  availableFrom: string | null;
+  /** The rest of the general information: career, places, address. */
+  generalInformation: EmploymentInfoDetails;
+  jobAlerts: readonly JobAlertPreference[];
+  /** What the candidate looks for in per-diem work, by device. */
+  readonly shiftPreferences: Map<string, DeviceShiftPreference>;
   /** The saved job preference, both forms as JSON texts. */
   preference: { searchRequest: string; schedulerJson: string } | undefined;
   /** Newly matching jobs are announced. */
@@ -78,6 +89,10 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     active: true,
     offeringId: 'NURSING',
     employmentTypeIds: [],
+    availableFrom: null,
+    generalInformation: {},
+    jobAlerts: [],
+    shiftPreferences: new Map(),
     preference: undefined,
     notify: true,
     notifications: [],
@@ -115,6 +130,30 @@ const profileSteps = (done: boolean) => ({
   disclaimer: done,
 });
 
+/** A nurse who lives at one of the facilities' places; the first specialty is the main one. */
+function registeredNurse(of: {
+  specialtyIds: number[];
+  address1: string;
+  homeId: number;
+}): EmploymentInfoDetails {
+  const home = places.find((each) => each.zipcodeDataId === of.homeId);
+  return {
+    professionIds: [1],
+    specialtyIds: of.specialtyIds,
+    primarySpecialtyId: of.specialtyIds[0] ?? null,
+    yearOfExpPrimaryProf: 6,
+    shiftIds: [1, 3],
+    employmentPrefStateIds: home ? [home.stateId] : [],
+    candidateContactDetails: {
+      address1: of.address1,
+      city: home?.city ?? null,
+      stateId: home?.stateId ?? null,
+      zipcode: home?.zip ?? null,
+      zipcodeId: of.homeId,
+    },
+  };
+}
+
 const travelNurse = () =>
   newCandidate({
     id: 1001,
@@ -124,6 +163,12 @@ const travelNurse = () =>
     lastName: 'Torres',
     phone: '5550100101',
     employmentTypeIds: ['TRAVEL', 'LOCAL'],
+    availableFrom: day(14),
+    generalInformation: registeredNurse({
+      specialtyIds: [13, 12],
+      address1: '12 Cedar Lane',
+      homeId: 7003,
+    }),
     notifications: travelNotifications(),
     assignments: travelAssignments(),
     submittals: [
@@ -152,6 +197,12 @@ const perDiemNurse = () =>
     lastName: 'Ellis',
     phone: '5550100102',
     employmentTypeIds: ['PERDIEM'],
+    availableFrom: day(1),
+    generalInformation: registeredNurse({
+      specialtyIds: [11],
+      address1: '480 Lakeview Street',
+      homeId: 7002,
+    }),
     notifications: perDiemNotifications(),
     preferredFacilities: [502, 503],
     prnSteps: prnSteps(4),

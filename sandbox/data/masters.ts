@@ -82,13 +82,18 @@ const compactStates =
 /** States where the agency has per-diem work. */
 const perDiemStates = 'AZ CO FL GA IL MN NC OH TX WI';
 
+export const countries: readonly (Entry & { readonly foreignCountry: boolean })[] = [
+  { value: 1, label: 'United States', foreignCountry: false },
+  { value: 2, label: 'Canada', foreignCountry: true },
+];
+
 export const states = stateNames.split(',').map((each, index) => {
   const code = each.slice(0, 2);
   return {
     value: index + 1,
     label: each.slice(3),
     code,
-    countryId: 'US',
+    countryId: 1,
     compactProfessionId: compactStates.includes(code) ? [1, 2] : [],
     associatePRN: perDiemStates.includes(code),
   };

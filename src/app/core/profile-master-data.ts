@@ -33,7 +33,7 @@ export interface CountryOption extends SelectOption {
 export interface StateOption extends SelectOption {
   /** "TX" */
   readonly code: string;
-  readonly countryId?: string;
+  readonly countryId?: number;
   readonly isCompact?: boolean;
 }
 

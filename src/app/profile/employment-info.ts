@@ -47,7 +47,7 @@ export interface CandidateContactDetails {
   readonly address1?: string | null;
   readonly city?: string | null;
   readonly stateId?: number | null;
-  readonly countryId?: string | null;
+  readonly countryId?: number | null;
   readonly zipcode?: string | null;
   /** The `zipcodeDataId` of the place. */
   readonly zipcodeId?: number | null;
@@ -57,7 +57,7 @@ export interface CandidateContactDetails {
   readonly emergencyEmail?: string | null;
   readonly emergencyContactaddress?: string | null;
   readonly emergencyContactAddressCity?: string | null;
-  readonly emergencyContactCountryId?: string | null;
+  readonly emergencyContactCountryId?: number | null;
   readonly emergencyContactStateId?: number | null;
   readonly emergencyContactAddressZipCode?: string | null;
   readonly emergencyContactZipcodeDataId?: number | null;

@@ -17,7 +17,7 @@ export interface ReferenceRecord {
   readonly stateId?: number | null;
   readonly city?: string | null;
   readonly zipCodeId?: number | null;
-  readonly countryId?: string | null;
+  readonly countryId?: number | null;
   readonly canWeContact?: boolean | null;
   readonly fromDate?: string | null;
   readonly toDate?: string | null;

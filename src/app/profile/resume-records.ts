@@ -6,7 +6,7 @@ export interface EducationRecord {
   readonly schoolName?: string | null;
   readonly fieldOfStudy?: string | null;
   readonly degreeTypeId?: number | null;
-  readonly countryId?: string | null;
+  readonly countryId?: number | null;
   readonly stateId?: number | null;
   readonly city?: string | null;
   readonly graduationDate?: string | null;
@@ -31,7 +31,7 @@ export interface EmploymentHistoryRecord {
   readonly hospitalName?: string | null;
   readonly formerClientName?: string | null;
   readonly international?: boolean | null;
-  readonly countryId?: string | null;
+  readonly countryId?: number | null;
   readonly stateId?: number | null;
   readonly cityName?: string | null;
   readonly cityText?: string | null;

@@ -1,0 +1,81 @@
+import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
+import type { Candidate } from './data/candidates.ts';
+import { jobTypes } from './data/masters.ts';
+import { profileLists } from './data/profile-lists.ts';
+import { type Town, towns } from './data/towns.ts';
+import { type Call, type Routes } from './service.ts';
+
+const backOffice = '/vask-service/v1';
+const masterData = `${backOffice}/unsecured/masterdata/org/:organization/agency/:agency`;
+
+function generalInformation(candidate: Candidate): EmploymentInfoDetails {
+  const { generalInformation, offeringId, employmentTypeIds, availableFrom } = candidate;
+  return {
+    ...generalInformation,
+    offeringId,
+    employmentTypeIds,
+    availableFrom,
+    candidateContactDetails: {
+      ...generalInformation.candidateContactDetails,
+      firstName: candidate.firstName,
+      lastName: candidate.lastName,
+      email: candidate.userName,
+      phone: candidate.phone,
+    },
+    jobTypes,
+  };
+}
+
+/** Every section counts alike. */
+function percentageOf({ profileSteps }: Candidate): number {
+  const steps = Object.values(profileSteps);
+  return Math.round((100 * steps.filter(Boolean).length) / steps.length);
+}
+
+const row = ({ city, zip, zipcodeDataId }: Town) => ({ city, zip, zipcodeDataId });
+
+/** The candidate's profile as a whole, and the lists behind its forms. */
+export const profileRoutes: Routes = {
+  [`GET ${backOffice}/candidate/:candidate/employmentPref`]: ({ candidate }) =>
+    generalInformation(candidate),
+
+  [`GET ${backOffice}/candidate/:candidate/dashboard/calculatepercentage`]: ({ candidate }) => ({
+    profilePercentage: percentageOf(candidate),
+    profileCompletionSteps: candidate.profileSteps,
+    displaySertifiDocumentsSection: false,
+    completionNotificationSent: false,
+  }),
+
+  'POST /mobile-prn-service/v1/candidate/:candidate/job/type/preferences': ({ candidate }) => {
+    candidate.employmentTypeIds = [...new Set([...candidate.employmentTypeIds, 'PERDIEM'])];
+    return true;
+  },
+
+  'GET /vask-service/v2/unsecured/masterdata/org/:organization/agency/:agency/candidate': () =>
+    profileLists,
+
+  [`POST ${masterData}/distinctCities`]: ({ body }: Call<{ stateCodes: string[] }>) => [
+    ...new Set(
+      towns.filter((each) => body.stateCodes.includes(each.stateCode)).map((each) => each.city),
+    ),
+  ],
+
+  [`GET ${masterData}/states/:state/cityzipdata`]: ({ params }) =>
+    towns.filter((each) => each.stateCode === params.state).map(row),
+
+  [`GET ${masterData}/city/:city/zipcodes`]: ({ params }) =>
+    towns.filter((each) => each.city === params.city).map(row),
+
+  'GET /orviamobile-api/v1/insecure/organizations/:organization/ziporcity/:text/cityzipdata': ({
+    params,
+  }) => {
+    const text = (params.text ?? '').toLowerCase();
+    return towns
+      .filter(({ city, zip }) => zip.startsWith(text) || city.toLowerCase().includes(text))
+      .map((each) => ({
+        ...row(each),
+        stateId: each.stateId,
+        zipDataLabel: `${each.zip} - ${each.city}, ${each.stateCode}`,
+      }));
+  },
+};
