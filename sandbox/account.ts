@@ -1,4 +1,5 @@
 import { type Candidate, userInfo } from './data/candidates.ts';
+import { applicationFor, applyFor } from './job-applications.ts';
 import { type Call, Refusal, type Routes, require } from './service.ts';
 import type { World } from './world.ts';
 
@@ -62,7 +63,12 @@ interface PreferenceSaveRequest {
 
 interface UserInfoRequest {
   readonly preference?: PreferenceSaveRequest;
-  readonly appliedJobIds?: (number | string)[] | null;
+  readonly appliedJobIds?: readonly number[] | null;
+  readonly favouriteJobIds?: readonly number[];
+  readonly startDate?: string | null;
+  readonly timeOff?: string | null;
+  readonly specialRequest?: string | null;
+  readonly bestTimeToContact?: string | null;
 }
 
 const ownRecord = ({ world, candidate }: Call) =>
@@ -76,12 +82,17 @@ export const accountRoutes: Routes = {
   'GET /orviamobile-api/v2/users/user/info': ownRecord,
 
   'POST /orviamobile-api/v2/users/user/info': (call: Call<UserInfoRequest>) => {
-    const { candidate, body } = call;
+    const { world, candidate, body } = call;
     // What a visitor chose before signing in counts only where the candidate has saved nothing yet.
     const { searchRequest, schedulerJson } = body.preference ?? {};
     if (!candidate.preference && searchRequest) {
       candidate.preference = { searchRequest, schedulerJson: schedulerJson ?? '' };
     }
+    for (const jobId of body.favouriteJobIds ?? []) candidate.favouriteJobIds.add(jobId);
+    const { startDate, timeOff, specialRequest, bestTimeToContact } = body;
+    const answers = { startDate, timeOff, specialRequest, bestTimeToContact };
+    const jobIds = body.appliedJobIds?.filter((jobId) => !applicationFor(candidate, jobId));
+    applyFor(world, candidate, jobIds ?? [], answers);
     return ownRecord(call);
   },
 

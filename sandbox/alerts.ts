@@ -6,7 +6,7 @@ import type {
 } from '../src/app/jobs/job-alert-records.ts';
 import type { JobSearchRequest } from '../src/app/core/job-preference.ts';
 import { alertFrequencies, jobTypes, states } from './data/masters.ts';
-import { matching } from './jobs.ts';
+import { matching } from './job-search.ts';
 import { type Call, Refusal, type Routes, found, require } from './service.ts';
 
 const alerts = '/orviamobile-api/v2/job/alert/candidate';

@@ -1,6 +1,6 @@
 import type { JobSearchRequest } from '../src/app/core/job-preference.ts';
 import { facilityPicture } from './data/pictures.ts';
-import { matching } from './jobs.ts';
+import { matching } from './job-search.ts';
 import { type Call, type Routes, found } from './service.ts';
 
 /** What the first screen after the sign-in gathers. */
@@ -47,11 +47,11 @@ export const dashboardRoutes: Routes = {
     world,
     params,
   }) => {
-    const { clientName } = found(
+    const facility = found(
       world.facilities.find((each) => String(each.clientId) === params.id),
       'facility',
     );
     const headers = { 'Content-Type': 'image/svg+xml' };
-    return new Response(facilityPicture(clientName), { headers });
+    return new Response(facilityPicture(facility), { headers });
   },
 };

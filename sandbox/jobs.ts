@@ -1,36 +1,99 @@
 import type { JobSearchRequest } from '../src/app/core/job-preference.ts';
+import type { JobRecord } from '../src/app/jobs/job-record.ts';
+import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
-import { type Call, type Routes, found } from './service.ts';
+import { charting, labelOf, traumaLevels } from './data/masters.ts';
+import { payPackageOptions } from './data/pay-package.ts';
+import { applicationFor, applyFor } from './job-applications.ts';
+import { matching, milesFromHome, page } from './job-search.ts';
+import { type Call, type Route, type Routes, found, require } from './service.ts';
 
-/** Whether a list of criteria lets the value pass; an empty one doesn't count. */
-export const meets = (wanted: readonly unknown[] | undefined, value: unknown) =>
-  !wanted?.length || wanted.includes(value);
+type Search = Call<Partial<JobSearchRequest>>;
 
-/** Jobs that a search finds; criteria that it leaves empty don't count. */
-export function matching(jobs: readonly Job[], search: JobSearchRequest): Job[] {
-  return jobs.filter(
-    (job) =>
-      meets(search.offeringIds, job.offeringId) &&
-      meets(search.professionIds, job.professionId) &&
-      meets(search.specialtyIds, job.specialtyId) &&
-      meets(search.jobTypeIds, job.jobTypeId),
-  );
+const organization = 'insecure/organizations/:organization';
+const own = 'candidates/:candidate';
+const v = (version: number) => `/orviamobile-api/v${version}`;
+
+const imageSettings = { displayClientImage: true, hasDefaultImage: true };
+
+/** A job as it is shown; who is signed in also learns what the job is to them. */
+function shown(job: Job, candidate?: Candidate): JobRecord {
+  const told = { ...job, weekly: undefined };
+  if (!candidate) return told;
+  return {
+    ...told,
+    distance: milesFromHome(job),
+    applied: applicationFor(candidate, job.jobId) !== undefined,
+    favourite: candidate.favouriteJobIds.has(job.jobId),
+  };
 }
 
-/** Jobs, as lists and details show them. */
-export const jobRoutes: Routes = {
-  'GET /orviamobile-api/v3/candidates/:candidate/jobs/:id': ({ world, params }) =>
-    found(
-      world.jobs.find((each) => String(each.jobId) === params.id),
-      'job',
-    ),
-  'POST /orviamobile-api/v3/candidates/:candidate/jobs/suggested': ({
-    world,
-    body,
-  }: Call<JobSearchRequest & { jobId?: number }>) =>
-    matching(world.jobs, body).filter((each) => each.jobId !== Number(body.jobId)),
+const jobOf = ({ world, params }: Call<never>) =>
+  found(
+    world.jobs.find((each) => String(each.jobId) === params.job),
+    'job',
+  );
 
-  'POST /orviamobile-api/v1/insecure/organizations/:organization/clients': ({
+function counts({ world, body }: Search) {
+  const jobs = matching(world.jobs, body);
+  const [featured, hot] = [
+    jobs.filter((each) => each.featured),
+    jobs.filter((each) => each.hotJob),
+  ];
+  return {
+    highestPaidCount: jobs.length,
+    featuredCount: featured.length,
+    hotJobCount: hot.length,
+    highestPaidAvailabilityCount: jobs.length,
+    featuredAvailabilityCount: featured.length,
+    hotAvailabilityCount: hot.length,
+    exclusiveJobMessage: 'Only we staff this facility.',
+    hotJobMessage: 'This facility decides quickly. Please keep your phone at hand.',
+    nonHotJobMessage: 'We will call you within two working days.',
+    ...imageSettings,
+  };
+}
+
+const segments: Readonly<Record<string, (job: Job) => boolean>> = {
+  highestpaid: () => true,
+  featured: (job) => job.featured,
+  hotjob: (job) => job.hotJob,
+};
+
+const list =
+  (segment: string, signedIn: boolean): Route =>
+  (call: Search) => {
+    const jobs = matching(call.world.jobs, call.body).filter(segments[segment] ?? (() => false));
+    const candidate = signedIn ? call.candidate : undefined;
+    return page(jobs, call.body).map((job) => shown(job, candidate));
+  };
+
+/** Searches and counts, for candidates and for visitors. */
+export const jobSearchRoutes: Routes = {
+  [`POST ${v(2)}/${own}/jobs/count`]: counts,
+  [`POST ${v(1)}/${organization}/jobs/count`]: counts,
+  [`POST ${v(2)}/${own}/jobs/consolidatedJobs/count`]: counts,
+  [`POST ${v(1)}/${organization}/jobs/consolidatedJobs/count`]: counts,
+  [`POST ${v(2)}/${own}/jobs/highestpaid`]: list('highestpaid', true),
+  [`POST ${v(1)}/${organization}/jobs/highestpaid`]: list('highestpaid', false),
+  [`POST ${v(2)}/${own}/jobs/featured`]: list('featured', true),
+  [`POST ${v(1)}/${organization}/jobs/featured`]: list('featured', false),
+  [`POST ${v(3)}/${own}/jobs/hotjob`]: list('hotjob', true),
+  [`POST ${v(3)}/${organization}/jobs/hotjob`]: list('hotjob', false),
+
+  [`POST ${v(3)}/${own}/jobs/suggested`]: ({ world, candidate, body }: Search) => {
+    const { jobId } = body as { jobId?: number | null };
+    const others = matching(world.jobs, body).filter(
+      (each) => each.jobId !== jobId && !applicationFor(candidate, each.jobId),
+    );
+    return page(others, body).map((job) => shown(job, candidate));
+  },
+  [`POST ${v(4)}/${own}/jobs/notifications/:notification`]: (call: Search) =>
+    newest(call, call.candidate),
+  [`POST ${v(4)}/${organization}/notifications/:notification/jobs`]: (call: Search) => newest(call),
+  [`GET ${v(4)}/${organization}/client/image/config`]: () => imageSettings,
+
+  [`POST ${v(1)}/${organization}/clients`]: ({
     world,
     body,
   }: Call<{ clientPartialName: string }>) =>
@@ -40,3 +103,115 @@ export const jobRoutes: Routes = {
       )
       .map((each) => ({ value: each.clientId, label: each.clientName })),
 };
+
+/** What a notification announces: the latest jobs of the career. */
+function newest({ world, body }: Search, candidate?: Candidate) {
+  const { start = 0, maxRowsToFetch = 20 } = body as { start?: number; maxRowsToFetch?: number };
+  const offeringIds = [candidate?.offeringId ?? 'NURSING'];
+  const posted = page(matching(world.jobs, { offeringIds }), {
+    sortingDto: { start: 0, maxRowsToFetch: 25, sortField: 'postedDate', sortOrder: 1 },
+  });
+  const records = posted.slice(start, start + maxRowsToFetch).map((job) => shown(job, candidate));
+  return { records, count: posted.length };
+}
+
+/** One job, and what a candidate does with it. */
+export const jobRoutes: Routes = {
+  [`GET ${v(2)}/${own}/jobs/favourite`]: ({ world, candidate }) =>
+    world.jobs
+      .filter((each) => candidate.favouriteJobIds.has(each.jobId))
+      .map((job) => shown(job, candidate)),
+  [`POST ${v(2)}/${own}/jobs/favourite`]: ({
+    candidate,
+    body,
+  }: Call<{ jobIds: readonly number[] }>) => {
+    for (const jobId of body.jobIds) candidate.favouriteJobIds.add(jobId);
+  },
+  [`POST ${v(2)}/${own}/jobs/favourite/:job`]: (call) => {
+    call.candidate.favouriteJobIds.add(jobOf(call).jobId);
+  },
+  [`DELETE ${v(2)}/${own}/jobs/favourite/:job`]: (call) => {
+    call.candidate.favouriteJobIds.delete(jobOf(call).jobId);
+  },
+
+  [`GET ${v(2)}/${own}/jobs/applied`]: ({ world, candidate }) =>
+    world.jobs
+      .filter((each) => applicationFor(candidate, each.jobId))
+      .map((job) => shown(job, candidate)),
+  [`POST ${v(2)}/${own}/jobs/apply`]: ({
+    world,
+    candidate,
+    body,
+  }: Call<{ jobIds: readonly number[] }>) => {
+    require(body, 'jobIds');
+    const { jobIds, ...answers } = body;
+    applyFor(world, candidate, jobIds, answers);
+    return { message: 'Thanks for applying. Your recruiter will be in touch soon.' };
+  },
+  [`PATCH ${v(3)}/${own}/jobs/retract`]: ({
+    candidate,
+    body,
+  }: Call<{ jobIds: readonly number[] }>) => {
+    for (const jobId of body.jobIds) {
+      const application = found(applicationFor(candidate, jobId), 'application');
+      candidate.submittals.splice(candidate.submittals.indexOf(application), 1);
+    }
+  },
+  [`POST ${v(2)}/${own}/jobs/:job/mobile/dealsheet/create`]: (call: Call<object>) => {
+    const { jobId } = jobOf(call as Call<never>);
+    found(applicationFor(call.candidate, jobId), 'application').payPackage = call.body;
+  },
+  [`POST ${v(2)}/${own}/timeoffs/candidatemobile`]: ({
+    candidate,
+    body,
+  }: Call<readonly { startDate: string; endDate: string }[]>) => {
+    candidate.timeOff.push(...body);
+  },
+
+  [`GET ${v(2)}/${own}/jobs/:job/jobStatus`]: (call) => shown(jobOf(call), call.candidate),
+  [`GET ${v(3)}/${own}/jobs/:job`]: (call) => shown(jobOf(call), call.candidate),
+  [`GET ${v(3)}/${organization}/jobs/:job`]: (call) => shown(jobOf(call)),
+  [`GET ${v(3)}/${organization}/jobs/:job/jobStatus`]: (call) => shown(jobOf(call)),
+  [`GET ${v(3)}/${own}/jobs/:job/details`]: (call) => match(jobOf(call), call.candidate),
+  // Per-diem screens ask with a facility's id.
+  [`GET ${v(4)}/${organization}/jobs/:job/credentials`]: ({ world, params }) => {
+    const facility = found(
+      [...world.jobs, ...world.facilities].find((each) =>
+        [String('jobId' in each ? each.jobId : each.clientId)].includes(params.job ?? ''),
+      ),
+      'job',
+    );
+    return {
+      computerChartingSystem: labelOf(charting, facility.chartingId),
+      traumaLevel: labelOf(traumaLevels, facility.traumaLevelId),
+    };
+  },
+  [`GET ${v(1)}/${organization}/job/:job/master/custompaypackage`]: (call) => ({
+    benefits: payPackageOptions.benefits,
+    housingTypes: payPackageOptions.housingTypes,
+    dealSheetTravelAllowanceDTO: { id: jobOf(call).jobId, minValue: 0, maxValue: 1500 },
+    dealSheetPayPackageDetailsDTO: {
+      dealSheetHousingTypeId: 'STIPEND',
+      benefitIds: [1, 2],
+      dealSheetTravelAllowanceTypeId: 'YES',
+    },
+    displayGreaterThanEightPayRate: true,
+    displayGreaterThanFourtyPayRate: true,
+  }),
+};
+
+/** How well a candidate fits: another career rules an application out. */
+function match(job: Job, candidate: Candidate) {
+  const fits = job.offeringId === candidate.offeringId;
+  const certificates = job.certificates.split(',').filter(Boolean);
+  return {
+    matching: fits ? [job.profession, ...certificates] : [],
+    missing: fits ? [] : [job.profession, ...certificates],
+    doNotAllowToApply: !fits,
+    belowHundredPercentMessage: fits ? undefined : `This job is for a ${job.profession}.`,
+    firstTimeTravelerFriendly: job.firstTimeTraveler,
+    firstTimeTravelerMsg: 'This facility welcomes people on their first travel assignment.',
+    exclusiveJobMessage: job.exclusiveClient ? 'Only we staff this facility.' : null,
+    housingTypeId: 'STIPEND',
+  };
+}

@@ -19,7 +19,7 @@ import {
 import { hourlyRateOf, shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { type Town, distance, towns } from './data/towns.ts';
-import { meets } from './jobs.ts';
+import { meets } from './job-search.ts';
 import { type Call, type Routes } from './service.ts';
 import type { World } from './world.ts';
 

@@ -10,9 +10,10 @@ import { dashboardRoutes } from './dashboard.ts';
 import { Disturbances } from './disturbances.ts';
 import { documentRoutes, serveSigningPages } from './documents.ts';
 import { engagementRoutes } from './engagement.ts';
-import { jobRoutes } from './jobs.ts';
+import { jobRoutes, jobSearchRoutes } from './jobs.ts';
 import { notificationRoutes } from './notifications.ts';
 import { mapsRoutes } from './maps/routes.ts';
+import { masterRoutes } from './masters.ts';
 import { organizationRoutes } from './organization.ts';
 import { payPackageRoutes } from './pay-package.ts';
 import { perDiemRoutes } from './per-diem.ts';
@@ -32,6 +33,8 @@ const services: Routes[] = [
   registrationRoutes,
   organizationRoutes,
   preferenceRoutes,
+  masterRoutes,
+  jobSearchRoutes,
   jobRoutes,
   submittalRoutes,
   payPackageRoutes,

@@ -1,5 +1,4 @@
 import type { JobPreferenceSaveRequest } from '../src/app/core/job-preference.ts';
-import { professions, specialties, jobTypes } from './data/masters.ts';
 import { type Call, type Routes } from './service.ts';
 
 /** What a saved preference comes back as; nothing while none is saved. */
@@ -33,17 +32,5 @@ export const preferenceRoutes: Routes = {
     device.preference = saved(body);
     device.notify = body.notify ?? false;
     return device.preference;
-  },
-
-  'POST /orviamobile-api/v1/insecure/organizations/:organization/filter/professions/specialties': ({
-    body,
-  }: Call<{ offeringIds: string[] }>) => {
-    const chosen = professions.filter((each) => body.offeringIds.includes(each.offeringId));
-    const ids = chosen.map((each) => each.value);
-    return {
-      professions: chosen,
-      specialties: specialties.filter((each) => ids.includes(each.professionId)),
-      jobTypes,
-    };
   },
 };

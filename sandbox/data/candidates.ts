@@ -19,6 +19,10 @@ export interface Submittal {
   readonly jobId: number;
   submissionStatusCode: string;
   submittalStatusActionId: 'NO_ACTION' | 'REMOVE_SUBMITTAL_FROM_SCREEN';
+  /** What the candidate told with the application. */
+  readonly answers?: object;
+  /** The chosen pay package. */
+  payPackage?: object;
   /** The answers after an interview. */
   interview?: object;
 }
@@ -59,6 +63,9 @@ export interface Candidate {
   readonly notificationPreferences: Map<string, object>;
   readonly assignments: Assignment[];
   readonly submittals: Submittal[];
+  readonly favouriteJobIds: Set<number>;
+  /** Days, as "YYYY-MM-DD". */
+  readonly timeOff: { startDate: string; endDate: string }[];
   /** What the candidate tells with every application: time off, best time to call and so on. */
   applicationDetails: object | undefined;
   payPackage: PayPackage | undefined;
@@ -100,6 +107,8 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     notificationPreferences: new Map(),
     assignments: [],
     submittals: [],
+    favouriteJobIds: new Set(),
+    timeOff: [],
     applicationDetails: undefined,
     payPackage: undefined,
     preferredFacilities: [],

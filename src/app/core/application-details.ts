@@ -27,7 +27,7 @@ export function toApplicationAnswers(details: JobRequestDetails = {}): Applicati
   const contact = typeof timeToContact === 'string' ? timeToContact : timeToContact?.value;
   return {
     startDate: startDate || null,
-    timeOff: timeOffRequests?.length ? JSON.stringify(timeOffRequests) : null,
+    timeOff: timeOffRequests ? JSON.stringify(timeOffRequests) : null,
     specialRequest: specialRequests || null,
     bestTimeToContact: contact ? String(contact) : null,
   };

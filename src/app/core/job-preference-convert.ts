@@ -228,7 +228,8 @@ function toShiftCriteria(filter: JobPreferenceRecord): ShiftSchedulerCriteria {
   };
 }
 
-function idLists(record: JobPreferenceRecord) {
+/** The values of every list of choices, under the names that searches use. */
+export function idLists(record: JobPreferenceRecord) {
   return {
     offeringIds: values(record.offerings),
     professionIds: values(record.professions),

@@ -122,8 +122,8 @@ export interface ShiftSchedulerCriteria {
 export interface SortingDto {
   readonly start: number;
   readonly maxRowsToFetch: number;
-  /** A `SortField` for jobs and shifts. */
-  readonly sortField: string;
+  /** A `SortField` for jobs and shifts; null leaves the order to the server. */
+  readonly sortField: string | null;
   /** 1 ascending, -1 descending. */
   readonly sortOrder: number;
 }
@@ -151,7 +151,20 @@ export interface JobSearchRequest {
   readonly firstTimeTraveler?: boolean | null;
   readonly settingIds?: Ids;
   readonly clientNames?: readonly string[];
+  /** Miles around `zipCodeDataId`, as stored. */
+  readonly radius?: number | string | null;
+  readonly zipCodeDataId?: number | null;
   readonly sortingDto: SortingDto;
+  /** Lists the matches of this job alert. */
+  readonly candidateJobAlertPreferenceId?: number | string | null;
+  readonly jobSegmentId?: '';
+  readonly featured?: boolean;
+  readonly hotJob?: boolean;
+  /** Facilities. */
+  readonly clientIds?: readonly (number | undefined)[];
+  readonly excludeJobs?: boolean;
+  readonly consolidateJobs?: boolean;
+  readonly otherJobTypesRequired?: boolean;
 }
 
 /** The quick search of the home screen. */

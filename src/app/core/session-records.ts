@@ -20,7 +20,7 @@ export interface UserInfo {
   readonly lastName?: string;
   readonly phone?: string;
   readonly offeringId?: string;
-  readonly defaultCountryId?: number;
+  readonly defaultCountryId?: string;
   readonly jobTypeConfigured?: boolean;
   readonly generalConfigurations?: unknown;
   /** Feature keys granted to the candidate. */

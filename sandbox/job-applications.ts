@@ -1,0 +1,33 @@
+import type { Candidate, Submittal } from './data/candidates.ts';
+import { found, Refusal } from './service.ts';
+import type { World } from './world.ts';
+
+/** Files an application for each job; a second one for the same job is refused. */
+export function applyFor(
+  world: World,
+  candidate: Candidate,
+  jobIds: readonly number[],
+  answers: object,
+): void {
+  for (const jobId of jobIds) {
+    found(
+      world.jobs.find((each) => each.jobId === jobId),
+      'job',
+    );
+    if (applicationFor(candidate, jobId)) {
+      throw new Refusal(409, 'job.already.applied', 'You have already applied for this job.');
+    }
+  }
+  for (const jobId of jobIds) {
+    candidate.submittals.push({
+      jobSubmittalId: 8100 + world.candidates.flatMap((each) => each.submittals).length,
+      jobId,
+      submissionStatusCode: 'APPLIED',
+      submittalStatusActionId: 'NO_ACTION',
+      answers,
+    });
+  }
+}
+
+export const applicationFor = (candidate: Candidate, jobId: number): Submittal | undefined =>
+  candidate.submittals.find((each) => each.jobId === jobId);

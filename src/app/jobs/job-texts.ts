@@ -1,0 +1,39 @@
+import { SortField } from '@app/core/options';
+
+export interface SortOption {
+  readonly name: string;
+  readonly value: SortField;
+  readonly isChecked: boolean;
+}
+
+/** What job lists can be sorted by. */
+export const sortOptions: readonly Omit<SortOption, 'isChecked'>[] = [
+  { name: 'Highest Pay', value: SortField.HighestPay },
+  { name: 'Closest To Home', value: SortField.ClosestToHome },
+  { name: 'Recently Posted', value: SortField.RecentlyPosted },
+];
+
+/** What the chips call the criteria of a job preference; a criterion that is missing here has no chip. */
+export const preferencesFields: Readonly<Record<string, string>> = {
+  offerings: 'Career',
+  professions: 'Profession',
+  specialties: 'Specialty',
+  jobTypes: 'Job Type',
+  shiftTypes: 'Shift',
+  scheduledHours: 'Scheduled Hours',
+  contractLength: 'Contract Length',
+  orgStates: 'States',
+  hospitalSize: 'Hospital Size',
+  traumaLevel: 'Trauma Level',
+  charting: 'Charting',
+  radiusPref: 'Radius Search',
+  clients: 'Facility',
+  settings: 'Setting',
+  weeklyPay: 'Weekly Pay',
+  jobStartDate: 'Start Date',
+  relocation: 'Relocation',
+  signOn: 'Sign On',
+  firstTimeTraveler: 'FTT Friendly',
+  addressData: 'City',
+  radius: 'XX Miles',
+};
