@@ -1,0 +1,9 @@
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
+
+/** Change of the password, and removal of the account. */
+export class UpdatePasswordComponent {
+  static open(modals: ModalController): Promise<HTMLIonModalElement> {
+    return PlainSheetComponent.open(modals, 'Password/Username');
+  }
+}
