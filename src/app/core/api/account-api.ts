@@ -1,0 +1,71 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiPaths, apiPath } from '../api-paths';
+import type { ApplicationAnswers } from '../application-details';
+import { environment } from '../environment';
+import type {
+  PasswordChangeRequest,
+  RegisterLogRequest,
+  RegistrationRequest,
+} from './account-records';
+
+const user = apiPath(environment.baseConst, 'users', 'user');
+
+/** The candidate's account, from the first step of the registration to its end. */
+@Service()
+export class AccountApi {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  /** Replaces a password that the platform made up; any reply but an empty one is a success. */
+  resetPassword(request: { readonly password: string }): Observable<unknown> {
+    return this.http.put(`${user}/resetpassword`, request);
+  }
+
+  /** Refused with "password.match.failed" when the old password is wrong. */
+  changePassword(request: PasswordChangeRequest, params?: HttpParams): Observable<unknown> {
+    const address = `${environment.apiUserServiceUrl}/v1/users/change/password`;
+    return this.http.patch(address, request, { params });
+  }
+
+  /** Refused with "invalid.verification.code" or "candidate.duplicate.error", among others. */
+  registerUser(request: RegistrationRequest): Observable<unknown> {
+    return this.http.post(this.paths.organization(environment.baseConst_v4, 'register'), request);
+  }
+
+  registerUserLog(request: RegisterLogRequest): Observable<unknown> {
+    return this.http.post(
+      this.paths.organization(environment.baseConst_v4, 'candidate', 'register', 'log'),
+      request,
+    );
+  }
+
+  /** True while nobody has an account with this e-mail address. */
+  checkUsername(emailAddress: string): Observable<boolean | null> {
+    return this.http.get<boolean | null>(
+      this.paths.organization(environment.baseConst_v3, 'validate', emailAddress),
+    );
+  }
+
+  /** Sends a code to "+1" and ten digits; "sms.send.failed" when it can't be delivered. */
+  sendOTPToUser(phoneNumber: string): Observable<unknown> {
+    const request = { phoneNumber, newOtpLength: true };
+    return this.http.post(this.paths.agencyWide('sms', 'verification', 'code'), request);
+  }
+
+  deactivateAccount(): Observable<unknown> {
+    return this.http.patch(this.paths.candidate(environment.baseConst, 'deactivate'), {});
+  }
+
+  deleteAccount(params?: HttpParams): Observable<unknown> {
+    return this.http.delete(user, { params });
+  }
+
+  saveApplicationDetails(details: Partial<ApplicationAnswers>): Observable<unknown> {
+    return this.http.put(
+      this.paths.candidate(environment.baseConst, 'submittals', 'applications', 'preferences'),
+      details,
+    );
+  }
+}

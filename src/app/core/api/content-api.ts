@@ -1,0 +1,63 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { type Observable, defer, from, switchMap } from 'rxjs';
+import { ApiPaths } from '../api-paths';
+import { environment } from '../environment';
+import type { TutorialSlide } from '../hand-over';
+import { PlatformInfo } from '../platform-info';
+
+/** An entry of the menu that the agency keeps by itself. */
+export interface MobileMenu {
+  /** "MARKETING_CAMPAIGN" for the one with the campaigns. */
+  readonly code: string;
+  readonly label: string;
+  readonly submenus?: readonly CampaignEntry[] | null;
+}
+
+export interface CampaignEntry {
+  readonly id: number;
+  readonly label: string;
+  readonly url?: string | null;
+  /** The app starts with it. */
+  readonly displayOnLoad?: boolean;
+  /** Days until it is shown again. */
+  readonly displayFrequency?: number;
+}
+
+/** Tutorials, campaigns and menu entries that the agency fills. */
+@Service()
+export class ContentApi {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly platform = inject(PlatformInfo);
+
+  /** Empty when there are none for this version of the app. */
+  getTutorialSliderData(): Observable<readonly TutorialSlide[]> {
+    return defer(() => from(this.platform.getAppInfo())).pipe(
+      switchMap((app) => {
+        const version = app?.appVersion ?? 'ionic';
+        const tutorials = this.paths.organization(
+          environment.baseConst_v5,
+          ...['tutorials', 'versions', version, 'platforms', this.platform.platform],
+        );
+        return this.http.get<TutorialSlide[]>(tutorials);
+      }),
+    );
+  }
+
+  fetchMenuList(): Observable<{ readonly mobileMenus?: readonly MobileMenu[] | null }> {
+    return this.http.get<{ mobileMenus?: MobileMenu[] | null }>(
+      this.paths.organization(environment.baseConst_v1, 'menus'),
+    );
+  }
+
+  fetchSingleCampaign(
+    campaignId: number | string = 2,
+    params?: HttpParams,
+  ): Observable<{ readonly htmlTemplate?: string | null }> {
+    return this.http.get<{ htmlTemplate?: string | null }>(
+      this.paths.organization(environment.baseConst_v1, 'campaigns', campaignId),
+      { params },
+    );
+  }
+}

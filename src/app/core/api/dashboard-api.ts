@@ -1,0 +1,94 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { type Observable, defer, from, switchMap, tap } from 'rxjs';
+import { ApiPaths, apiPath } from '../api-paths';
+import { environment } from '../environment';
+import { GlobalService } from '../global.service';
+import type { JobPreferenceRecord } from '../job-preference';
+import { getLocalJobPreferences } from '../job-preference-convert';
+import { JobPreferenceService } from '../job-preference.service';
+import { JobType } from '../options';
+import { ProfileStatus } from '../profile-status';
+import type { SelectOption } from '../select-option';
+import type {
+  AssignmentCard,
+  DashboardAnnouncement,
+  DashboardCandidateDetails,
+} from './dashboard-records';
+
+/** What the dashboard gathers, and other screens with it. */
+@Service()
+export class DashboardApi {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly global = inject(GlobalService);
+  private readonly preferences = inject(JobPreferenceService);
+  private readonly profile = inject(ProfileStatus);
+
+  /** Counts by what the candidate looks for. */
+  getCandidateDashboardCount(): Observable<{ readonly notificationCount?: number | null }> {
+    const { showNotificationBadge, notificationsRead } = this.global;
+    const params = { notification: !showNotificationBadge && notificationsRead };
+    return defer(() => from(this.preferences.globelPreferencesImpl())).pipe(
+      switchMap((record) =>
+        this.http.post<{ notificationCount?: number | null }>(
+          this.paths.candidate(environment.baseConst, 'dashboardcount'),
+          { ...getLocalJobPreferences(0, 20, withCountedJobType(record)), excludeJobs: true },
+          { params },
+        ),
+      ),
+    );
+  }
+
+  getDashboardUpdates(): Observable<DashboardAnnouncement | null> {
+    const { candidateId = '' } = this.paths;
+    const address = apiPath(environment.baseConst, 'app', 'announcements');
+    return this.http.get<DashboardAnnouncement | null>(address, { params: { candidateId } });
+  }
+
+  /** Also brings the completion flags up to date that every screen reads. */
+  getUserProfileSectionWiseStatus(params?: HttpParams): Observable<DashboardCandidateDetails> {
+    const base = `${environment.apiVaskServiceUrl}/v1`;
+    const address = this.paths.candidateOf(base, 'dashboard', 'dashboardcandidatedetails');
+    return this.http
+      .get<DashboardCandidateDetails>(address, { params })
+      .pipe(
+        tap(({ profileCompletionSteps }) => {
+          this.profile.profileStatus = profileCompletionSteps ?? {};
+        }),
+      );
+  }
+
+  /** A link that signs the candidate in to the back office's own profile pages. */
+  fetchVaskUrlData(): Observable<{ readonly ssoUrl?: string | null }> {
+    const address = apiPath(environment.baseConst_v3, 'sso', 'token');
+    return this.http.post<{ ssoUrl?: string | null }>(address, {});
+  }
+
+  getCandidateAssignmentDetails(): Observable<readonly AssignmentCard[] | null> {
+    return this.http.get<AssignmentCard[] | null>(
+      this.paths.candidate(environment.baseConst, 'assignments'),
+    );
+  }
+
+  /** The facilities that the candidate takes per-diem shifts at. */
+  getPreferredClients(params?: HttpParams): Observable<readonly SelectOption[] | null> {
+    const base = apiPath(environment.apiMobilePRNService_v1, 'mobileprn', 'master');
+    const address = this.paths.candidate(base, 'preferred', 'clients', 'filter');
+    return this.http.get<SelectOption[] | null>(address, { params });
+  }
+
+  /** Where an image element finds a facility's logo. */
+  getClientImgUrl(clientId: number): string {
+    const base = `${environment.apiClientServiceUrl}/v1/unsecured/clients`;
+    const { organizationId } = this.paths;
+    return apiPath(base, 'organization', organizationId, 'client', clientId, 'download');
+  }
+}
+
+/** Per-diem shifts are no jobs: their candidates are told the number of travel jobs. */
+function withCountedJobType(record: JobPreferenceRecord): JobPreferenceRecord {
+  const [first] = record.jobTypes ?? [];
+  if (first && first.value !== JobType.PerDiem) return record;
+  return { ...record, jobTypes: [{ value: JobType.Travel, label: 'Travel' }] };
+}

@@ -1,0 +1,91 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiPaths, apiPath } from '../api-paths';
+import { environment } from '../environment';
+import type {
+  NotificationItem,
+  NotificationList,
+  NotificationPreferences,
+  NotificationPreferencesRequest,
+  NotifyMessages,
+} from './notification-records';
+
+/** The candidate's notifications, and which of them are sent out. */
+@Service()
+export class NotificationApi {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  getNotificationDetails(): Observable<NotificationList> {
+    return this.http.post<NotificationList>(this.list(), {}, { params: { countOnly: false } });
+  }
+
+  getNotificationCount(): Observable<number> {
+    return this.http.post<number>(this.list(), {}, { params: { countOnly: true } });
+  }
+
+  getNotificationDetailsById(notificationId: number | string): Observable<NotificationItem> {
+    return this.http.get<NotificationItem>(this.one(notificationId));
+  }
+
+  /** Those of a category that follow the given one: "MM-DD-YYYY HH:mm:ss", or null for the first. */
+  searchNotifications(
+    category: NotificationItem['category'],
+    lastNotificationDate: string | null,
+  ): Observable<readonly NotificationItem[]> {
+    const request = { category, lastNotificationDate };
+    return this.http.post<NotificationItem[]>(`${this.list()}/search`, request);
+  }
+
+  markNotificationsRead(): Observable<unknown> {
+    return this.http.put(this.one('read'), {});
+  }
+
+  notificationAction(
+    notificationId: number,
+    body: { readonly value: boolean },
+    action: 'pin',
+  ): Observable<unknown> {
+    return this.http.patch(apiPath(this.one(notificationId), action), body);
+  }
+
+  deleteNotification(notificationId: number): Observable<unknown> {
+    return this.http.delete(this.one(notificationId));
+  }
+
+  getNotificationPreferences(
+    deviceId: string,
+    params?: HttpParams,
+  ): Observable<NotificationPreferences> {
+    return this.http.get<NotificationPreferences>(this.preferences(deviceId), { params });
+  }
+
+  saveNotificationPreferences(
+    request: NotificationPreferencesRequest,
+    deviceId: string,
+    params?: HttpParams,
+  ): Observable<NotificationPreferences> {
+    const address = this.preferences(deviceId);
+    return this.http.post<NotificationPreferences>(address, request, { params });
+  }
+
+  getNotifyOnOffMessage(): Observable<NotifyMessages> {
+    const { agencyId } = this.paths;
+    return this.http.get<NotifyMessages>(
+      this.paths.organization(environment.baseConst_v4, 'agency', agencyId, 'notifymessage'),
+    );
+  }
+
+  private list(): string {
+    return this.paths.candidate(environment.baseConst_v4, 'notifications');
+  }
+
+  private one(notificationId: number | string): string {
+    return this.paths.candidate(environment.baseConst_v3, 'notifications', notificationId);
+  }
+
+  private preferences(deviceId: string): string {
+    return apiPath(this.one('devices'), deviceId, 'preferences');
+  }
+}

@@ -1,0 +1,63 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiPaths, apiPath } from '../api-paths';
+import { environment } from '../environment';
+import type {
+  CandidatePayPackageOptions,
+  CandidatePayPackagePreference,
+  CandidatePayPackageRequest,
+} from './pay-package-records';
+
+const payPackage = apiPath(environment.baseConst_v1, 'candidatepaypackage');
+
+/** The candidate's standing pay package settings. */
+@Service()
+export class PayPackageApi {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  getCandidatePayPackage(params?: HttpParams): Observable<CandidatePayPackageOptions> {
+    return this.http.get<CandidatePayPackageOptions>(payPackage, { params });
+  }
+
+  /** Empty while the candidate has never saved any. */
+  getCandidatePayPackageDetails(
+    params?: HttpParams,
+  ): Observable<CandidatePayPackagePreference | null> {
+    const address = this.paths.candidateOf(payPackage, 'details');
+    return this.http.get<CandidatePayPackagePreference | null>(address, { params });
+  }
+
+  /** The id of the saved settings, if there are any, goes with the request that replaces them. */
+  submitCandidatePayPackage(
+    request: CandidatePayPackageRequest,
+    payPackageId?: number,
+    params?: HttpParams,
+  ): Observable<CandidatePayPackagePreference> {
+    return this.save(request, payPackageId, [], params);
+  }
+
+  /** The same from the filter of automatic applications. */
+  submitCandidatePayPackageSubmittal(
+    request: CandidatePayPackageRequest,
+    payPackageId?: number,
+    params?: HttpParams,
+  ): Observable<CandidatePayPackagePreference> {
+    return this.save(request, payPackageId, ['submittal'], params);
+  }
+
+  private save(
+    body: CandidatePayPackageRequest,
+    id: number | undefined,
+    segments: readonly string[],
+    params?: HttpParams,
+  ): Observable<CandidatePayPackagePreference> {
+    const base = id ? apiPath(payPackage, id) : payPackage;
+    const address = this.paths.candidateOf(base, ...segments);
+    return this.http.request<CandidatePayPackagePreference>(id ? 'PUT' : 'POST', address, {
+      body,
+      params,
+    });
+  }
+}

@@ -1,0 +1,56 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { ApiPaths } from '../api-paths';
+import { environment } from '../environment';
+
+/** A tapped notification; what it doesn't carry is null. */
+export interface NotificationClick {
+  readonly notificationId: string | null;
+  readonly candidateId: number | null;
+  readonly deviceId: string;
+  /** So spelled by the platform. */
+  readonly noticationCategory: string | undefined;
+  readonly notificationSubcategory: string | undefined;
+}
+
+export interface NotificationPermission {
+  readonly candidateId: number | null;
+  readonly deviceId: string;
+  readonly permissionEnabled: boolean;
+}
+
+/** What the platform keeps about the pushes of this device: its badge, its permission, its taps. */
+@Service()
+export class PushApi {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  getBadgeCount(deviceId: string): Observable<{ readonly badgeCount: number }> {
+    return this.http.get<{ badgeCount: number }>(
+      this.paths.candidate(
+        environment.baseConst_v3,
+        'notifications',
+        'devices',
+        deviceId,
+        'badgecount',
+      ),
+    );
+  }
+
+  resetBadge(fcmId: string): Observable<unknown> {
+    return this.http.put(this.paths.agencyWide('badge', 'reset'), { fcmId });
+  }
+
+  monitorNotificationClick(click: NotificationClick): Observable<unknown> {
+    return this.http.post(this.reports('notifications'), click);
+  }
+
+  monitorNotificationPermission(permission: NotificationPermission): Observable<unknown> {
+    return this.http.post(this.reports('device', 'permission', 'notifications'), permission);
+  }
+
+  private reports(...segments: readonly string[]): string {
+    return this.paths.organization(environment.baseConst_v5, 'candidate', ...segments);
+  }
+}
