@@ -54,6 +54,7 @@ export class AddMorePopupComponent {
       componentProps: { ...options },
       cssClass: 'add-more-modal app-sheet',
       backdropDismiss: false,
+      htmlAttributes: { 'aria-label': 'Files to upload' },
     });
     await modal.present();
     await modal.onDidDismiss();

@@ -66,6 +66,7 @@ export class InfoPopoverComponent {
     const popover = await popovers.create({
       component: InfoPopoverComponent,
       componentProps: { message },
+      htmlAttributes: { role: 'dialog', 'aria-label': 'Information' },
       cssClass,
       event,
     });
@@ -91,6 +92,7 @@ export class InfoPopoverComponent {
         isSortMenu: true,
         onButtonClick,
       },
+      htmlAttributes: { role: 'dialog', 'aria-label': 'Sort By' },
       cssClass: cssClass ?? ['updated-info-popover', 'sort-field-popover'],
       event,
     });

@@ -142,15 +142,6 @@ export class MonthGridComponent {
     const marks = this.marks().get(day) ?? {};
     const selected = this.selected().includes(day);
     const date = dateOf(day);
-    const spoken = [
-      format(date, 'EEEE, MMMM d, yyyy'),
-      selected ? 'selected' : undefined,
-      marks.name,
-      ...(marks.dots ?? []).map((dot) => dot.name),
-      ...this.bars()
-        .filter((bar) => bar.start <= day && day <= bar.end)
-        .map((bar) => bar.text),
-    ];
     return {
       day,
       marks,
@@ -159,10 +150,23 @@ export class MonthGridComponent {
       first: !this.selected().includes(dayOf(addDays(date, -1))),
       last: !this.selected().includes(dayOf(addDays(date, 1))),
       number: date.getDate(),
-      label: spoken.filter(Boolean).join(', '),
+      label: this.spoken(day, marks, selected),
       outside: monthOf(day) !== monthOf(this.month()),
       today: day === dayOf(new Date()),
       disabled: clampDay(day, this.min(), this.max()) !== day || this.unselectable().includes(day),
     };
+  }
+
+  private spoken(day: Day, marks: DayMarks, selected: boolean): string {
+    const bars = this.bars().filter((bar) => bar.start <= day && day <= bar.end);
+    return [
+      format(dateOf(day), 'EEEE, MMMM d, yyyy'),
+      selected && 'selected',
+      marks.name,
+      ...(marks.dots ?? []).map((dot) => dot.name),
+      ...bars.map((bar) => bar.text),
+    ]
+      .filter(Boolean)
+      .join(', ');
   }
 }

@@ -45,6 +45,7 @@ export class MonthYearPickerComponent {
       componentProps,
       cssClass: 'custom-time-picker bg-transperent-modal app-sheet',
       backdropDismiss: true,
+      htmlAttributes: { 'aria-label': 'Choose month and year' },
     });
     await modal.present();
     shown();

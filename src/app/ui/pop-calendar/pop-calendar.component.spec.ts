@@ -13,10 +13,7 @@ describe('the popover calendar', () => {
   beforeEach(() => {
     vi.useFakeTimers({ now: new Date(2024, 2, 2), toFake: ['Date'] });
     TestBed.configureTestingModule({
-      providers: [
-        provideIonicAngular(),
-        { provide: FeedbackService, useValue: { presentToast } },
-      ],
+      providers: [provideIonicAngular(), { provide: FeedbackService, useValue: { presentToast } }],
     });
     presentToast.mockClear();
     results = [];

@@ -210,6 +210,7 @@ async function show<T>(
     component: PopCalenderComponent,
     componentProps,
     cssClass,
+    htmlAttributes: { role: 'dialog', 'aria-label': componentProps.title ?? 'Choose a date' },
   });
   await popover.present();
   return (await popover.onDidDismiss<T>()).data ?? undefined;
