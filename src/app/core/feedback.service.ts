@@ -133,6 +133,21 @@ export class FeedbackService {
     await sheet.present();
   }
 
+  async askToCall(number: string): Promise<void> {
+    const actionSheets = await this.controllers.actionSheets();
+    const call = () => {
+      location.href = `tel:${number}`;
+    };
+    const sheet = await actionSheets.create({
+      cssClass: 'actionsheet-menu-class',
+      buttons: [
+        { text: `Call ${number}`, cssClass: 'menu-class', handler: call },
+        { text: 'Cancel', role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+  }
+
   /** One at a time, however many calls fail. */
   noInternetConnectionAlert(): void {
     if (this.isAlertPresent) return;

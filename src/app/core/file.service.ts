@@ -39,7 +39,9 @@ export class FileService {
     const ownName = nameInHeader(response);
     const name = fileName || (ownName && this.getFileName(ownName));
     if (!name || !response.body?.size) {
-      const msg = name ? 'This document is empty.' : 'This document can’t be saved: it has no name.';
+      const msg = name
+        ? 'This document is empty.'
+        : 'This document can’t be saved: it has no name.';
       return this.feedback.presentErrorToast({ msg });
     }
     await this.downloadDocument(response.body, name.replaceAll('/', '_'));

@@ -33,6 +33,11 @@ export class OverlayControllers {
     return this.injector.get(ModalController);
   }
 
+  async popovers() {
+    const { PopoverController } = await import('@ionic/angular/popover-controller');
+    return this.injector.get(PopoverController);
+  }
+
   /** Has them ready, also for the day on which the network is gone. */
   async preload(): Promise<void> {
     await Promise.all([this.alerts(), this.toasts(), this.loaders(), this.modals()]);

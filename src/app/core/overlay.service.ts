@@ -11,6 +11,18 @@ export class OverlayService {
   private readonly browser = inject(InAppBrowser);
   private readonly location = inject(Location);
 
+  async showInfoPopover(event: Event, message: string, cssClass?: string): Promise<void> {
+    const { InfoPopoverComponent } = await import('@app/ui/info-popover/info-popover.component');
+    const popovers = await this.controllers.popovers();
+    await InfoPopoverComponent.open(popovers, { message, event, ...(cssClass && { cssClass }) });
+  }
+
+  async openPerdiemHelp(): Promise<void> {
+    const { PerDiemHelpComponent } =
+      await import('@app/perdiem/pickup/per-diem-help/per-diem-help.component');
+    await PerDiemHelpComponent.open(await this.controllers.modals());
+  }
+
   /** Closes the open sheets from the top down. */
   async closeAllOpenModals(done?: () => void): Promise<void> {
     const modals = await this.controllers.modals();

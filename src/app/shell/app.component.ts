@@ -1,15 +1,29 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonApp } from '@ionic/angular/ion-app';
+import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { IonSplitPane } from '@ionic/angular/ion-split-pane';
 import { GlobalService } from '@app/core/global.service';
+import { PlatformInfo } from '@app/core/platform-info';
 import { MaintenanceAlertComponent } from '@app/core/maintenance-alert/maintenance-alert.component';
+import { SideMenuComponent } from './menu/side-menu.component';
+import { StoreLinkComponent } from './store-link/store-link.component';
 import { SplashFrames } from './splash-frames';
 import { StartUp } from './start-up';
 
-/** The root of the app: the splash, then the shell with its one outlet. */
+/** The root of the app: the splash, then the shell with its menu and its one outlet. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet, MaintenanceAlertComponent],
+  imports: [
+    IonApp,
+    IonMenu,
+    IonRouterOutlet,
+    IonSplitPane,
+    MaintenanceAlertComponent,
+    SideMenuComponent,
+    StoreLinkComponent,
+  ],
   templateUrl: './app.component.html',
   styleUrl: './app.component.scss',
 })
@@ -17,6 +31,10 @@ export class AppComponent {
   protected readonly global = inject(GlobalService);
   protected readonly splash = inject(SplashFrames);
   protected readonly startUp = inject(StartUp);
+  protected readonly isMobileWeb = inject(PlatformInfo).isMobileWeb();
+  protected readonly canSwipeMenu = toSignal(this.global.SideMenuSubject, { initialValue: true });
+
+  protected readonly menu = viewChild<SideMenuComponent>('menu');
 
   constructor() {
     this.startUp.start();

@@ -1,25 +1,96 @@
 import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { ContentApi } from '@app/core/api/content-api';
+import { LaunchScreen } from '@app/core/device/launch-screen';
 import { GlobalService } from '@app/core/global.service';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { MobilePermission } from '@app/core/mobile-permission';
+import { OverlayService } from '@app/core/overlay.service';
+import { PermissionsService } from '@app/core/permissions.service';
+import { PlatformInfo } from '@app/core/platform-info';
 import { SessionStore } from '@app/core/session-store';
+import { StorageKeys } from '@app/core/storage-keys';
+import { Campaigns } from './campaigns';
 
-/** Decides where a person stands when the app has come up. */
+/** Decides where a person stands when the app has come up, or has come back. */
 @Service()
 export class Landing {
+  private readonly campaigns = inject(Campaigns);
+  private readonly content = inject(ContentApi);
   private readonly global = inject(GlobalService);
+  private readonly launchScreen = inject(LaunchScreen);
   private readonly location = inject(Location);
-  private readonly session = inject(SessionStore);
+  private readonly overlays = inject(OverlayService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly platform = inject(PlatformInfo);
   private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
+  private readonly storage = inject(LocalStorageService);
 
   /** A notification was tapped in this run: where it leads counts more than any landing. */
   hasClickedNotification = false;
 
-  async choose(): Promise<void> {
-    if (!this.session.isUserLoggedIn() && !this.global.isFromNotification) {
-      // The router may still be on its way to the first page: the address knows where it goes.
-      if (this.location.path() === '') await this.router.navigateByUrl('/home');
-    }
+  /** `start`: the app has just come up, not come back. */
+  async checkCampaignAvailablility({ start }: { start: boolean }): Promise<void> {
+    const isVisitor = !this.session.isUserLoggedIn();
+    const fromNotification = this.global.isFromNotification;
+    // The first page of a visitor doesn't wait for the campaigns.
+    if (isVisitor && !fromNotification) await this.leadHome();
+    await this.campaigns.getAllCampaign();
+    const isUncovered = await this.overlays.checkForAllClosedModal();
     this.global.isFromNotification = false;
+    if (isVisitor) {
+      if (isUncovered) await this.showCampaignOn('/home', '/campaign');
+    } else {
+      setTimeout(() => void this.landCandidate({ start, isUncovered }), 300);
+    }
+    void this.launchScreen.hide();
+  }
+
+  /** "/" itself shows nothing; every other address was asked for. */
+  private async leadHome(): Promise<void> {
+    // The router may still be on its way to the first page: the address knows where it goes.
+    if (this.location.path() === '') await this.router.navigateByUrl('/home');
+  }
+
+  private async landCandidate(moment: { start: boolean; isUncovered: boolean }): Promise<void> {
+    if (this.global.isFromNotification || this.hasClickedNotification) return;
+    if (this.wantedCampaign) {
+      if (moment.isUncovered) await this.showCampaignOn('/user/dashboard', '/user/campaign');
+      return;
+    }
+    const isFirstRun =
+      moment.start &&
+      !this.platform.isPlatformCheckForShareUrl() &&
+      this.storage.getItem(StorageKeys.HAS_VIEWED_TUTORIAL) === undefined;
+    if (isFirstRun) await this.showTutorials();
+    else if (this.location.path() === '') await this.router.navigateByUrl('/user/dashboard');
+  }
+
+  private async showTutorials(): Promise<void> {
+    const slides = await firstValueFrom(this.content.getTutorialSliderData()).catch(
+      () => undefined,
+    );
+    if (!slides) return;
+    this.global.tutorialSlides = slides;
+    await (slides.length > 0
+      ? this.router.navigate(['/user/tutorials'], { queryParams: { onInitiateApp: true } })
+      : this.router.navigateByUrl('/user/dashboard'));
+  }
+
+  private get wantedCampaign() {
+    const isWanted =
+      this.session.getAgencyConfig().enableMarketingCampaign &&
+      this.permissions.hasPermission(MobilePermission.MARKETING_CAMPAIGN);
+    return isWanted ? this.campaigns.selected : undefined;
+  }
+
+  /** Only a person who has just arrived is shown one, nobody in the middle of something. */
+  private async showCampaignOn(address: string, route: string): Promise<void> {
+    const campaign = this.wantedCampaign;
+    if (!campaign || this.router.url !== address || !this.campaigns.isDue(campaign)) return;
+    await this.router.navigate([route], { queryParams: { campaignId: campaign.id } });
   }
 }

@@ -139,7 +139,7 @@ export class StartUp {
     this.setVersionLabel();
     this.loadApp.set(true);
     this.global.updateMenuSubject.next();
-    await this.landing.choose();
+    await this.landing.checkCampaignAvailablility({ start: true });
     await this.controllers.preload();
   }
 
@@ -209,6 +209,6 @@ export class StartUp {
     void this.notifications.monitorNotificationPermission();
     await this.configuration.fetchConfiguration();
     this.setVersionLabel();
-    await this.landing.choose();
+    await this.landing.checkCampaignAvailablility({ start: false });
   }
 }

@@ -50,13 +50,11 @@ export class DashboardApi {
   getUserProfileSectionWiseStatus(params?: HttpParams): Observable<DashboardCandidateDetails> {
     const base = `${environment.apiVaskServiceUrl}/v1`;
     const address = this.paths.candidateOf(base, 'dashboard', 'dashboardcandidatedetails');
-    return this.http
-      .get<DashboardCandidateDetails>(address, { params })
-      .pipe(
-        tap(({ profileCompletionSteps }) => {
-          this.profile.profileStatus = profileCompletionSteps ?? {};
-        }),
-      );
+    return this.http.get<DashboardCandidateDetails>(address, { params }).pipe(
+      tap(({ profileCompletionSteps }) => {
+        this.profile.profileStatus = profileCompletionSteps ?? {};
+      }),
+    );
   }
 
   /** A link that signs the candidate in to the back office's own profile pages. */

@@ -158,7 +158,7 @@ export function withCampaigns(
   campaigns: SideMenuItem | undefined,
   position: number,
 ): readonly SideMenuItem[] {
-  return campaigns ? menu.toSpliced(position, 0, campaigns) : menu;
+  return campaigns ? [...menu.slice(0, position), campaigns, ...menu.slice(position)] : menu;
 }
 
 /** The entries that these facts allow, with their allowed sub-entries. */
@@ -168,5 +168,7 @@ export function shownEntries(
 ): readonly SideMenuItem[] {
   return menu
     .filter((entry) => entry.isShown?.(facts) ?? true)
-    .map((entry) => (entry.childs ? { ...entry, childs: shownEntries(entry.childs, facts) } : entry));
+    .map((entry) =>
+      entry.childs ? { ...entry, childs: shownEntries(entry.childs, facts) } : entry,
+    );
 }

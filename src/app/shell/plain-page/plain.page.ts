@@ -1,21 +1,30 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { OverlayService } from '@app/core/overlay.service';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 
 /** Stands at the address of an area that is still to be built: its name, and the way back. */
 @Component({
   selector: 'app-plain-page',
-  imports: [HeaderComponent, IonContent],
+  imports: [CustomButtonsComponent, HeaderComponent, IonContent],
   template: `
-    <app-header [headerTitle]="name()" [isBackButton]="true" />
+    <app-header [headerTitle]="name()" />
     <ion-content>
       <div class="app-empty">
         <h2>{{ name() }}</h2>
         <p>This part of the app is on its way.</p>
+        <app-custom-buttons
+          buttonType="app-btn-primary-outline"
+          buttonText="Back"
+          (buttonClick)="overlays.navigateBack()"
+        />
       </div>
     </ion-content>
   `,
 })
 export class PlainPage {
+  protected readonly overlays = inject(OverlayService);
+
   readonly name = input.required<string>();
 }

@@ -11,21 +11,26 @@ import { GlobalService } from '@app/core/global.service';
 import { MobilePermission } from '@app/core/mobile-permission';
 import { PermissionsService } from '@app/core/permissions.service';
 import { SessionStore } from '@app/core/session-store';
+import { PerDiemService } from '@app/perdiem/per-diem.service';
+import { ShiftService } from '@app/perdiem/shift.service';
 import { IconComponent } from '@app/ui/icon/icon.component';
+import { FabButtonComponent } from '../fab-button/fab-button.component';
 import { type Tab, classicTabs, raisedTabs } from './tabs';
 
 /** Holds every screen of a signed-in candidate, above the bottom bar. */
 @Component({
   selector: 'app-user',
-  imports: [IconComponent, IonTabs, TranslatePipe],
+  imports: [FabButtonComponent, IconComponent, IonTabs, TranslatePipe],
   templateUrl: './user.page.html',
   styleUrl: './user.page.scss',
 })
 export class UserPage {
   private readonly navigation = inject(NavController);
+  private readonly perDiem = inject(PerDiemService);
   private readonly permissions = inject(PermissionsService);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
+  private readonly shifts = inject(ShiftService);
   protected readonly global = inject(GlobalService);
 
   private readonly isNewBottomMenu = environment.agencyConfig.isNewBottomMenu ?? false;
@@ -41,18 +46,19 @@ export class UserPage {
     { initialValue: this.router.url },
   );
 
+  protected readonly userInfo = signal(this.session.getUserInfo());
   private readonly outlet = viewChild.required(IonTabs);
   private readonly left = signal(false);
 
   constructor() {
     this.global.updateMenuSubject
       .pipe(takeUntilDestroyed(inject(DestroyRef)))
-      .subscribe(() => this.setBottomMenu());
+      .subscribe(() => void this.setBottomMenu());
   }
 
   // Ionic tells only this page when a person comes back from outside the tabs: the one inside must know.
   ionViewWillEnter(): void {
-    this.setBottomMenu();
+    void this.setBottomMenu();
     if (this.left()) this.shownPage?.ionViewWillEnter?.();
   }
 
@@ -69,6 +75,10 @@ export class UserPage {
     this.global.prevActiveSegment = undefined;
     this.global.shiftDetailsData = undefined;
     this.global.requestShiftData = undefined;
+    this.global.previousSelectedTab = this.address();
+    this.perDiem.openWeekView = false;
+    // What a tap on the dashboard handed to the schedule stays there until another tab is chosen.
+    if (tab.name === 'per-diem' && this.global.isFromDashboard && this.isSelected(tab)) return;
     void this.navigation.navigateRoot(`/user/${tab.name}`, { animated: false });
   }
 
@@ -77,14 +87,24 @@ export class UserPage {
   }
 
   /** Goes by the stored configuration: start-up and every resume keep it fresh. */
-  private setBottomMenu(): void {
+  private async setBottomMenu(): Promise<void> {
+    this.userInfo.set(this.session.getUserInfo());
+    const has = (key: MobilePermission) => this.permissions.hasAgencyPermission(key);
     const isPRNEnabled = this.session.isPRNEnabled();
-    const isTimesheetEnabled = [
-      MobilePermission.TIMESHEETS_ENABLE_MANUAL_ENTRY,
-      MobilePermission.TIMESHEETS_ENABLE_UPLOAD,
-      MobilePermission.MOBILE_INSTRUCTIONS,
-    ].some((key) => this.permissions.hasAgencyPermission(key));
-    this.conditions.set({ isPRNEnabled, isTimesheetEnabled });
+    const takesTimecards =
+      has(MobilePermission.TIMESHEETS_ENABLE_MANUAL_ENTRY) ||
+      has(MobilePermission.TIMESHEETS_ENABLE_UPLOAD) ||
+      has(MobilePermission.MOBILE_INSTRUCTIONS);
+    const takesPerDiemTimecards =
+      isPRNEnabled && has(MobilePermission.PRN_TIMESHEETS_ENABLE_MANUAL_ENTRY);
+    this.conditions.update((known) => ({
+      isPRNEnabled,
+      isTimesheetEnabled: takesTimecards || (takesPerDiemTimecards && known.isTimesheetEnabled),
+    }));
+    if (takesTimecards || !takesPerDiemTimecards) return;
+    // Only now does it matter whether this candidate works per diem; without an answer nothing changes.
+    const isTimesheetEnabled = await this.shifts.isCandidatePRN().catch(() => undefined);
+    if (isTimesheetEnabled !== undefined) this.conditions.set({ isPRNEnabled, isTimesheetEnabled });
   }
 
   private get shownPage(): Partial<ViewWillEnter & ViewDidEnter> | undefined {

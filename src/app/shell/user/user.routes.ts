@@ -20,7 +20,13 @@ export const UserPageModule: Routes = [
       plainPage('job', 'Job Search'),
       plainPage('matchingjobs', 'Matching Jobs'),
       plainPage('referfrnd', 'Refer a Friend'),
-      plainPage('comp-injury', 'Work Injury Hotline'),
+      {
+        path: 'comp-injury',
+        loadComponent: () =>
+          import('../workers-comp-injury/workers-comp-injury.page').then(
+            (m) => m.WorkersCompInjuryPage,
+          ),
+      },
       plainPage('contactus', 'Contact Us'),
       plainPage('tutorials', 'Tutorials'),
       plainPage('profile', 'Quick Apply'),

@@ -1,0 +1,54 @@
+import { Service, inject, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { type CampaignEntry, ContentApi, type MobileMenu } from '@app/core/api/content-api';
+import { differenceInDates } from '@app/core/calculations';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { StorageKeys } from '@app/core/storage-keys';
+
+interface SeenCampaign {
+  readonly id: number | string;
+  /** "YYYY-MM-DD HH:mm", local time. */
+  readonly lastSeenDate: string;
+}
+
+/** The agency's marketing campaigns: in the menus, and at times the first thing that a person sees. */
+@Service()
+export class Campaigns {
+  private readonly content = inject(ContentApi);
+  private readonly storage = inject(LocalStorageService);
+
+  /** The menu entry with its campaigns, as last fetched. */
+  readonly menu = signal<MobileMenu | undefined>(undefined);
+
+  /** Ends without an error in every case; then what was fetched before stays. */
+  async getAllCampaign(): Promise<void> {
+    try {
+      const { mobileMenus } = await firstValueFrom(this.content.fetchMenuList());
+      const menu = mobileMenus?.find(({ code }) => code === 'MARKETING_CAMPAIGN');
+      if (!menu?.submenus) return;
+      this.menu.set(menu);
+      const atStart = menu.submenus.find(({ displayOnLoad }) => displayOnLoad);
+      if (atStart) this.storage.setRecord(StorageKeys.SELECTED_CAMPAIGN, atStart);
+      else this.storage.removeItem(StorageKeys.SELECTED_CAMPAIGN);
+    } catch (error) {
+      console.warn('Failed to fetch campaigns:', error);
+    }
+  }
+
+  /** The campaign to begin with, whether or not it has been seen. */
+  get selected(): CampaignEntry | undefined {
+    return this.storage.getRecord<CampaignEntry>(StorageKeys.SELECTED_CAMPAIGN);
+  }
+
+  /** Left by its own buttons, a campaign rests for as many days as it asks for. */
+  isDue(campaign: CampaignEntry, now = new Date()): boolean {
+    const viewed = this.storage.getItem(StorageKeys.HAS_VIEWED_CAMPAIGN) ?? 'false';
+    if (viewed === 'false') return true;
+    const seen = this.storage
+      .getRecord<SeenCampaign[]>(StorageKeys.LAST_SEEN_CAMPAIGN)
+      ?.find(({ id }) => String(id) === String(campaign.id));
+    if (!seen) return true;
+    const days = differenceInDates(new Date(seen.lastSeenDate), now);
+    return days > (campaign.displayFrequency ?? 0);
+  }
+}

@@ -1,0 +1,40 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { GlobalService } from '@app/core/global.service';
+import type { UserInfo } from '@app/core/session-records';
+import { PerDiemService } from '@app/perdiem/per-diem.service';
+import { ShiftService } from '@app/perdiem/shift.service';
+
+/** On the per-diem schedule: tells when a nurse or allied candidate can work, and when not. */
+@Component({
+  selector: 'app-fab-button',
+  templateUrl: './fab-button.component.html',
+  styleUrl: './fab-button.component.scss',
+})
+export class FabButtonComponent {
+  private readonly perDiem = inject(PerDiemService);
+  private readonly shifts = inject(ShiftService);
+  protected readonly global = inject(GlobalService);
+
+  readonly userInfo = input<Partial<UserInfo>>({});
+  /** The current address. */
+  readonly address = input('');
+  readonly enabledPRNFn = output();
+  readonly openAvailabilityShiftFn = output<Event>();
+  readonly openUnavailabilityShiftFn = output();
+
+  private readonly opened = signal(false);
+  protected readonly isOpen = computed(() => this.opened() || this.global.isActiveAvailableButton);
+  protected readonly exists = computed(
+    () =>
+      this.address().includes('user/per-diem') &&
+      ['NURSING', 'ALLIED'].includes(this.userInfo().offeringId ?? '') &&
+      !this.perDiem.openWeekView,
+  );
+
+  protected async toggle(): Promise<void> {
+    this.opened.update((open) => !open);
+    this.global.isBackdrop = !this.global.isBackdrop;
+    const isCandidate = await this.shifts.isCandidatePRN().catch(() => true);
+    if (!isCandidate) this.enabledPRNFn.emit();
+  }
+}

@@ -1,0 +1,153 @@
+import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { firstValueFrom } from 'rxjs';
+import { AuthService } from '@app/core/auth.service';
+import { environment } from '@app/core/environment';
+import { GlobalService } from '@app/core/global.service';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { MobilePermission } from '@app/core/mobile-permission';
+import { PermissionsService } from '@app/core/permissions.service';
+import { PlatformInfo } from '@app/core/platform-info';
+import { SessionStore } from '@app/core/session-store';
+import { StorageKeys } from '@app/core/storage-keys';
+import { ShiftService } from '@app/perdiem/shift.service';
+import { CandidateProfileService } from '@app/profile/candidate-profile.service';
+import { TimesheetService } from '@app/timesheets/timesheet.service';
+import { Campaigns } from '../campaigns';
+import { MenuCommands } from './menu-commands';
+import {
+  type MenuFacts,
+  type SideMenuItem,
+  registeredUserMenu,
+  shownEntries,
+  unregisteredUserMenu,
+  withCampaigns,
+} from './menu-entries';
+
+/** The entries of the side menu, as far as this person may see them. */
+@Component({
+  selector: 'app-side-menu',
+  templateUrl: './side-menu.component.html',
+  styleUrl: './side-menu.component.scss',
+  providers: [MenuCommands],
+})
+export class SideMenuComponent {
+  private readonly auth = inject(AuthService);
+  private readonly campaigns = inject(Campaigns);
+  private readonly commands = inject(MenuCommands);
+  private readonly global = inject(GlobalService);
+  private readonly menu = inject(MenuController);
+  private readonly permissions = inject(PermissionsService);
+  private readonly platform = inject(PlatformInfo);
+  private readonly profile = inject(CandidateProfileService);
+  private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
+  private readonly shifts = inject(ShiftService);
+  private readonly storage = inject(LocalStorageService);
+  private readonly timesheets = inject(TimesheetService);
+
+  readonly versionLabel = input<string>();
+
+  protected readonly agencyName = environment.agencyConfig.agencyName;
+  /** The one open group. */
+  protected readonly activeSubMenu = signal<string | undefined>(undefined);
+  /** None for a visitor, whose menu has no rules. */
+  private readonly facts = signal<MenuFacts | undefined>(undefined);
+  protected readonly isUserLoggedIn = computed(() => this.facts() !== undefined);
+  protected readonly entries = computed(() => {
+    const facts = this.facts();
+    return facts
+      ? shownEntries(
+          withCampaigns(registeredUserMenu, this.campaignEntry('/user/campaign'), 6),
+          facts,
+        )
+      : withCampaigns(unregisteredUserMenu, this.campaignEntry('/campaign'), 5);
+  });
+
+  constructor() {
+    this.setMenu();
+    this.global.updateMenuSubject
+      .pipe(takeUntilDestroyed(inject(DestroyRef)))
+      .subscribe(() => this.setMenu());
+  }
+
+  /** The menu has opened. */
+  menuOpen(): void {
+    this.setMenu();
+  }
+
+  menuClosed(): void {
+    this.activeSubMenu.set(undefined);
+  }
+
+  protected showActiveMenu({ label }: SideMenuItem): void {
+    this.activeSubMenu.update((open) => (open === label ? undefined : label));
+    if (this.activeSubMenu() === 'Per Diem') this.setMenu();
+  }
+
+  protected async onMenuClick(entry: SideMenuItem): Promise<void> {
+    await this.menu.close();
+    const { command, queryParams, routerLink, url } = entry;
+    if (routerLink) await this.router.navigate([routerLink], { queryParams: queryParams ?? {} });
+    else if (command) await this.commands[command]();
+    else if (url) await this.commands.openPage(url);
+  }
+
+  protected async logout(): Promise<void> {
+    this.auth.logOut();
+    await this.menu.close();
+    this.global.updateMenuSubject.next();
+    await this.router.navigateByUrl('/user/logout');
+  }
+
+  protected isNew({ routerLink }: SideMenuItem): boolean {
+    return (
+      routerLink === '/user/tutorials' &&
+      !this.platform.isPlatformCheckForShareUrl() &&
+      this.storage.getItem(StorageKeys.HAS_VIEWED_TUTORIAL) === undefined
+    );
+  }
+
+  private setMenu(): void {
+    if (!this.session.getUserInfo().candidateId) {
+      this.facts.set(undefined);
+      return;
+    }
+    // What the server has to say of the person's per-diem work stays as last heard until it answers.
+    const known = this.facts();
+    this.facts.set({
+      hasPermission: (key) => this.permissions.hasPermission(key),
+      isInstalledApp: !this.platform.isPlatformCheckForShareUrl(),
+      hasTimecards: this.timesheets.checkTimeSheetPermissions(),
+      isPerDiemCandidate: known?.isPerDiemCandidate ?? false,
+      steps: known?.steps,
+    });
+    if (this.session.isPRNEnabled()) void this.askPerDiemProgress();
+  }
+
+  private async askPerDiemProgress(): Promise<void> {
+    try {
+      const isPerDiemCandidate = await this.shifts.isCandidatePRN();
+      this.facts.update((facts) => facts && { ...facts, isPerDiemCandidate });
+      if (!isPerDiemCandidate) return;
+      const steps = await firstValueFrom(this.profile.getDashboardStep());
+      this.facts.update((facts) => facts && { ...facts, steps });
+    } catch {
+      // The entries keep the visibility that they had.
+    }
+  }
+
+  private campaignEntry(routerLink: string): SideMenuItem | undefined {
+    const menu = this.campaigns.menu();
+    if (!menu) return undefined;
+    const childs = (menu.submenus ?? []).map(({ label, url }) => ({ label, url }));
+    return {
+      label: menu.label,
+      icon: 'icon-campaign',
+      ...(childs.length > 0 ? { childs } : { routerLink }),
+      isShown: ({ hasPermission }) => hasPermission(MobilePermission.MARKETING_CAMPAIGN),
+    };
+  }
+}
