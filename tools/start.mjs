@@ -1,10 +1,22 @@
 // Runs the app beside the sample platform until Ctrl-C, or until whoever started it is gone.
 import { execFileSync, spawn } from 'node:child_process';
+import { createServer } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { sampleCandidates, samplePassword } from '../sandbox/data/candidates.ts';
 
 const address = 'http://localhost:4200';
 const run = (...args) => spawn(process.execPath, args, { stdio: 'inherit' });
+
+const isFree = (port) =>
+  new Promise((resolve) => {
+    const probe = createServer().once('error', () => resolve(false));
+    probe.listen(port, () => probe.close(() => resolve(true)));
+  });
+for (const port of [3100, 4200]) {
+  if (await isFree(port)) continue;
+  console.error(`Port ${port} is taken. End what runs there, then start again.`);
+  process.exit(1);
+}
 
 execFileSync(process.execPath, ['tools/settings.mjs'], { stdio: 'inherit' });
 const children = [

@@ -10,6 +10,7 @@ export { expect };
 export interface WalkPlatform extends Platform {
   /** Failed requests to these addresses, and what the console says of them, are no fault of the app. */
   expectErrors(...addresses: RegExp[]): void;
+  readonly expected: readonly RegExp[];
 }
 
 /**
@@ -36,8 +37,9 @@ export const test = base.extend<{ platform: WalkPlatform; faults: undefined }>({
       await redirectAgencyPages(context, platform);
       const faults = watchForFaults(context);
       await use(undefined);
-      const { expected } = platform as unknown as { expected: RegExp[] };
-      const unexpected = faults.filter((fault) => !expected.some((each) => each.test(fault)));
+      const unexpected = faults.filter(
+        (fault) => !platform.expected.some((each) => each.test(fault)),
+      );
       expect(unexpected, 'faults during the walk').toEqual([]);
     },
     { auto: true },

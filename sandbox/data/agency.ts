@@ -2,8 +2,11 @@ import type { MobilePermission } from '../../src/app/core/mobile-permission.ts';
 import type { AgencyConfiguration, OrganizationInfo } from '../../src/app/core/session-records.ts';
 import settings from '../settings.json' with { type: 'json' };
 
+/** Walks switch features on and off, so each world has lists and records of its own. */
+type Changeable<Of> = { -readonly [Name in keyof Of]: Of[Name] };
+
 /** What the agency has switched on: most of what there is, so that every screen can be seen. */
-const permissions: MobilePermission[] = [
+const permissions = (): MobilePermission[] => [
   'DISPLAY_FEEDBACK_SECTION',
   'ENABLE_CUSTOMIZE_PAY_PACKAGES',
   'I_INTERVIEWED_FUNCTIONALITY',
@@ -31,20 +34,21 @@ const permissions: MobilePermission[] = [
   'MOBILE_PAY_STUBS',
 ];
 
-const organization = {
-  id: 41,
-  code: settings.organizationIdentifier,
-  name: 'Carrowmede Healthcare',
-  phone: '555-010-0140',
-  agencyId: 7,
-  fileUploadSize: 10,
-  googleMapsKeyIonic: settings.mapsKey,
-  googleMapsKeyAndroid: settings.mapsKey,
-  googleMapsKeyIos: settings.mapsKey,
-} satisfies OrganizationInfo;
+const organization = () =>
+  ({
+    id: 41,
+    code: settings.organizationIdentifier,
+    name: 'Carrowmede Healthcare',
+    phone: '555-010-0140',
+    agencyId: 7,
+    fileUploadSize: 10,
+    googleMapsKeyIonic: settings.mapsKey,
+    googleMapsKeyAndroid: settings.mapsKey,
+    googleMapsKeyIos: settings.mapsKey,
+  }) satisfies OrganizationInfo;
 
-const configuration: AgencyConfiguration = {
-  mobilePermissions: permissions,
+const configuration = (): Changeable<AgencyConfiguration> => ({
+  mobilePermissions: permissions(),
   defaultJobListingScreenView: 'HIGHEST_PAYING',
   secondaryJobListingScreenView: 'HIGHEST_PAYING',
   currentIosVersion: '1.0',
@@ -57,15 +61,15 @@ const configuration: AgencyConfiguration = {
   appFlyerEnabled: false,
   appId: '',
   devKey: '',
-};
+});
 
 /** The sample agency, with everything that is the same for all of its candidates. */
 export const sampleAgency = () => ({
-  organization,
-  configuration,
-  permissions,
+  organization: organization(),
+  configuration: configuration(),
+  permissions: permissions(),
   contact: {
-    phone: organization.phone,
+    phone: '555-010-0140',
     contactUsMessage: 'We answer every day between 7 AM and 9 PM.',
   },
   recruiter: {

@@ -21,4 +21,4 @@ page.google = { maps };
 
 const { src } = document.currentScript as HTMLScriptElement;
 const ready = page[new URL(src).searchParams.get('callback') ?? ''];
-if (typeof ready === 'function') ready();
+if (typeof ready === 'function') (ready as () => void)();
