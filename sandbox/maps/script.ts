@@ -16,9 +16,8 @@ const maps: MapsApi = {
 document.head.append(
   Object.assign(document.createElement('style'), { textContent: leafletStyle + ownStyle }),
 );
-const page = window as unknown as Record<string, unknown>;
-page.google = { maps };
+const page = window as unknown as Record<string, (() => void) | undefined>;
+Object.assign(window, { google: { maps } });
 
 const { src } = document.currentScript as HTMLScriptElement;
-const ready = page[new URL(src).searchParams.get('callback') ?? ''];
-if (typeof ready === 'function') (ready as () => void)();
+page[new URL(src).searchParams.get('callback') ?? '']?.();

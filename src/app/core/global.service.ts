@@ -98,7 +98,8 @@ export class GlobalService {
   readonly timesheetNotification = new Subject<{ subcategory?: string; category?: string }>();
   /** Replaced at every sign-in: listeners of an earlier session hear nothing of the next. */
   jobSuggestionPageActionSubject = new Subject<SuggestionPageAction>();
-  readonly mapJobSubject = new Subject<MapJobs>();
+  /** Without a list: there is nothing more to load. */
+  readonly mapJobSubject = new Subject<MapJobs | undefined>();
   readonly onClientListChange = new Subject<readonly ClientListOption[]>();
   /** False while an alert is open: the side menu can't be swiped in then. */
   readonly SideMenuSubject = new Subject<boolean>();

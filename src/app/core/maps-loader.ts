@@ -29,13 +29,26 @@ export class MapsLoader {
     return this.loading;
   }
 
-  private async load(): Promise<MapsApi> {
-    const closeLoader = this.showLoader();
-    try {
-      return await addScript(scriptAddress(this.key()));
-    } finally {
-      closeLoader();
+  private load(): Promise<MapsApi> {
+    const script = addScript(scriptAddress(this.key()));
+    const ended = script.then(
+      () => true,
+      () => true,
+    );
+    void this.showLoader(ended);
+    return script;
+  }
+
+  private async showLoader(ended: Promise<boolean>): Promise<void> {
+    const loader = await this.loaders.create({ message: 'Loading Google Map...' });
+    // A script that is there by now needs no loader.
+    if (await Promise.race([ended, Promise.resolve(false)])) {
+      loader.remove();
+      return;
     }
+    await loader.present();
+    await ended;
+    await loader.dismiss();
   }
 
   private key(): string {
@@ -47,21 +60,6 @@ export class MapsLoader {
         ? googleMapsKeyAndroid
         : googleMapsKeyIos;
     return own || environment.googleMapsAPIKey;
-  }
-
-  private showLoader(): () => void {
-    const ended = new AbortController();
-    void this.loaders.create({ message: 'Loading Google Map...' }).then(async (loader) => {
-      // A script that arrives at once needs no loader.
-      if (ended.signal.aborted) {
-        loader.remove();
-        return;
-      }
-      await loader.present();
-      if (ended.signal.aborted) await loader.dismiss();
-      else ended.signal.addEventListener('abort', () => void loader.dismiss());
-    });
-    return () => ended.abort();
   }
 }
 

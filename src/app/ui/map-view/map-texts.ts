@@ -4,6 +4,7 @@ import {
   isProviderLocumsWithBillRateOne,
   showUptoTitle,
 } from '@app/jobs/job-pay-rules';
+import { ThousandMaskPipe } from '@app/ui/pipes/thousand-mask.pipe';
 import type { MapRecord } from './map-record';
 
 export interface PayText {
@@ -12,6 +13,7 @@ export interface PayText {
   readonly lines: readonly string[];
 }
 
+const inThousands = new ThousandMaskPipe();
 const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
 
 export function shiftPay(shift: MapRecord, isApplication: boolean): PayText {
@@ -46,14 +48,8 @@ function staffPay(job: MapRecord): readonly string[] {
 function range(...ends: readonly (number | string | undefined)[]): string {
   return ends
     .filter(Boolean)
-    .map((end) => thousands(Number(end)))
+    .map((end) => inThousands.transform(end))
     .join(' - ');
-}
-
-function thousands(value: number): string {
-  return value < 1000
-    ? dollars.format(value)
-    : `$${Math.trunc(value / 1000).toLocaleString('en-US')}K`;
 }
 
 function contractPay(job: MapRecord): readonly string[] {

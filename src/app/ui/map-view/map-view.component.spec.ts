@@ -4,7 +4,6 @@ import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { MapsLoader } from '@app/core/maps-loader';
 import type { MapPosition, MarkerOptions } from '@app/core/maps-api';
-import { vi } from 'vitest';
 import { MapViewComponent } from './map-view.component';
 
 /** Draws nothing, but remembers what stands where. */
@@ -62,7 +61,7 @@ const maps = {
   Polyline: class {
     setMap = () => undefined;
   },
-  Size: class {},
+  Size: Object,
   Animation: { DROP: 2 },
   Marker,
   InfoWindow,

@@ -121,10 +121,8 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
 
   private followTheList(): void {
     this.global.mapJobSubject.pipe(takeUntil(this.left)).subscribe((update) => {
-      // An update may come without a list: there is nothing more to load then.
-      const { jobList = this.records(), jobCount = 0 } = (update ?? {}) as Partial<typeof update>;
-      this.records.set(jobList);
-      this.hasMore.set(jobList.length < jobCount);
+      if (update) this.records.set(update.jobList);
+      this.hasMore.set(!!update && update.jobList.length < update.jobCount);
     });
   }
 
