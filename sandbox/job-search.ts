@@ -1,11 +1,13 @@
 import type { JobSearchRequest } from '../src/app/core/job-preference.ts';
-import { type Place, facility, places } from './data/facilities.ts';
+import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
+import { type Town, distance, towns } from './data/towns.ts';
 
-type Spot = Pick<Place, 'latitude' | 'longitude'>;
+const townOf = (zipcodeDataId: number | null | undefined) =>
+  towns.find((each) => each.zipcodeDataId === zipcodeDataId);
 
-/** The sample people live in Milwaukee, next to the hospital. */
-const home: Spot = facility(501);
+export const homeOf = (candidate: Candidate): Town | undefined =>
+  townOf(candidate.generalInformation.candidateContactDetails?.zipcodeId);
 
 /** Jobs that a search finds, all pages of them; criteria that it leaves empty don't count. */
 export function matching(jobs: readonly Job[], search: Partial<JobSearchRequest>): Job[] {
@@ -14,20 +16,21 @@ export function matching(jobs: readonly Job[], search: Partial<JobSearchRequest>
   );
 }
 
-/** One page of what a search finds, in its order. */
-export function page(jobs: readonly Job[], { sortingDto }: Partial<JobSearchRequest>): Job[] {
+/** One page of what a search finds, in its order; only who has a home can have the closest jobs first. */
+export function page(
+  jobs: readonly Job[],
+  { sortingDto }: Partial<JobSearchRequest>,
+  home?: Town,
+): Job[] {
   const { start = 0, maxRowsToFetch = jobs.length, sortField } = sortingDto ?? {};
-  const sorted = [...jobs].sort(orders[sortField ?? ''] ?? (() => 0));
+  const orders: Readonly<Record<string, (one: Job, other: Job) => number>> = {
+    billRate: (one, other) => other.weekly - one.weekly,
+    distance: (one, other) => (home ? distance(home, one) - distance(home, other) : 0),
+    postedDate: (one, other) => other.postedDate.localeCompare(one.postedDate),
+  };
+  const sorted = [...jobs].sort(orders[sortField ?? '']);
   return sorted.slice(start, start + maxRowsToFetch);
 }
-
-export const milesFromHome = (job: Spot): number => Math.round(miles(home, job));
-
-const orders: Readonly<Record<string, (one: Job, other: Job) => number>> = {
-  billRate: (one, other) => other.weekly - one.weekly,
-  distance: (one, other) => miles(home, one) - miles(home, other),
-  postedDate: (one, other) => other.postedDate.localeCompare(one.postedDate),
-};
 
 export const meets = (wanted: readonly unknown[] | null | undefined, value: unknown) =>
   !wanted?.length || wanted.includes(value);
@@ -67,19 +70,7 @@ function meetsWishes(job: Job, search: Partial<JobSearchRequest>): boolean {
 
 function liesThere(job: Job, search: Partial<JobSearchRequest>): boolean {
   const radius = Number.parseFloat(String(search.radius ?? ''));
-  if (radius > 0) {
-    const centre = places.find((each) => each.zipcodeDataId === search.zipCodeDataId) ?? home;
-    return miles(centre, job) <= radius;
-  }
+  const middle = townOf(search.zipCodeDataId);
+  if (radius > 0 && middle) return distance(middle, job) <= radius;
   return !search.cityName || job.city.toLowerCase() === search.cityName.trim().toLowerCase();
-}
-
-/** The distance as the crow flies. */
-function miles(from: Spot, to: Spot): number {
-  const radians = (degrees: number) => (degrees * Math.PI) / 180;
-  const [one, other] = [radians(from.latitude), radians(to.latitude)];
-  const chord =
-    Math.sin((other - one) / 2) ** 2 +
-    Math.cos(one) * Math.cos(other) * Math.sin(radians(to.longitude - from.longitude) / 2) ** 2;
-  return 2 * 3959 * Math.asin(Math.sqrt(chord));
 }

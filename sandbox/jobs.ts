@@ -4,9 +4,11 @@ import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
 import { charting, labelOf, traumaLevels } from './data/masters.ts';
 import { payPackageOptions } from './data/pay-package.ts';
+import { distance } from './data/towns.ts';
 import { applicationFor, applyFor } from './job-applications.ts';
-import { matching, milesFromHome, page } from './job-search.ts';
+import { homeOf, matching, page } from './job-search.ts';
 import { type Call, type Route, type Routes, found, require } from './service.ts';
+import type { World } from './world.ts';
 
 type Search = Call<Partial<JobSearchRequest>>;
 
@@ -17,12 +19,17 @@ const v = (version: number) => `/orviamobile-api/v${version}`;
 const imageSettings = { displayClientImage: true, hasDefaultImage: true };
 
 /** A job as it is shown; who is signed in also learns what the job is to them. */
-function shown(job: Job, candidate?: Candidate): JobRecord {
-  const told = { ...job, weekly: undefined };
+function shown(world: World, job: Job, candidate?: Candidate): JobRecord {
+  const prnJobPresent = world.shifts.some(
+    ({ status, facility, specialtyId }) =>
+      status === 'OPEN' && facility.clientId === job.clientId && specialtyId === job.specialtyId,
+  );
+  const told = { ...job, prnJobPresent, weekly: undefined };
   if (!candidate) return told;
+  const home = homeOf(candidate);
   return {
     ...told,
-    distance: milesFromHome(job),
+    distance: home && distance(home, job),
     applied: applicationFor(candidate, job.jobId) !== undefined,
     favourite: candidate.favouriteJobIds.has(job.jobId),
   };
@@ -65,7 +72,9 @@ const list =
   (call: Search) => {
     const jobs = matching(call.world.jobs, call.body).filter(segments[segment] ?? (() => false));
     const candidate = signedIn ? call.candidate : undefined;
-    return page(jobs, call.body).map((job) => shown(job, candidate));
+    return page(jobs, call.body, candidate && homeOf(candidate)).map((job) =>
+      shown(call.world, job, candidate),
+    );
   };
 
 /** Searches and counts, for candidates and for visitors. */
@@ -86,7 +95,7 @@ export const jobSearchRoutes: Routes = {
     const others = matching(world.jobs, body).filter(
       (each) => each.jobId !== jobId && !applicationFor(candidate, each.jobId),
     );
-    return page(others, body).map((job) => shown(job, candidate));
+    return page(others, body).map((job) => shown(world, job, candidate));
   },
   [`POST ${v(4)}/${own}/jobs/notifications/:notification`]: (call: Search) =>
     newest(call, call.candidate),
@@ -111,7 +120,9 @@ function newest({ world, body }: Search, candidate?: Candidate) {
   const posted = page(matching(world.jobs, { offeringIds }), {
     sortingDto: { start: 0, maxRowsToFetch: 25, sortField: 'postedDate', sortOrder: 1 },
   });
-  const records = posted.slice(start, start + maxRowsToFetch).map((job) => shown(job, candidate));
+  const records = posted
+    .slice(start, start + maxRowsToFetch)
+    .map((job) => shown(world, job, candidate));
   return { records, count: posted.length };
 }
 
@@ -120,7 +131,7 @@ export const jobRoutes: Routes = {
   [`GET ${v(2)}/${own}/jobs/favourite`]: ({ world, candidate }) =>
     world.jobs
       .filter((each) => candidate.favouriteJobIds.has(each.jobId))
-      .map((job) => shown(job, candidate)),
+      .map((job) => shown(world, job, candidate)),
   [`POST ${v(2)}/${own}/jobs/favourite`]: ({
     candidate,
     body,
@@ -137,7 +148,7 @@ export const jobRoutes: Routes = {
   [`GET ${v(2)}/${own}/jobs/applied`]: ({ world, candidate }) =>
     world.jobs
       .filter((each) => applicationFor(candidate, each.jobId))
-      .map((job) => shown(job, candidate)),
+      .map((job) => shown(world, job, candidate)),
   [`POST ${v(2)}/${own}/jobs/apply`]: ({
     world,
     candidate,
@@ -168,10 +179,11 @@ export const jobRoutes: Routes = {
     candidate.timeOff.push(...body);
   },
 
-  [`GET ${v(2)}/${own}/jobs/:job/jobStatus`]: (call) => shown(jobOf(call), call.candidate),
-  [`GET ${v(3)}/${own}/jobs/:job`]: (call) => shown(jobOf(call), call.candidate),
-  [`GET ${v(3)}/${organization}/jobs/:job`]: (call) => shown(jobOf(call)),
-  [`GET ${v(3)}/${organization}/jobs/:job/jobStatus`]: (call) => shown(jobOf(call)),
+  [`GET ${v(2)}/${own}/jobs/:job/jobStatus`]: (call) =>
+    shown(call.world, jobOf(call), call.candidate),
+  [`GET ${v(3)}/${own}/jobs/:job`]: (call) => shown(call.world, jobOf(call), call.candidate),
+  [`GET ${v(3)}/${organization}/jobs/:job`]: (call) => shown(call.world, jobOf(call)),
+  [`GET ${v(3)}/${organization}/jobs/:job/jobStatus`]: (call) => shown(call.world, jobOf(call)),
   [`GET ${v(3)}/${own}/jobs/:job/details`]: (call) => match(jobOf(call), call.candidate),
   // Per-diem screens ask with a facility's id.
   [`GET ${v(4)}/${organization}/jobs/:job/credentials`]: ({ world, params }) => {

@@ -3,7 +3,6 @@ import {
   HospitalSizeOptions,
   ScheduledHoursOptions,
 } from '../src/app/core/options.ts';
-import { places } from './data/facilities.ts';
 import * as lists from './data/masters.ts';
 import { matching } from './job-search.ts';
 import type { Call, Routes } from './service.ts';
@@ -82,14 +81,4 @@ export const masterRoutes: Routes = {
   ],
   [`POST ${v1}/prn/master/state/filter`]: () =>
     lists.states.filter((each) => each.associatePRN).map((each) => each.value),
-
-  [`GET ${v1}/ziporcity/:text/cityzipdata`]: ({ params }) => {
-    const text = (params.text ?? '').toLowerCase();
-    return places
-      .filter((each) => each.zip.startsWith(text) || each.city.toLowerCase().startsWith(text))
-      .map(({ city, zip, stateCode, stateId, zipcodeDataId }) => ({
-        ...{ city, zip, stateId, zipcodeDataId },
-        zipDataLabel: `${zip} - ${city}, ${stateCode}`,
-      }));
-  },
 };

@@ -88,13 +88,6 @@ export abstract class JobCalls {
     );
   }
 
-  /** The address of a facility's picture, for an image element. */
-  getClientImgUrl(clientId: number): string {
-    const clients = `${environment.apiClientServiceUrl}/v1/unsecured/clients`;
-    const organization = this.paths.organizationId;
-    return apiPath(clients, 'organization', organization, 'client', clientId, 'download');
-  }
-
   addFavouriteJobs(jobIds: readonly number[]): Observable<unknown> {
     return this.http.post(this.favourites(), { jobIds });
   }

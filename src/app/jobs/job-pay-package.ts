@@ -1,19 +1,10 @@
+import type { PayPackageBenefit } from '@app/core/api/pay-package-records';
 import type { CustomPayPackageDTO } from '@app/core/job-preference';
 import type { SelectOption } from '@app/core/select-option';
 
-export interface Benefit {
-  readonly id: number;
-  readonly name: string;
-  readonly categoryId?: number;
-  readonly categoryName?: string;
-  readonly displayOrder: number;
-  /** Counts as a choice of the candidate; the others come with every package. */
-  readonly considerBenefitSelection?: boolean;
-}
-
 /** What a candidate may choose of one job's pay package. */
 export interface JobPayDetailsMaster {
-  readonly benefits?: readonly Benefit[];
+  readonly benefits?: readonly PayPackageBenefit[];
   /** "STIPEND", "NONE" (all pay is taxed) and others. */
   readonly housingTypes?: readonly SelectOption[];
   /** Bounds in US dollars; without an id the allowance can't be changed. */

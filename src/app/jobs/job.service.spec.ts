@@ -1,0 +1,143 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Router, provideRouter } from '@angular/router';
+import { FeedbackService } from '@app/core/feedback.service';
+import { OverlayService } from '@app/core/overlay.service';
+import { JobService } from './job.service';
+
+const turn = () => new Promise((resolve) => setTimeout(resolve));
+
+describe(JobService.name, () => {
+  let jobs: JobService;
+  let server: HttpTestingController;
+  const alerts: string[] = [];
+
+  beforeEach(() => {
+    localStorage.clear();
+    localStorage.setItem('org', '{"id":5}');
+    localStorage.setItem('ACCESS_TOKEN', 'token');
+    localStorage.setItem('userInfo', '{"candidateId":17}');
+    alerts.length = 0;
+    const feedback = {
+      presentLoader: () => Promise.resolve(),
+      dismissLoader: () => undefined,
+      presentAlert: ({ message }: { message: string }) => {
+        alerts.push(message);
+        return Promise.resolve({ onDidDismiss: () => Promise.resolve({}) });
+      },
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideRouter([{ path: '**', children: [] }]),
+        { provide: FeedbackService, useValue: feedback },
+        { provide: OverlayService, useValue: { closeAllOpenModals: () => Promise.resolve() } },
+      ],
+    });
+    jobs = TestBed.inject(JobService);
+    server = TestBed.inject(HttpTestingController);
+  });
+
+  /** The only call to a path that ends like this, once it has been sent. */
+  async function call(ending: string) {
+    await turn();
+    return server.expectOne(({ url }) => url.endsWith(ending));
+  }
+
+  async function answerPreference(): Promise<void> {
+    const searchRequest = '{"jobTypes":[{"value":"TRAVEL","label":"Travel"}]}';
+    (await call('/jobs/preferences')).flush({ searchRequest, schedulerJson: '{}' });
+  }
+
+  it('applies with the stored answers, then sends the standard pay package and the time off', async () => {
+    const details = {
+      timeOffRequests: ['12/24/2025', '12/26/2025'],
+      timeToContact: { value: 'MORNING', label: 'Morning' },
+      specialRequests: '',
+    };
+    localStorage.setItem('jobRequestDetails', JSON.stringify(details));
+    const applied = jobs.applyJob(9);
+    const application = await call('/jobs/apply');
+    expect(application.request.body).toMatchObject({
+      jobIds: [9],
+      bestTimeToContact: 'MORNING',
+      specialRequest: null,
+      timeOff: '["12/24/2025","12/26/2025"]',
+    });
+    application.flush(null);
+    const dealSheetPayPackageDetailsDTO = { dealSheetHousingTypeId: 'NONE', benefitIds: [3, 4, 5] };
+    (await call('/job/9/master/custompaypackage')).flush({ dealSheetPayPackageDetailsDTO });
+    expect((await call('/timeoffs/candidatemobile')).request.body).toEqual([
+      { startDate: '2025-12-24', endDate: '2025-12-24' },
+      { startDate: '2025-12-26', endDate: '2025-12-26' },
+    ]);
+    expect((await call('/jobs/9/mobile/dealsheet/create')).request.body).toEqual({
+      dealSheetHousingTypeId: 'NONE',
+      benefitIds: [3, 4, 5],
+      dealSheetTravelAllowanceTypeId: null,
+      totalAmount: null,
+      customize: 3,
+    });
+    await answerPreference();
+    (await call('/jobs/suggested')).flush([]);
+    expect(await applied).toBe(true);
+    expect(alerts).toHaveLength(1);
+  });
+
+  it('confirms an application also when no suggestions can be fetched', async () => {
+    const applied = jobs.applyJob(9);
+    (await call('/jobs/apply')).flush({ message: 'Welcome!' });
+    await answerPreference();
+    (await call('/jobs/suggested')).flush(null, { status: 500, statusText: 'Down' });
+    expect(await applied).toBe(true);
+    expect(alerts).toEqual(['Welcome!']);
+  });
+
+  it('opens suggestions in place of the confirmation', async () => {
+    const applied = jobs.applyJob(9);
+    (await call('/jobs/apply')).flush({});
+    await answerPreference();
+    (await call('/jobs/suggested')).flush([{ jobId: 10 }]);
+    expect(await applied).toBe(false);
+    expect(alerts).toEqual([]);
+    expect(TestBed.inject(Router).url).toBe('/user/job/suggestion');
+    expect(jobs.suggestedJobsList).toEqual([{ jobId: 10 }]);
+  });
+
+  it('forgets the picked jobs after a failed application: the next person must not apply for them', async () => {
+    localStorage.setItem('selectedJobIds', '[4,5]');
+    const applied = jobs.applySelectedJobs();
+    const application = await call('/jobs/apply');
+    expect(application.request.body).toMatchObject({ jobIds: [4, 5] });
+    application.flush(null, { status: 500, statusText: 'Down' });
+    expect(await applied).toBe(false);
+    expect(alerts).toEqual([]);
+    expect(localStorage.getItem('selectedJobIds')).toBe('[]');
+  });
+
+  it.each([
+    { perDiemScreens: true, keepPerDiem: false, labels: ['Travel', 'Per Diem', 'Staff'] },
+    { perDiemScreens: false, keepPerDiem: false, labels: ['Travel', 'Staff'] },
+    { perDiemScreens: false, keepPerDiem: true, labels: ['Travel', 'Per Diem', 'Staff'] },
+  ])('offers $labels ($perDiemScreens, $keepPerDiem)', async ({ labels, ...given }) => {
+    const mobilePermissions = given.perDiemScreens ? ['ENABLE_PRN_SCREENS'] : [];
+    localStorage.setItem('agencyConfiguration', JSON.stringify({ mobilePermissions }));
+    const jobTypes = [
+      { value: 'PERM', label: 'Permanent', sortOrder: 3 },
+      { value: 'PERDIEM', label: 'PRN', sortOrder: 2 },
+      { value: 'TRAVEL', label: 'Travel', sortOrder: 1 },
+    ];
+    const seen: string[][] = [];
+    const ask = () =>
+      jobs
+        .getJobPreferenceFilters(given)
+        .subscribe(({ sortedJobTypes }) => seen.push(sortedJobTypes.map((each) => each.label)));
+    ask();
+    // The second caller shares the first one's request.
+    ask();
+    (await call('shiftTypesWithWeekends=true')).flush({ jobTypes, sortedJobTypes: jobTypes });
+    expect(seen).toEqual([labels, labels]);
+  });
+});
