@@ -30,7 +30,9 @@ export const dashboardRoutes: Routes = {
 
   'POST /orviamobile-api/v3/sso/token': ({ world }) => ({ ssoUrl: `${world.url}/pages/profile` }),
 
-  'GET /orviamobile-api/v2/candidates/:candidate/assignments': ({ candidate }) => {
+  'GET /orviamobile-api/v2/candidates/:candidate/assignments': ({ candidate }) =>
+    candidate.assignments,
+  'GET /orviamobile-api/v2/candidates/:candidate/assignments/all': ({ candidate }) => {
     const { ACTIVE, BOOKED, PERM_STARTS, COMPLETED } = Object.groupBy(
       candidate.assignments,
       (each) => each.jobStatus,

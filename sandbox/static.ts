@@ -6,6 +6,7 @@ const pages: Readonly<Record<string, string>> = {
   privacy: 'Privacy Policy',
   terms: 'Terms and Conditions',
   faq: 'Frequently Asked Questions',
+  profile: 'Your web profile',
 };
 
 /** The agency's own web pages, and the built app for every address that isn't a file. */

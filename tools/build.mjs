@@ -10,6 +10,7 @@ const origin = (address) => (address.startsWith('http') ? new URL(address).origi
 const platform = origin(settings.apiHost);
 const maps = origin(settings.mapsScriptUrl);
 const analytics = settings.googleAnalyticsKey ? 'https://www.googletagmanager.com' : '';
+const collected = settings.googleAnalyticsKey ? 'https://*.google-analytics.com' : '';
 
 const policy = {
   'default-src': ["'self'"],
@@ -17,7 +18,7 @@ const policy = {
   // Angular and Ionic add their styles while they run.
   'style-src': ["'self'", "'unsafe-inline'"],
   'img-src': ["'self'", 'data:', 'blob:', platform, maps],
-  'connect-src': ["'self'", platform, maps, analytics],
+  'connect-src': ["'self'", platform, maps, analytics, collected],
   'worker-src': ["'self'", 'blob:'],
   'object-src': ["'none'"],
   'base-uri': ["'self'"],

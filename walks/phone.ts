@@ -8,7 +8,7 @@ const plugins: Readonly<Record<string, string>> = {
   Device: 'getId getInfo getLanguageCode getLanguageTag',
   FileOpener: 'open',
   Filesystem:
-    'writeFile readFile getUri stat mkdir readdir deleteFile checkPermissions requestPermissions',
+    'writeFile appendFile readFile getUri stat mkdir rmdir readdir deleteFile checkPermissions requestPermissions',
   NativeBiometric: 'isAvailable verifyIdentity setData getSecureData isDataSaved deleteData',
   Network: 'getStatus',
   Preferences: 'get set remove keys clear',
@@ -97,6 +97,11 @@ export class Phone {
       'Filesystem.writeFile': ({ path, data }: Options) => {
         files.set(text(path), text(data));
         return { uri: `file:///${text(path)}` };
+      },
+      'Filesystem.appendFile': ({ path, data }: Options) =>
+        void files.set(text(path), (files.get(text(path)) ?? '') + text(data)),
+      'Filesystem.rmdir': ({ path }: Options) => {
+        for (const name of files.keys()) if (name.startsWith(`${path}/`)) files.delete(name);
       },
       'Filesystem.getUri': ({ path }: Options) => ({ uri: `file:///${text(path)}` }),
       'Filesystem.readFile': ({ path }: Options) => ({ data: files.get(text(path)) }),

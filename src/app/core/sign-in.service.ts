@@ -2,6 +2,7 @@ import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Observable, firstValueFrom } from 'rxjs';
+import { AccountApi } from './api/account-api';
 import {
   type ApplicationAnswers,
   type JobRequestDetails,
@@ -54,6 +55,7 @@ type Done = (result: LoginResult) => void;
 @Service()
 export class SignInService {
   private readonly http = inject(HttpClient);
+  private readonly account = inject(AccountApi);
   private readonly auth = inject(AuthService);
   private readonly biometrics = inject(BiometricService);
   private readonly feedback = inject(FeedbackService);
@@ -236,8 +238,7 @@ export class SignInService {
   private async resetPassword(password: string): Promise<boolean> {
     await this.feedback.presentLoader();
     try {
-      const address = `${environment.baseConst}/users/user/resetpassword`;
-      const reply = await firstValueFrom(this.http.put(address, { password }));
+      const reply = await firstValueFrom(this.account.resetPassword({ password }));
       this.feedback.dismissLoader();
       if (!reply) return false;
     } catch (error) {

@@ -1,10 +1,9 @@
-import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
+import { PushApi } from '@app/core/api/push-api';
 import { ApiPaths } from '@app/core/api-paths';
 import { AppBadge } from '@app/core/device/app-badge';
-import { environment } from '@app/core/environment';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { PlatformInfo } from '@app/core/platform-info';
 import { SessionStore } from '@app/core/session-store';
@@ -13,7 +12,7 @@ import { StorageKeys } from '@app/core/storage-keys';
 /** Keeps the number on the app's icon in step with the server, and leads to what it counts. */
 @Service()
 export class BadgeCheck {
-  private readonly http = inject(HttpClient);
+  private readonly api = inject(PushApi);
   private readonly paths = inject(ApiPaths);
   private readonly icon = inject(AppBadge);
   private readonly platform = inject(PlatformInfo);
@@ -50,15 +49,7 @@ export class BadgeCheck {
   }
 
   private async countOnServer(): Promise<number> {
-    const deviceId = await this.platform.getDeviceId();
-    const path = this.paths.candidate(
-      environment.baseConst_v3,
-      'notifications',
-      'devices',
-      deviceId,
-      'badgecount',
-    );
-    const request = this.http.get<{ badgeCount: number }>(path);
+    const request = this.api.getBadgeCount(await this.platform.getDeviceId());
     const reply = await firstValueFrom(request).catch(() => undefined);
     return reply?.badgeCount ?? 0;
   }
@@ -66,7 +57,6 @@ export class BadgeCheck {
   private resetOnServer(): void {
     const fcmId = this.storage.getItem(StorageKeys.FCM_REGISTRATION_ID);
     if (!fcmId || this.paths.organizationId === undefined) return;
-    const path = this.paths.agencyWide('badge', 'reset');
-    this.http.put(path, { fcmId }).subscribe({ error: () => undefined });
+    this.api.resetBadge(fcmId).subscribe({ error: () => undefined });
   }
 }

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Service, inject, signal } from '@angular/core';
+import { Injector, Service, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
@@ -37,6 +37,7 @@ const EMPTY_PREFERENCE = {
 /** Brings the app up, and up to date again each time the person comes back to it. */
 @Service()
 export class StartUp {
+  private readonly injector = inject(Injector);
   private readonly auth = inject(AuthService);
   private readonly configuration = inject(ConfigurationService);
   private readonly app = inject(AppLifecycle);
@@ -81,6 +82,7 @@ export class StartUp {
   private endSplash(): void {
     const tap = this.heldTap;
     this.heldTap = undefined;
+    void this.checkAppVersion();
     if (tap) setTimeout(() => void this.notifications.onNotify(tap), 100);
   }
 
@@ -137,6 +139,7 @@ export class StartUp {
     await this.configuration.fetchMobilePermissions();
     await this.configuration.fetchConfiguration();
     this.setVersionLabel();
+    void this.startAnalytics();
     this.loadApp.set(true);
     this.global.updateMenuSubject.next();
     await this.landing.checkCampaignAvailablility({ start: true });
@@ -209,6 +212,21 @@ export class StartUp {
     void this.notifications.monitorNotificationPermission();
     await this.configuration.fetchConfiguration();
     this.setVersionLabel();
+    void this.checkAppVersion();
     await this.landing.checkCampaignAvailablility({ start: false });
+  }
+
+  /** A browser always runs the newest version. */
+  private async checkAppVersion(): Promise<void> {
+    if (this.platform.isPlatformCheckForShareUrl()) return;
+    const { AppVersionService } = await import('@app/core/app-version.service');
+    await this.injector.get(AppVersionService).checkAppVersion();
+  }
+
+  private async startAnalytics(): Promise<void> {
+    if (!this.session.getAgencyConfig().appFlyerEnabled) return;
+    const { AppsflyersAnalyticsService } =
+      await import('@app/core/analytics/appsflyers-analytics.service');
+    await this.injector.get(AppsflyersAnalyticsService).initializeAppsflyerAnalytics();
   }
 }

@@ -2,9 +2,9 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiPaths, apiPath } from '../api-paths';
-import type { ApplicationAnswers } from '../application-details';
 import { environment } from '../environment';
 import type {
+  ApplicationDetailsRequest,
   PasswordChangeRequest,
   RegisterLogRequest,
   RegistrationRequest,
@@ -62,7 +62,7 @@ export class AccountApi {
     return this.http.delete(user, { params });
   }
 
-  saveApplicationDetails(details: Partial<ApplicationAnswers>): Observable<unknown> {
+  saveApplicationDetails(details: ApplicationDetailsRequest): Observable<unknown> {
     return this.http.put(
       this.paths.candidate(environment.baseConst, 'submittals', 'applications', 'preferences'),
       details,

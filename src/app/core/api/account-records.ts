@@ -1,4 +1,4 @@
-import type { ApplicationAnswers } from '../application-details';
+import type { ApplicationAnswers, JobRequestDetails } from '../application-details';
 import type { JobPreferenceSaveRequest } from '../job-preference';
 
 export interface PasswordChangeRequest {
@@ -44,4 +44,10 @@ export interface RegistrationRequest extends ApplicationAnswers {
   readonly referralName: string | null;
   readonly offeringId: string;
   readonly referrerId: number | null;
+}
+
+/** The answers that go with every application. */
+export interface ApplicationDetailsRequest extends JobRequestDetails {
+  /** The agency may apply for the candidate. */
+  readonly autoSubmit: boolean;
 }

@@ -50,8 +50,6 @@ export interface Referrer {
   readonly email?: string;
 }
 
-export type FeedbackType = 'APP' | 'FACILITY' | 'AGENCY';
-
 export interface FeedbackQuestion {
   readonly question: string;
   /** "rating", "pros", "cons" or "improvement"; another one is a mere heading. */
@@ -60,6 +58,7 @@ export interface FeedbackQuestion {
 }
 
 export interface FeedbackRequest {
+  /** "APP", "FACILITY" or "AGENCY" */
   readonly feedbackType: string;
   /** The facility; absent for the app and the agency. */
   readonly clientId?: number;

@@ -1,0 +1,69 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { ConfigurationService } from '../configuration.service';
+import { Attribution } from '../device/attribution';
+import { DeviceIdentity } from '../device/device-info';
+import { SessionStore } from '../session-store';
+import { AppsflyersAnalyticsService } from './appsflyers-analytics.service';
+
+describe(AppsflyersAnalyticsService.name, () => {
+  const attribution = { isAvailable: true, start: vi.fn(), logEvent: vi.fn() };
+  const device = {
+    getId: () => Promise.resolve('phone-1'),
+    getInfo: () => Promise.resolve({ platform: 'ios', model: 'Walk' }),
+  };
+
+  function create(configuration: object): AppsflyersAnalyticsService {
+    attribution.start.mockReset().mockResolvedValue(undefined);
+    attribution.logEvent.mockReset().mockResolvedValue(undefined);
+    localStorage.setItem('org', '{"id":5}');
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: Attribution, useValue: attribution },
+        { provide: DeviceIdentity, useValue: device },
+        {
+          provide: SessionStore,
+          useValue: {
+            getAgencyConfig: () => configuration,
+            getOrganizationInfo: () => ({ id: 5 }),
+          },
+        },
+        {
+          provide: ConfigurationService,
+          useValue: { fetchConfiguration: () => Promise.resolve(configuration) },
+        },
+      ],
+    });
+    return TestBed.inject(AppsflyersAnalyticsService);
+  }
+
+  it.each([
+    ['the agency has it switched off', { appFlyerEnabled: false, devKey: 'key' }],
+    ['there is no key', { appFlyerEnabled: true, devKey: '' }],
+  ])('sends nothing while %s', async (_, configuration) => {
+    const analytics = create(configuration);
+    await analytics.logEvent('get_access');
+    await analytics.initializeAppsflyerAnalytics();
+    expect(attribution.start).not.toHaveBeenCalled();
+    expect(attribution.logEvent).not.toHaveBeenCalled();
+  });
+
+  it('reports an event that could not be sent to the platform', async () => {
+    const analytics = create({ appFlyerEnabled: true, devKey: 'key' });
+    attribution.logEvent.mockRejectedValue({ code: '40', message: 'Network failure' });
+    await analytics.logEvent('application_submitted', { City: 'Austin' });
+    const { request } = TestBed.inject(HttpTestingController).expectOne({ method: 'POST' });
+    expect(request.url).toMatch(/\/v1\/insecure\/organizations\/5\/logevent$/);
+    const entry = request.body as { eventData: string };
+    expect(entry).toMatchObject({
+      eventName: 'application_submitted',
+      errorCode: '40',
+      errorMessage: 'Network failure',
+      osName: 'ios',
+    });
+    expect(JSON.parse(entry.eventData)).toMatchObject({ City: 'Austin', deviceId: 'phone-1' });
+  });
+});
