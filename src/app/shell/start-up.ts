@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Injector, Service, inject, signal } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '@app/core/auth.service';
@@ -12,6 +12,7 @@ import { PushMessages } from '@app/core/device/push-messages';
 import { FeedbackService } from '@app/core/feedback.service';
 import { GlobalService } from '@app/core/global.service';
 import type { PlatformError } from '@app/core/http-params';
+import { JobPreferenceService } from '@app/core/job-preference.service';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { OverlayControllers } from '@app/core/overlay-controllers';
 import { PageLayout } from '@app/core/page-layout';
@@ -49,6 +50,7 @@ export class StartUp {
   private readonly storage = inject(LocalStorageService);
   private readonly controllers = inject(OverlayControllers);
   private readonly layout = inject(PageLayout);
+  private readonly preferences = inject(JobPreferenceService);
   private readonly platform = inject(PlatformInfo);
   private readonly session = inject(SessionStore);
   private readonly badge = inject(BadgeCheck);
@@ -71,6 +73,9 @@ export class StartUp {
     this.translations.setFallbackLang('en');
     void this.network.watch((connected) => this.networkChanged(connected));
     void this.app.onResume(() => void this.resume());
+    this.router.events.subscribe((event) => {
+      if (event instanceof NavigationStart) this.preferences.forgetPreferences();
+    });
     void this.startPush();
     void this.prepareStore().then(() => {
       // Behind the phone's splash there is time; a browser shows nothing until this has ended.
