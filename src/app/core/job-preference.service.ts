@@ -21,6 +21,7 @@ import {
 import { LocalStorageService } from './local-storage.service';
 import { PlatformInfo } from './platform-info';
 import { SessionStore } from './session-store';
+import { SharedReplies } from './shared-replies';
 import { StorageKeys } from './storage-keys';
 
 /** Reads and saves what the candidate looks for; before sign-in, what this device looks for. */
@@ -31,6 +32,7 @@ export class JobPreferenceService {
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
   private readonly platform = inject(PlatformInfo);
+  private readonly replies = inject(SharedReplies);
 
   /** Career fields as the screens last offered them: their labels win over those of old preferences. */
   jobPreferenceOffering: OptionList = null;
@@ -102,12 +104,14 @@ export class JobPreferenceService {
     if (!preference) return getPreferanceDTO();
     const record = readPreference(preference, this.jobPreferenceOffering);
     if (!isNursingPreference(preference)) return record;
-    const offered = await firstValueFrom(
-      this.http.post<(OfferedChoices & { jobTypes?: OptionList }) | null>(
-        this.paths.agencyWide('filter', 'professions', 'specialties'),
-        { offeringIds: ['NURSING'] },
-      ),
+    // The same question, in the same words, as that for the choices of a career.
+    const address = this.paths.agencyWide('filter', 'professions', 'specialties');
+    const choices = this.replies.once(`${address} NURSING`, () =>
+      this.http.post<(OfferedChoices & { jobTypes?: OptionList }) | null>(address, {
+        offeringIds: ['NURSING'],
+      }),
     );
+    const offered = await firstValueFrom(choices);
     return offered?.jobTypes ? keepOffered(record, offered) : record;
   }
 

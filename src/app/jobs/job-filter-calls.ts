@@ -1,10 +1,12 @@
 import type { HttpParams } from '@angular/common/http';
+import { inject } from '@angular/core';
 import { environment } from '@app/core/environment';
 import type { JobPreferenceRecord } from '@app/core/job-preference';
 import { idLists } from '@app/core/job-preference-convert';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
-import { type Observable, map, shareReplay } from 'rxjs';
+import { SharedReplies } from '@app/core/shared-replies';
+import { type Observable, map } from 'rxjs';
 import { JobCalls } from './job-calls';
 import {
   type JobPreferenceFilters,
@@ -27,7 +29,7 @@ export interface PreferenceFiltersOptions {
 
 /** The lists that searches and preferences are made from. Each is fetched once a session and shared. */
 export abstract class JobFilterCalls extends JobCalls {
-  private readonly replies = new Map<string, Observable<unknown>>();
+  private readonly replies = inject(SharedReplies);
 
   getJobPreferenceFilters({
     keepPerDiem = false,
@@ -39,14 +41,14 @@ export abstract class JobFilterCalls extends JobCalls {
       ...['master', 'jobs', 'preference', 'filter'],
     );
     const address = `${filter}?shiftTypesWithWeekends=${shiftTypesWithWeekends}`;
-    return this.once(address, () => this.http.get<JobPreferenceFilters>(address, { params })).pipe(
+    return this.replies.once(address, () => this.http.get<JobPreferenceFilters>(address, { params })).pipe(
       map((reply) => toPreferenceFilters(reply, keepPerDiem || this.session.isPRNEnabled())),
     );
   }
 
   getJobSearchFilters(params?: HttpParams): Observable<JobSearchFilters> {
     const address = this.paths.agencyWide('master', 'jobs', 'search', 'filter');
-    return this.once(address, () => this.http.get<JobSearchFilters>(address, { params })).pipe(
+    return this.replies.once(address, () => this.http.get<JobSearchFilters>(address, { params })).pipe(
       map((reply) => ({
         ...reply,
         jobTypes: withStaff(reply.jobTypes, this.session.isPRNEnabled()),
@@ -59,7 +61,7 @@ export abstract class JobFilterCalls extends JobCalls {
       environment.baseConst_v3,
       ...['master', 'register', 'filter'],
     );
-    return this.once(address, () => this.http.get<RegistrationFilters>(address, { params })).pipe(
+    return this.replies.once(address, () => this.http.get<RegistrationFilters>(address, { params })).pipe(
       map((reply) => ({
         ...withPerDiemStates(reply),
         jobTypes: withStaff(reply.jobTypes, this.session.isPRNEnabled()),
@@ -73,7 +75,7 @@ export abstract class JobFilterCalls extends JobCalls {
     { dropPerDiem = false } = {},
   ): Observable<OfferingFilters> {
     const address = this.paths.agencyWide('filter', 'professions', 'specialties');
-    return this.once(`${address} ${offeringIds.join()}`, () =>
+    return this.replies.once(`${address} ${offeringIds.join()}`, () =>
       this.http.post<OfferingFilters>(address, { offeringIds }),
     ).pipe(
       map((reply) => {
@@ -94,15 +96,5 @@ export abstract class JobFilterCalls extends JobCalls {
       this.paths.agencyWide(...service, 'master', 'state', 'filter'),
       { professionIds, specialtyIds, jobTypeIds, offeringIds },
     );
-  }
-
-  /** A failed call is forgotten: the next one asks again. */
-  private once<Reply>(name: string, ask: () => Observable<Reply>): Observable<Reply> {
-    const key = `${this.session.sessionNumber} ${name}`;
-    const known = this.replies.get(key) as Observable<Reply> | undefined;
-    if (known) return known;
-    const reply = ask().pipe(shareReplay(1));
-    this.replies.set(key, reply);
-    return reply;
   }
 }

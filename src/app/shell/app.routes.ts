@@ -9,7 +9,10 @@ export const routes: Routes = [
     children: [
       plainPage('home', 'Home'),
       plainPage('job/job-preferences', 'Job Filters'),
-      plainPage('job', 'Job Search'),
+      {
+        path: 'job',
+        loadChildren: () => import('@app/jobs/job-search.routes').then((m) => m.JobSearchPageModule),
+      },
       plainPage('matchingjobs', 'Matching Jobs'),
       plainPage('referfrnd', 'Refer a Friend'),
       plainPage('contactus', 'Contact Us'),

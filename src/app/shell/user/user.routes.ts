@@ -17,7 +17,10 @@ export const UserPageModule: Routes = [
       plainPage('applied-jobs', 'Applied Jobs'),
       plainPage('submittals', 'Applications'),
       plainPage('job/job-preferences', 'Job Filters'),
-      plainPage('job', 'Job Search'),
+      {
+        path: 'job',
+        loadChildren: () => import('@app/jobs/job-search.routes').then((m) => m.JobSearchPageModule),
+      },
       plainPage('matchingjobs', 'Matching Jobs'),
       plainPage('referfrnd', 'Refer a Friend'),
       {

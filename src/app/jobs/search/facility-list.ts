@@ -1,0 +1,76 @@
+import { Service, inject, signal } from '@angular/core';
+import { JobPreferenceService } from '@app/core/job-preference.service';
+import { SortField } from '@app/core/options';
+import { SessionStore } from '@app/core/session-store';
+import type { ClientShiftSearchRequest, ClientShiftSummary } from '@app/perdiem/facility-records';
+import { FacilityService } from '@app/perdiem/facility.service';
+import { type Observable, firstValueFrom, from, map, switchMap } from 'rxjs';
+import { getBodyWithPreferences } from '../job-search-body';
+import type { JobListSearch } from './job-list';
+import { PAGE_SIZE, type Page, PagedList } from './paged-list';
+
+/** The facilities with open per-diem shifts, and their number. */
+@Service({ autoProvided: false })
+export class FacilityList {
+  private readonly facilities = inject(FacilityService);
+  private readonly preferences = inject(JobPreferenceService);
+  private readonly session = inject(SessionStore);
+
+  readonly page = new PagedList<ClientShiftSummary>();
+  readonly prnCount = signal<number | undefined>(undefined);
+
+  private counting?: Promise<number> | undefined;
+
+  load(search: JobListSearch): void {
+    this.prnCount.set(undefined);
+    this.counting = undefined;
+    void this.page.start((start) => this.fetch(search, start));
+  }
+
+  private fetch(search: JobListSearch, start: number): Observable<Page<ClientShiftSummary>> {
+    return from(this.shiftReqBody(search, start)).pipe(
+      switchMap((body) => {
+        const total = this.count(body);
+        // When the page fails too, nobody asks for the number any more.
+        total.catch(() => undefined);
+        return this.facilities
+          .getShiftList({ ...body, otherJobTypesRequired: true })
+          .pipe(map((rows) => ({ rows, total })));
+      }),
+    );
+  }
+
+  private async shiftReqBody(
+    search: JobListSearch,
+    start: number,
+  ): Promise<ClientShiftSearchRequest> {
+    const preference = await this.preferences.globelPreferencesImpl();
+    const query = { ...search, start, maxRows: PAGE_SIZE, jobType: null };
+    const { sortingDto, ...criteria } = getBodyWithPreferences(preference, query);
+    const nearestFirst: readonly SortField[] = [SortField.ClosestToHome, SortField.AllFacilities];
+    return {
+      ...criteria,
+      candidateJobAlertPreferenceId: search.alertPreferenceId ?? null,
+      consolidateJobs: true,
+      includePreferredClients: search.alertPreferenceId !== undefined,
+      paginationSortingDto: {
+        ...sortingDto,
+        sortOrder: nearestFirst.includes(search.sortField) ? 1 : -1,
+      },
+      ...(this.session.isUserLoggedIn() && { excludeDisplayMobileCompliance: true }),
+    };
+  }
+
+  private count(body: ClientShiftSearchRequest): Promise<number> {
+    if (this.counting) return this.counting;
+    const counting = firstValueFrom(this.facilities.getShifCount(body)).then((reply) => {
+      if (this.counting === counting) this.prnCount.set(reply.prnCount);
+      return reply.prnCount;
+    });
+    counting.catch(() => {
+      if (this.counting === counting) this.counting = undefined;
+    });
+    this.counting = counting;
+    return counting;
+  }
+}

@@ -1,0 +1,147 @@
+import { Service, computed, inject, signal } from '@angular/core';
+import { GlobalService } from '@app/core/global.service';
+import { JobPreferenceService } from '@app/core/job-preference.service';
+import { SortField } from '@app/core/options';
+import type { JobType } from '@app/core/options';
+import { SessionStore } from '@app/core/session-store';
+import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
+import type { JobRecord } from '../job-record';
+import { type ClientImageSettings, type JobCounts, JobListSegment } from '../job-replies';
+import { JobService } from '../job.service';
+import { PAGE_SIZE, type Page, PagedList } from './paged-list';
+import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from './segment-rules';
+
+export interface JobListSearch {
+  readonly jobType: JobType;
+  readonly sortField: SortField;
+  /** Lists the matches of this job alert. */
+  readonly alertPreferenceId?: number | undefined;
+  readonly source?: string | undefined;
+}
+
+/** The jobs of one segment with their number, and the featured ones above them. */
+@Service({ autoProvided: false })
+export class JobList {
+  private readonly global = inject(GlobalService);
+  private readonly jobs = inject(JobService);
+  private readonly preferences = inject(JobPreferenceService);
+  private readonly session = inject(SessionStore);
+
+  readonly page = new PagedList<JobRecord>();
+  readonly segment = signal<JobListSegment>(JobListSegment.HIGHEST_PAYING);
+  readonly counts = signal<JobCounts | undefined>(undefined);
+  /** None while they load. */
+  readonly featured = signal<readonly JobRecord[] | undefined>(undefined);
+  readonly images = signal<Partial<ClientImageSettings>>({});
+  private readonly matches = signal<number | undefined>(undefined);
+  /** Jobs that have openings, in all pages; none until they are counted. */
+  readonly available = computed(() => {
+    const counts = this.counts();
+    return this.matches() ?? (counts && availableJobs(counts, this.segment()));
+  });
+
+  private counting?: Promise<JobCounts>;
+  private order?: SegmentOrder | undefined;
+  private latest?: JobListSearch | undefined;
+
+  /** The next count decides which segment is opened. */
+  openFirstWithJobs(order: SegmentOrder): void {
+    this.order = order;
+    this.segment.set(order.primary);
+  }
+
+  /** The counts serve every segment and order of a search: only another search asks for them again. */
+  forgetCounts(): void {
+    this.counting = undefined;
+    this.counts.set(undefined);
+  }
+
+  /** What a person chose stays, whatever the counts say. */
+  open(segment: JobListSegment): void {
+    this.order = undefined;
+    this.segment.set(segment);
+  }
+
+  load(search: JobListSearch): void {
+    const segment = this.segment();
+    this.latest = search;
+    this.matches.set(undefined);
+    void this.page.start((start) => this.fetch(segment, search, start));
+    this.featured.set(undefined);
+    if (segment !== JobListSegment.FEATURED) void this.loadFeatured(search);
+  }
+
+  /** The jobs that a notification announced, in place of a search. */
+  loadMatches(notificationId: string): void {
+    this.open(JobListSegment.HIGHEST_PAYING);
+    this.latest = undefined;
+    this.featured.set([]);
+    this.matches.set(0);
+    this.jobs
+      .getMatchingJobsImageConfig()
+      .subscribe({ next: (images) => this.images.set(images), error: () => undefined });
+    void this.page.start((start) =>
+      this.jobs.getMatchingJobs(notificationId, { start, maxRowsToFetch: PAGE_SIZE }).pipe(
+        tap(({ count }) => this.matches.set(count)),
+        map(({ records, count }) => ({ rows: this.withFavourites(records), total: count })),
+      ),
+    );
+  }
+
+  private fetch(
+    segment: JobListSegment,
+    search: JobListSearch,
+    start: number,
+  ): Observable<Page<JobRecord>> {
+    const counts = this.counts();
+    if (counts && jobCount(counts, segment) === 0) return of({ rows: [], total: 0 });
+    const total = this.count(search).then((counted) => jobCount(counted, segment));
+    // When the page fails too, nobody asks for the number any more.
+    total.catch(() => undefined);
+    return this.jobs
+      .searchJobs(segment, { ...search, start, maxRows: PAGE_SIZE })
+      .pipe(map((jobs) => ({ rows: this.withFavourites(jobs), total })));
+  }
+
+  private count(search: JobListSearch): Promise<JobCounts> {
+    if (this.counting) return this.counting;
+    const request = this.jobs.getConsolidatedJobsCounts(search);
+    const counting = firstValueFrom(request);
+    this.counting = counting;
+    counting.then(
+      (counts) => {
+        if (this.counting === counting) this.take(counts, search);
+      },
+      () => {
+        if (this.counting === counting) this.counting = undefined;
+      },
+    );
+    return counting;
+  }
+
+  private take(counts: JobCounts, search: JobListSearch): void {
+    const { hotJobMessage = '', nonHotJobMessage = '' } = counts;
+    this.global.agencyJobConfig = { hotJobMessage, nonHotJobMessage };
+    this.counts.set(counts);
+    this.images.set(counts);
+    const segment = this.order ? segmentWithJobs(counts, this.order) : this.segment();
+    this.order = undefined;
+    if (segment === this.segment()) return;
+    this.segment.set(segment);
+    this.load(search);
+  }
+
+  private async loadFeatured(search: JobListSearch): Promise<void> {
+    // Whatever the list is sorted by, the best paid ones are shown here.
+    const query = { ...search, sortField: SortField.HighestPay, maxRows: 3 };
+    const jobs = await firstValueFrom(this.jobs.searchFeaturedJobs(query)).catch(() => []);
+    if (search === this.latest) this.featured.set(jobs);
+  }
+
+  /** The platform doesn't know the favourites of a visitor: they are kept on the device. */
+  private withFavourites(jobs: readonly JobRecord[]): readonly JobRecord[] {
+    if (this.session.isUserLoggedIn()) return jobs;
+    const favourites = new Set(this.preferences.extractFavJobIds());
+    return jobs.map((job) => ({ ...job, favourite: favourites.has(job.jobId) }));
+  }
+}

@@ -1,0 +1,77 @@
+import { signal } from '@angular/core';
+import { type Observable, Subject, firstValueFrom, takeUntil } from 'rxjs';
+
+export const PAGE_SIZE = 20;
+
+export interface Page<Row> {
+  /** May be fewer than asked for. */
+  readonly rows: readonly Row[];
+  /** Rows of all pages. It may still be on its way: neither answer has to wait for the other. */
+  readonly total: number | Promise<number>;
+}
+
+/** Asks for the page that begins at this row. */
+export type PageSource<Row> = (start: number) => Observable<Page<Row>>;
+
+/** A list that grows page by page. Whatever still comes for an earlier search is dropped. */
+export class PagedList<Row> {
+  /** None while the first page is on its way. */
+  readonly rows = signal<readonly Row[] | undefined>(undefined);
+  readonly failed = signal(false);
+  readonly isComplete = signal(false);
+
+  private source?: PageSource<Row>;
+  private next = 0;
+  private loading?: Promise<void>;
+  private readonly restarted = new Subject<void>();
+
+  start(source: PageSource<Row>): Promise<void> {
+    this.restarted.next();
+    this.source = source;
+    this.next = 0;
+    this.loading = undefined;
+    this.rows.set(undefined);
+    this.isComplete.set(false);
+    return this.loadMore();
+  }
+
+  /** Loads the next page, or again the one that failed. */
+  loadMore(): Promise<void> {
+    const { source } = this;
+    if (!source || this.isComplete()) return Promise.resolve();
+    this.failed.set(false);
+    const loading = (this.loading ??= this.load(source).finally(() => {
+      if (this.loading === loading) this.loading = undefined;
+    }));
+    return loading;
+  }
+
+  /** Changes rows that are shown already. */
+  update(change: (row: Row) => Row): void {
+    this.rows.update((rows) => rows?.map(change));
+  }
+
+  private async load(source: PageSource<Row>): Promise<void> {
+    try {
+      // A page can come without any row to show: then the next one is wanted at once.
+      while (!(await this.loadPage(source)));
+    } catch {
+      if (source === this.source) this.failed.set(true);
+    }
+  }
+
+  /** True when there is something new to see, or nothing more to come. */
+  private async loadPage(source: PageSource<Row>): Promise<boolean> {
+    const request = source(this.next).pipe(takeUntil(this.restarted));
+    const page = await firstValueFrom(request, { defaultValue: undefined });
+    if (!page || source !== this.source) return true;
+    this.next += PAGE_SIZE;
+    if (page.rows.length > 0) this.rows.update((known = []) => [...known, ...page.rows]);
+    const total = await page.total;
+    if (source !== this.source) return true;
+    const isComplete = this.next >= total;
+    this.isComplete.set(isComplete);
+    if (isComplete) this.rows.update((known = []) => known);
+    return page.rows.length > 0 || isComplete;
+  }
+}

@@ -1,0 +1,41 @@
+import { JobType } from '@app/core/options';
+import { type SearchPreference, usualJobType } from './criteria-rules';
+
+/** What the address asks of the list. */
+export interface SearchEntry {
+  /** "home": opened from the quick search, which knows only a few criteria. */
+  readonly source?: string | undefined;
+  readonly segment?: string | undefined;
+  readonly jobType?: JobType | undefined;
+  /** A per-diem preference isn't meant: travel and staff jobs are. */
+  readonly isTravelStaff: boolean;
+  /** Lists the jobs that this notification announced. */
+  readonly notificationId?: string | undefined;
+  /** A shared job, to be opened above the list. */
+  readonly jobId?: string | undefined;
+  readonly isRegistrationCancelled: boolean;
+}
+
+export function readEntry(address: string): SearchEntry {
+  const query = new URLSearchParams(address.split('?')[1]);
+  const value = (key: string) => query.get(key) ?? undefined;
+  const isOn = (key: string) => value(key) === 'true';
+  const notified = value('subcategory') ? value('jobTypeId') : undefined;
+  const jobType = notified ?? (isOn('fromPerDiem') ? JobType.PerDiem : undefined);
+  return {
+    source: value('refer'),
+    segment: value('segment'),
+    jobType: Object.values(JobType).find((each) => each === jobType),
+    isTravelStaff: isOn('fromTravelStaff'),
+    notificationId: isOn('fromNotification') ? value('notificationId') : undefined,
+    jobId: value('jobId'),
+    isRegistrationCancelled: isOn('isRegistrationCancelled'),
+  };
+}
+
+export function firstJobType(preference: SearchPreference, entry: SearchEntry): JobType {
+  if (entry.jobType) return entry.jobType;
+  const saved = preference.jobTypes?.[0]?.value as JobType | undefined;
+  if (!saved) return usualJobType(preference);
+  return saved === JobType.PerDiem && entry.isTravelStaff ? JobType.Travel : saved;
+}
