@@ -1,4 +1,6 @@
+import type { ApplicationDetailsRequest } from '../src/app/core/api/account-records.ts';
 import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
+import type { ProfileSummary } from '../src/app/profile/profile-summary.ts';
 import type { Candidate } from './data/candidates.ts';
 import { jobTypes } from './data/masters.ts';
 import { profileLists } from './data/profile-lists.ts';
@@ -45,6 +47,11 @@ export const profileRoutes: Routes = {
     displaySertifiDocumentsSection: false,
     completionNotificationSent: false,
   }),
+
+  'GET /orviamobile-api/v3/candidates/:candidate/profile': ({ candidate }): ProfileSummary => {
+    const details: Partial<ApplicationDetailsRequest> = candidate.applicationDetails ?? {};
+    return { autoSubmit: details.autoSubmit ?? false };
+  },
 
   'POST /mobile-prn-service/v1/candidate/:candidate/job/type/preferences': ({ candidate }) => {
     candidate.employmentTypeIds = [...new Set([...candidate.employmentTypeIds, 'PERDIEM'])];

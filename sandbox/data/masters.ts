@@ -112,7 +112,9 @@ export const referralSources = entries('Referral', 'Colleague', 'Web Search', 'J
 
 /** How often a job alert reports new matches. */
 export const alertFrequencies: readonly (Entry & { readonly code: string })[] = [
-  { value: 1, label: 'Instantly', code: 'INSTANT' },
+  // The platform's own spelling, with the blank.
+  { value: 1, label: 'Real Time', code: 'REAL_TIME ' },
+  { value: 4, label: 'Hourly', code: 'HOURLY' },
   { value: 2, label: 'Daily', code: 'DAILY' },
   { value: 3, label: 'Weekly', code: 'WEEKLY' },
 ];

@@ -4,6 +4,8 @@ import type { SelectOption } from '@app/core/select-option';
 type Options = readonly SelectOption[];
 
 export interface StateOption extends SelectOption {
+  /** "TX" */
+  readonly code?: string;
   /** The agency has per-diem work there. */
   readonly associatePRN?: boolean;
 }

@@ -1,5 +1,6 @@
 import { HttpClient, HttpErrorResponse, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { ApiPaths, apiPath } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
 import { FeedbackService } from '@app/core/feedback.service';
@@ -18,6 +19,7 @@ const alerts = apiPath(environment.baseConst, 'job', 'alert', 'candidate');
 /** The candidate's saved searches, and the date from which the candidate is available. */
 @Service()
 export class MyAlertService {
+  private readonly analytics = inject(AppsflyersAnalyticsService);
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
   private readonly feedback = inject(FeedbackService);
@@ -30,14 +32,14 @@ export class MyAlertService {
     const request = this.http.post<JobAlertSaveReply>(preference(), alert, {
       params: { isFromRegistrationScreen },
     });
-    return this.save(request, !isFromRegistrationScreen);
+    return this.save(alert, request, !isFromRegistrationScreen);
   }
 
   updateJobAlertPreference(
     preferenceId: number,
     alert: JobAlertRequest,
   ): Observable<JobAlertSaveReply> {
-    return this.save(this.http.put<JobAlertSaveReply>(preference(preferenceId), alert));
+    return this.save(alert, this.http.put<JobAlertSaveReply>(preference(preferenceId), alert));
   }
 
   getCandidateJobAlertPreferences(request: JobAlertListRequest): Observable<JobAlertPreference[]> {
@@ -96,10 +98,12 @@ export class MyAlertService {
 
   /** What was sent is saved, even when the screen that asked for it has closed meanwhile. */
   private save(
+    alert: JobAlertRequest,
     request: Observable<JobAlertSaveReply>,
     tellsWhenNameExists = true,
   ): Observable<JobAlertSaveReply> {
     return new Observable((screen) => {
+      void this.analytics.logSearchEvent('alert_created_or_modified', alert);
       request.subscribe({
         next: (reply) => screen.next(reply),
         complete: () => screen.complete(),
@@ -118,7 +122,7 @@ function preference(...segments: (string | number)[]): string {
 }
 
 /** The platform's words when an alert of that name, or with the same criteria, is there already. */
-function nameExists(error: unknown): string | undefined {
+export function nameExists(error: unknown): string | undefined {
   const body = error instanceof HttpErrorResponse ? (error.error as PlatformError | null) : null;
   return body?.errorCode?.includes('exists') ? body.errorMessage : undefined;
 }
