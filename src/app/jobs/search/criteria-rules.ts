@@ -56,7 +56,7 @@ function chipText(key: Criterion, label: string, value: unknown): string {
   return `${label} (${(value as readonly unknown[]).length})`;
 }
 
-const anywhere = {
+export const anywhere = {
   cityName: null,
   zipCodeDataId: null,
   radius: null,

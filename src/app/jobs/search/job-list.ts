@@ -1,8 +1,8 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { JobPreferenceService } from '@app/core/job-preference.service';
-import { SortField } from '@app/core/options';
-import type { JobType } from '@app/core/options';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { type JobType, SortField } from '@app/core/options';
 import { SessionStore } from '@app/core/session-store';
 import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
 import type { JobRecord } from '../job-record';
@@ -26,6 +26,7 @@ export class JobList {
   private readonly jobs = inject(JobService);
   private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
+  private readonly storage = inject(LocalStorageService);
 
   readonly page = new PagedList<JobRecord>();
   readonly segment = signal<JobListSegment>(JobListSegment.HIGHEST_PAYING);
@@ -65,6 +66,8 @@ export class JobList {
   load(search: JobListSearch): void {
     const segment = this.segment();
     this.latest = search;
+    // A registration that is given up leads back to it.
+    this.storage.setItem('jobActiveSegment', segment);
     this.matches.set(undefined);
     void this.page.start((start) => this.fetch(segment, search, start));
     this.featured.set(undefined);

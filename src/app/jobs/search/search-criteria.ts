@@ -30,6 +30,9 @@ export class SearchCriteria {
 
   readonly preferenceDetails = signal<SearchPreference>({});
   readonly jobTypeSelected = signal<JobType | undefined>(undefined);
+  /** A change is on its way: what the list shows is out of date. */
+  readonly isSaving = computed(() => this.changes() > 0);
+  private readonly changes = signal(0);
   readonly chips = computed(() => chipsOf(this.preferenceDetails()));
 
   private readonly master = signal<JobPreferenceFilters | undefined>(undefined);
@@ -66,12 +69,16 @@ export class SearchCriteria {
    */
   async save(preference: SearchPreference): Promise<boolean> {
     this.preferenceDetails.set(preference);
+    this.changes.update((number) => number + 1);
     const params = errorHandler(ErrorHandleMode.ALERT);
     this.sending = this.sending.then(() => this.send(preference, params));
-    if (!(await this.sending)) {
-      this.preferenceDetails.set(this.saved);
+    const isSaved = await this.sending;
+    this.changes.update((number) => number - 1);
+    if (!isSaved) {
+      if (!this.isSaving()) this.preferenceDetails.set(this.saved);
       return false;
     }
+    void this.loadChoices();
     const { professions = [], specialties = [], orgStates = [], offerings } = preference;
     const offeringId = offerings?.[0]?.value ?? null;
     this.preferences.setHomePreferences({ professions, specialties, orgStates, offeringId });
