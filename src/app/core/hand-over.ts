@@ -12,6 +12,8 @@ export interface ShiftHandOver {
 
 export interface ShiftRequestHandOver {
   readonly orderId?: number;
+  /** The details call names the facility. */
+  readonly deleteClientName?: boolean;
   readonly clientId?: number;
   readonly professionId?: number;
   readonly specialtyId?: number;

@@ -68,6 +68,8 @@ export interface JobRecord extends JobPay, JobPlace {
   readonly signOnBonusDetails?: unknown;
   readonly studentLoan?: unknown;
   readonly cme?: unknown;
+  /** Why only this agency has the job; given by the list that it is opened from. */
+  readonly exclusiveJobMessage?: string | null;
   /** The facility has open jobs of that other type. */
   readonly travelJobPresent?: boolean;
   readonly localJobPresent?: boolean;

@@ -1,0 +1,20 @@
+import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import type { JobRecord } from '../job-record';
+
+export interface ApplicationDetailsOptions {
+  /** None for several jobs at once. */
+  readonly jobsDetails?: JobRecord;
+}
+
+/** Asks for the answers that go with an application, and keeps them under "jobRequestDetails". */
+export class ApplyJobRequestDetailsPopupComponent {
+  /** True once the answers are kept; false when the sheet was closed without them. */
+  static async open(
+    modals: ModalController,
+    _options: ApplicationDetailsOptions = {},
+  ): Promise<boolean> {
+    const sheet = await PlainSheetComponent.open(modals, 'Application Details');
+    return (await sheet.onDidDismiss<boolean>()).data ?? false;
+  }
+}

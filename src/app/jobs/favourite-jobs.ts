@@ -1,0 +1,55 @@
+import { Service, inject } from '@angular/core';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { SessionStore } from '@app/core/session-store';
+import { StorageKeys } from '@app/core/storage-keys';
+import { WaitService } from '@app/core/wait.service';
+import { firstValueFrom } from 'rxjs';
+import type { JobRecord } from './job-record';
+import { JobService } from './job.service';
+
+/** The jobs that a person wants to find again: a candidate's on the platform, a visitor's on the device. */
+@Service()
+export class FavouriteJobs {
+  private readonly jobs = inject(JobService);
+  private readonly session = inject(SessionStore);
+  private readonly storage = inject(LocalStorageService);
+  private readonly wait = inject(WaitService);
+
+  /** Whether the job is a favourite afterwards; a failed call changes nothing. */
+  async toggle(job: JobRecord): Promise<boolean> {
+    const favourite = !job.favourite;
+    if (!this.session.isUserLoggedIn()) {
+      const others = this.stored.filter(({ jobId }) => jobId !== job.jobId);
+      this.storage.setRecord(
+        StorageKeys.KEY_FAV_JOBS,
+        favourite ? [...others, { ...job, favourite }] : others,
+      );
+      return favourite;
+    }
+    const call = favourite
+      ? this.jobs.addToFavouriteJob(job.jobId)
+      : this.jobs.removeFromFavouriteJob(job.jobId);
+    return (await this.succeeds(call)) ? favourite : !favourite;
+  }
+
+  /** False when the platform refused. */
+  async add(jobs: readonly JobRecord[]): Promise<boolean> {
+    const jobIds = jobs.map(({ jobId }) => jobId);
+    if (this.session.isUserLoggedIn()) return this.succeeds(this.jobs.addFavouriteJobs(jobIds));
+    const others = this.stored.filter(({ jobId }) => !jobIds.includes(jobId));
+    const added = jobs.map((job) => ({ ...job, favourite: true }));
+    this.storage.setRecord(StorageKeys.KEY_FAV_JOBS, [...others, ...added]);
+    return true;
+  }
+
+  private get stored(): readonly JobRecord[] {
+    return this.storage.getRecord<readonly JobRecord[]>(StorageKeys.KEY_FAV_JOBS) ?? [];
+  }
+
+  private succeeds(call: ReturnType<JobService['addToFavouriteJob']>): Promise<boolean> {
+    return firstValueFrom(this.wait.wrap(call)).then(
+      () => true,
+      () => false,
+    );
+  }
+}

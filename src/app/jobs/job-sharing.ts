@@ -1,0 +1,24 @@
+import { Service, inject } from '@angular/core';
+import { apiPath } from '@app/core/api-paths';
+import { ShareSheet } from '@app/core/device/share-sheet';
+import { environment } from '@app/core/environment';
+import { FeedbackService } from '@app/core/feedback.service';
+import { SessionStore } from '@app/core/session-store';
+import type { JobRecord } from './job-record';
+
+/** Passes a job on with a link that opens it. */
+@Service()
+export class JobSharing {
+  private readonly device = inject(ShareSheet);
+  private readonly feedback = inject(FeedbackService);
+  private readonly session = inject(SessionStore);
+
+  async share({ jobId }: Pick<JobRecord, 'jobId'>): Promise<void> {
+    const { name = '' } = this.session.getOrganizationInfo();
+    const outcome = await this.device.share({
+      text: `Take a look at this job from ${name}`,
+      url: apiPath(environment.agencyConfig.webUrl ?? '', 'user', 'job', jobId, 'details'),
+    });
+    if (outcome === 'copied') await this.feedback.presentToast('Link copied');
+  }
+}
