@@ -91,6 +91,10 @@ export class JobList {
     );
   }
 
+  updateJob(jobId: number, change: Partial<JobRecord>): void {
+    this.page.update((job) => (job.jobId === jobId ? { ...job, ...change } : job));
+  }
+
   private fetch(
     segment: JobListSegment,
     search: JobListSearch,

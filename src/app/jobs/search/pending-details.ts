@@ -1,0 +1,44 @@
+import { Service, inject } from '@angular/core';
+import { GlobalService } from '@app/core/global.service';
+import { WaitService } from '@app/core/wait.service';
+import { type Observable, filter, firstValueFrom, takeUntil } from 'rxjs';
+import type { JobRecord } from '../job-record';
+import { JobService } from '../job.service';
+import { CardActions } from './card-actions';
+
+/** Opens the details that a sign-in, a shared link or a notification leads to. */
+@Service({ autoProvided: false })
+export class PendingDetails {
+  private readonly actions = inject(CardActions);
+  private readonly global = inject(GlobalService);
+  private readonly jobs = inject(JobService);
+  private readonly wait = inject(WaitService);
+
+  private linked?: string | undefined;
+
+  /** The details themselves forget what they went on with. */
+  async open(linkedJobId: string | undefined): Promise<void> {
+    const { jobDetailRecord, shiftDetailRecord } = this.global;
+    // Back from another page, the address still names the job that was closed before.
+    const isNewLink = linkedJobId !== undefined && linkedJobId !== this.linked;
+    this.linked = linkedJobId;
+    if (jobDetailRecord) await this.actions.goToJobDetail(jobDetailRecord as JobRecord);
+    else if (isNewLink) await this.openJob(linkedJobId);
+    if (shiftDetailRecord) await this.actions.goToShiftDetail(shiftDetailRecord);
+  }
+
+  followNotifications(left: Observable<void>): void {
+    this.global.notificationSubject
+      .pipe(
+        filter(({ subcategory }) => subcategory === 'PAY_DETAILS'),
+        takeUntil(left),
+      )
+      .subscribe(({ jobId }) => jobId && void this.openJob(jobId));
+  }
+
+  private async openJob(jobId: string): Promise<void> {
+    const request = this.wait.wrap(this.jobs.getJobDetailsById(jobId));
+    const job = await firstValueFrom(request).catch(() => undefined);
+    if (job) await this.actions.goToJobDetail(job);
+  }
+}

@@ -1,0 +1,81 @@
+import type { SelectOption } from '@app/core/select-option';
+import type { JobCounts } from '../job-replies';
+import { type Criterion, type SearchPreference, chipsOf, withoutCriterion } from './criteria-rules';
+import { firstJobType, readEntry } from './search-entry';
+import { segmentNamed, segmentWithJobs } from './segment-rules';
+
+const options = (...values: (string | number)[]): SelectOption[] =>
+  values.map((value) => ({ value, label: String(value) }));
+const nurse: SearchPreference = { offerings: options('NURSING') };
+
+describe('the chips', () => {
+  it('stand in the order of the record, each in its own form', () => {
+    const preference: SearchPreference = {
+      offerings: [{ value: 'PHYS_ADV_PRACTICE', label: 'Physician' }],
+      weeklyPay: 2500,
+      jobStartDate: '2024-05-01',
+      professions: options(1, 2),
+      relocation: true,
+      signOn: false,
+      shiftTypes: null,
+      jobTypes: options('PERM'),
+      radius: 50,
+      clientNames: ['St. Mary'],
+    };
+    expect(chipsOf(preference).map((chip) => chip.text)).toEqual([
+      'Career (1)',
+      '$2500+',
+      '05/01/24',
+      'Specialty (2)',
+      'Relocation',
+    ]);
+  });
+
+  it.each<[Criterion, SearchPreference, SearchPreference]>([
+    ['professions', { specialties: options(11) }, { professions: [], specialties: [] }],
+    ['clients', { clientNames: ['St. Mary'] }, { clients: [], clientNames: [] }],
+    ['orgStates', { radius: 50, cityName: 'Austin' }, { orgStates: [], radius: null, cityName: null }],
+    ['radiusPref', { radius: 50, zipCodeDataId: 7 }, { radiusPref: null, radius: null, zipCodeDataId: null }],
+    ['relocation', { relocation: true }, { relocation: false }],
+    ['weeklyPay', { weeklyPay: 2500 }, { weeklyPay: 0 }],
+    ['shiftTypes', { shiftTypes: options(1) }, { shiftTypes: null }],
+  ])('take with them what depends on %s', (key, before, after) => {
+    expect(withoutCriterion({ ...nurse, ...before }, key)).toMatchObject({ ...nurse, ...after });
+  });
+});
+
+describe('the first job type', () => {
+  it.each<[string, SearchPreference, string]>([
+    ['/user/job', nurse, 'TRAVEL'],
+    ['/user/job', { offerings: options('ADVANCE_PRACTICE') }, 'PERM'],
+    ['/user/job', { offerings: options('NONCLINICAL') }, 'PERM'],
+    ['/user/job', { ...nurse, jobTypes: options('LOCAL') }, 'LOCAL'],
+    ['/user/job?fromPerDiem=true', nurse, 'PERDIEM'],
+    ['/user/job?fromTravelStaff=true', { ...nurse, jobTypes: options('PERDIEM') }, 'TRAVEL'],
+    ['/user/job?subcategory=OFFER&jobTypeId=LOCAL', nurse, 'LOCAL'],
+  ])('at %s for %j is %s', (address, preference, jobType) => {
+    expect(firstJobType(preference, readEntry(address))).toBe(jobType);
+  });
+});
+
+describe('the first segment', () => {
+  const counts = (highestPaid: number, hot: number, featured: number): JobCounts => ({
+    highestPaidCount: highestPaid,
+    highestPaidAvailabilityCount: highestPaid,
+    hotJobCount: hot,
+    hotAvailabilityCount: hot,
+    featuredCount: featured,
+    featuredAvailabilityCount: featured,
+  });
+
+  it.each([
+    ['HIGHEST_PAYING', 'HOT_JOB', counts(5, 5, 5), 'results'],
+    ['HIGHEST_PAYING', 'HOT_JOB', counts(0, 5, 5), 'hotjob'],
+    ['HIGHEST_PAYING', 'HOT_JOB', counts(0, 0, 5), 'featured'],
+    ['EXCLUSIVE', 'FEATURED', counts(5, 0, 0), 'results'],
+    ['FEATURED', 'FEATURED', counts(0, 0, 0), 'results'],
+  ])('of an agency with %s and %s', (primary, secondary, counted, segment) => {
+    const order = { primary: segmentNamed(primary), secondary: segmentNamed(secondary) };
+    expect(segmentWithJobs(counted, order)).toBe(segment);
+  });
+});
