@@ -32,6 +32,7 @@ export class FeedbackService {
   private readonly controllers = inject(OverlayControllers);
 
   private readonly shownLoaders = new Set<HTMLIonLoadingElement>();
+  private closing: Promise<unknown> = Promise.resolve();
   private dismissals = 0;
   private isAlertPresent = false;
 
@@ -48,14 +49,20 @@ export class FeedbackService {
     }
     this.shownLoaders.add(loader);
     await loader.present();
-    if (!this.shownLoaders.has(loader)) await loader.dismiss();
+    if (!this.shownLoaders.has(loader)) this.close(loader);
   }
 
   /** Closes every loader, also those of other calls and those that are still on their way. */
   dismissLoader(): void {
     this.dismissals++;
-    for (const loader of this.shownLoaders) void loader.dismiss();
+    for (const loader of this.shownLoaders) this.close(loader);
     this.shownLoaders.clear();
+  }
+
+  /** One after the other: when two close together, the page stays hidden from screen readers. */
+  private close(loader: HTMLIonLoadingElement): void {
+    const close = () => loader.dismiss();
+    this.closing = this.closing.then(close, close);
   }
 
   async presentToast(
