@@ -41,19 +41,21 @@ export abstract class JobFilterCalls extends JobCalls {
       ...['master', 'jobs', 'preference', 'filter'],
     );
     const address = `${filter}?shiftTypesWithWeekends=${shiftTypesWithWeekends}`;
-    return this.replies.once(address, () => this.http.get<JobPreferenceFilters>(address, { params })).pipe(
-      map((reply) => toPreferenceFilters(reply, keepPerDiem || this.session.isPRNEnabled())),
-    );
+    return this.replies
+      .once(address, () => this.http.get<JobPreferenceFilters>(address, { params }))
+      .pipe(map((reply) => toPreferenceFilters(reply, keepPerDiem || this.session.isPRNEnabled())));
   }
 
   getJobSearchFilters(params?: HttpParams): Observable<JobSearchFilters> {
     const address = this.paths.agencyWide('master', 'jobs', 'search', 'filter');
-    return this.replies.once(address, () => this.http.get<JobSearchFilters>(address, { params })).pipe(
-      map((reply) => ({
-        ...reply,
-        jobTypes: withStaff(reply.jobTypes, this.session.isPRNEnabled()),
-      })),
-    );
+    return this.replies
+      .once(address, () => this.http.get<JobSearchFilters>(address, { params }))
+      .pipe(
+        map((reply) => ({
+          ...reply,
+          jobTypes: withStaff(reply.jobTypes, this.session.isPRNEnabled()),
+        })),
+      );
   }
 
   getRegistrationFiltersData(params?: HttpParams): Observable<RegistrationFilters> {
@@ -61,12 +63,14 @@ export abstract class JobFilterCalls extends JobCalls {
       environment.baseConst_v3,
       ...['master', 'register', 'filter'],
     );
-    return this.replies.once(address, () => this.http.get<RegistrationFilters>(address, { params })).pipe(
-      map((reply) => ({
-        ...withPerDiemStates(reply),
-        jobTypes: withStaff(reply.jobTypes, this.session.isPRNEnabled()),
-      })),
-    );
+    return this.replies
+      .once(address, () => this.http.get<RegistrationFilters>(address, { params }))
+      .pipe(
+        map((reply) => ({
+          ...withPerDiemStates(reply),
+          jobTypes: withStaff(reply.jobTypes, this.session.isPRNEnabled()),
+        })),
+      );
   }
 
   /** What can be chosen within the given careers. */
@@ -75,14 +79,16 @@ export abstract class JobFilterCalls extends JobCalls {
     { dropPerDiem = false } = {},
   ): Observable<OfferingFilters> {
     const address = this.paths.agencyWide('filter', 'professions', 'specialties');
-    return this.replies.once(`${address} ${offeringIds.join()}`, () =>
-      this.http.post<OfferingFilters>(address, { offeringIds }),
-    ).pipe(
-      map((reply) => {
-        const perDiem = !dropPerDiem && this.session.isPRNEnabled();
-        return { ...reply, jobTypes: inOrder(withStaff(withPerDiem(reply.jobTypes), perDiem)) };
-      }),
-    );
+    return this.replies
+      .once(`${address} ${offeringIds.join()}`, () =>
+        this.http.post<OfferingFilters>(address, { offeringIds }),
+      )
+      .pipe(
+        map((reply) => {
+          const perDiem = !dropPerDiem && this.session.isPRNEnabled();
+          return { ...reply, jobTypes: inOrder(withStaff(withPerDiem(reply.jobTypes), perDiem)) };
+        }),
+      );
   }
 
   /** The values of the states that have jobs for these choices; `jobTypeFromHome` replaces the job types. */

@@ -32,8 +32,8 @@ export interface JobPlace {
   readonly specialty?: string;
   readonly city?: string;
   readonly state?: string;
-  readonly latitude?: number;
-  readonly longitude?: number;
+  readonly latitude?: number | null;
+  readonly longitude?: number | null;
   readonly favourite?: boolean;
 }
 
@@ -61,6 +61,8 @@ export interface JobRecord extends JobPay, JobPlace {
   readonly hotJob?: boolean;
   /** May hold markup. */
   readonly hotJobDisplay?: string;
+  /** Why the job is featured, where a list has no word of its own. */
+  readonly carouselMessage?: string;
   readonly autoOffer?: boolean;
   readonly applied?: boolean;
   /** Of the bonuses only counts whether there is one. */

@@ -58,8 +58,11 @@ function criteria(preference: JobPreferenceRecord, { source, jobType }: JobListQ
   };
 }
 
+/** What a job, or a facility with shifts, looks for and where. */
+export type FacilityPost = Pick<JobRecord, 'clientId' | 'professionId' | 'specialtyId'>;
+
 /** The criteria that find the other job types which a job card offers at its facility. */
-export function atSameFacility({ professionId, specialtyId, clientId }: JobRecord) {
+export function atSameFacility({ professionId, specialtyId, clientId }: FacilityPost) {
   return {
     professionIds: professionId === undefined ? [] : [professionId],
     specialtyIds: specialtyId === undefined ? [] : [specialtyId],

@@ -11,6 +11,7 @@ import { JobFilterCalls } from './job-filter-calls';
 import type { JobRecord } from './job-record';
 import { type JobCounts, JobListSegment } from './job-replies';
 import {
+  type FacilityPost,
   type JobListQuery,
   atSameFacility,
   countablePreference,
@@ -20,7 +21,7 @@ import {
 
 export interface JobSearchQuery extends JobListQuery {
   /** Lists the other job types that this job's card offers at its facility. */
-  readonly otherTypesOf?: JobRecord;
+  readonly otherTypesOf?: FacilityPost;
   /** Jobs that differ only in their number are listed once. */
   readonly consolidate?: boolean;
 }

@@ -17,8 +17,9 @@ export class ShareSheet {
         await Share.share({ ...link });
         return 'shared';
       }
-      if ('share' in navigator) {
-        await navigator.share(link);
+      const browser: Partial<Navigator> = navigator;
+      if (browser.share) {
+        await browser.share(link);
         return 'shared';
       }
       await navigator.clipboard.writeText(link.url);

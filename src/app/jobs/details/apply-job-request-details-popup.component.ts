@@ -10,11 +10,11 @@ export interface ApplicationDetailsOptions {
 /** Asks for the answers that go with an application, and keeps them under "jobRequestDetails". */
 export class ApplyJobRequestDetailsPopupComponent {
   /** True once the answers are kept; false when the sheet was closed without them. */
-  static async open(
+  static readonly open: (
     modals: ModalController,
-    _options: ApplicationDetailsOptions = {},
-  ): Promise<boolean> {
+    options?: ApplicationDetailsOptions,
+  ) => Promise<boolean> = async (modals) => {
     const sheet = await PlainSheetComponent.open(modals, 'Application Details');
     return (await sheet.onDidDismiss<boolean>()).data ?? false;
-  }
+  };
 }

@@ -12,7 +12,6 @@ export interface ApplyPopupOptions {
 
 /** Tells visitors what needs an account, and leads them to the registration or sign-in. */
 export class ApplyPopupComponent {
-  static async open(modals: ModalController, _options: ApplyPopupOptions = {}): Promise<void> {
-    await PlainSheetComponent.open(modals, 'Get Access');
-  }
+  static readonly open: (modals: ModalController, options?: ApplyPopupOptions) => Promise<void> =
+    async (modals) => void (await PlainSheetComponent.open(modals, 'Get Access'));
 }

@@ -27,7 +27,7 @@ import {
   selector: 'app-job-card',
   imports: [IconComponent, NgTemplateOutlet, OtherJobTypesComponent],
   templateUrl: './job-card.component.html',
-  styleUrl: './job-card.component.scss',
+  styleUrl: '../card.scss',
 })
 export class JobCardComponent {
   private readonly dashboard = inject(DashboardApi);
@@ -75,7 +75,7 @@ export class JobCardComponent {
   protected readonly picture = computed(() => {
     const { clientId, hasClientImage } = this.job();
     const { displayClientImage, hasDefaultImage } = this.images();
-    const exists = hasDefaultImage || hasClientImage;
+    const exists = [hasDefaultImage, hasClientImage].includes(true);
     if (this.variant() !== 'search' || !displayClientImage || !clientId || !exists)
       return undefined;
     return this.pictureFailed() ? undefined : this.dashboard.getClientImgUrl(clientId);

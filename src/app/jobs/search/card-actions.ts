@@ -87,10 +87,7 @@ export class CardActions {
   }
 
   /** `isFrom` is missing when the facility was reached from a list of jobs. */
-  async goToShiftDetail(
-    record: Partial<ClientShiftSummary>,
-    isFrom?: 'jobSearch',
-  ): Promise<void> {
+  async goToShiftDetail(record: Partial<ClientShiftSummary>, isFrom?: 'jobSearch'): Promise<void> {
     if (record.displayMobileCompliance) {
       await this.feedback.presentAlert({
         hiderHeader: true,
@@ -117,7 +114,11 @@ export class CardActions {
     this.list.updateJob(job.jobId, { favourite: await this.favourites.toggle(job) });
   }
 
-  async showHotJobDetails(event: Event, job: JobRecord, mark: 'featured' | 'HotJob'): Promise<void> {
+  async showHotJobDetails(
+    event: Event,
+    job: JobRecord,
+    mark: 'featured' | 'HotJob',
+  ): Promise<void> {
     const message = mark === 'HotJob' ? job.hotJobDisplay : this.list.carouselMessage();
     if (message) await this.overlays.showInfoPopover(event, message);
   }

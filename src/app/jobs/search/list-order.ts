@@ -52,7 +52,9 @@ export class ListOrder {
 
   private get stored(): SortField {
     const stored = this.storage.getItem(this.key);
-    return this.jobs.sortByList.find(({ value }) => value === stored)?.value ?? SortField.HighestPay;
+    return (
+      this.jobs.sortByList.find(({ value }) => value === stored)?.value ?? SortField.HighestPay
+    );
   }
 
   private get key(): string {

@@ -90,7 +90,9 @@ export class SearchCriteria {
     const career = this.preferenceDetails().offerings?.[0]?.value;
     const master = firstValueFrom(this.jobs.getJobPreferenceFilters());
     if (career !== undefined) {
-      const choices = await firstValueFrom(this.jobs.onSelectOffer([career])).catch(() => undefined);
+      const choices = await firstValueFrom(this.jobs.onSelectOffer([career])).catch(
+        () => undefined,
+      );
       if (choices && career === this.preferenceDetails().offerings?.[0]?.value) {
         this.ofCareer.set(choices);
       }

@@ -8,8 +8,8 @@ export interface MapRecord extends JobPay, JobPlace {
   readonly startDate?: string;
   readonly duration?: string;
   /** Hourly pay of a facility's shifts. */
-  readonly minRate?: number;
-  readonly maxRate?: number;
+  readonly minRate?: number | null;
+  readonly maxRate?: number | null;
   /** Ready pay text of a shift application. */
   readonly estimatedPay?: string;
 }
