@@ -11,7 +11,8 @@ export const routes: Routes = [
       plainPage('job/job-preferences', 'Job Filters'),
       {
         path: 'job',
-        loadChildren: () => import('@app/jobs/job-search.routes').then((m) => m.JobSearchPageModule),
+        loadChildren: () =>
+          import('@app/jobs/job-search.routes').then((m) => m.JobSearchPageModule),
       },
       plainPage('matchingjobs', 'Matching Jobs'),
       plainPage('referfrnd', 'Refer a Friend'),

@@ -3,7 +3,7 @@ import { GlobalService } from '@app/core/global.service';
 import { OverlayControllers } from '@app/core/overlay-controllers';
 import type { SelectOption } from '@app/core/select-option';
 import { FacilityService } from '@app/perdiem/facility.service';
-import type { JobPreferenceMasterData } from '@app/ui/multi-select/multi-select-rules';
+import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 import { type CriterionChip, type SearchPreference, forNewCareer } from './criteria-rules';
 import { SearchCriteria } from './search-criteria';
 
@@ -55,7 +55,7 @@ export class CriterionPicker {
       prefType: chip.key,
       prefLabel: chip.label,
       multiSelect: chip.key !== 'offerings' && chip.key !== 'hospitalSize',
-      jobPreferenceData: this.criteria.jobPreferenceData() as JobPreferenceMasterData,
+      jobPreferenceData: { [chip.key]: optionsUnder(this.criteria.jobPreferenceData(), chip.key) },
       selectedJobPref: before,
     });
     const changed = result?.localJobPref;

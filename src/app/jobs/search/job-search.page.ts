@@ -83,7 +83,17 @@ const filterSections: Readonly<Partial<Record<Criterion, string>>> = {
     SortChoiceComponent,
     WiderSearchComponent,
   ],
-  providers: [CardActions, PendingDetails, PickedJobs, CriterionPicker, FacilityList, JobList, ListOrder, SearchAlert, SearchCriteria],
+  providers: [
+    CardActions,
+    PendingDetails,
+    PickedJobs,
+    CriterionPicker,
+    FacilityList,
+    JobList,
+    ListOrder,
+    SearchAlert,
+    SearchCriteria,
+  ],
   templateUrl: './job-search.page.html',
   styleUrl: './job-search.page.scss',
 })
@@ -110,9 +120,13 @@ export class JobSearchPage extends BasePage {
   ];
 
   protected readonly pickedActions = [
-    { label: 'Apply', icon: "/assets/icon/check-circle.svg", run: () => this.viewApplyDetailPopup() },
+    {
+      label: 'Apply',
+      icon: '/assets/icon/check-circle.svg',
+      run: () => this.viewApplyDetailPopup(),
+    },
     { label: 'Map', icon: ICON_LOCATION_BLUE, run: () => this.picked.openMap() },
-    { label: 'Favorite', icon: "/assets/icon/heart.svg", run: () => this.saveFavorite() },
+    { label: 'Favorite', icon: '/assets/icon/heart.svg', run: () => this.saveFavorite() },
   ];
 
   /** The job alert whose matches are listed. */
@@ -311,7 +325,11 @@ export class JobSearchPage extends BasePage {
     return id || undefined;
   }
 
-  private describe(entry: SearchEntry, preference: SearchPreference, preferenceId?: number): string {
+  private describe(
+    entry: SearchEntry,
+    preference: SearchPreference,
+    preferenceId?: number,
+  ): string {
     return JSON.stringify([{ ...entry, jobId: undefined }, preference, preferenceId]);
   }
 

@@ -34,8 +34,16 @@ describe('the chips', () => {
   it.each<[Criterion, SearchPreference, SearchPreference]>([
     ['professions', { specialties: options(11) }, { professions: [], specialties: [] }],
     ['clients', { clientNames: ['St. Mary'] }, { clients: [], clientNames: [] }],
-    ['orgStates', { radius: 50, cityName: 'Austin' }, { orgStates: [], radius: null, cityName: null }],
-    ['radiusPref', { radius: 50, zipCodeDataId: 7 }, { radiusPref: null, radius: null, zipCodeDataId: null }],
+    [
+      'orgStates',
+      { radius: 50, cityName: 'Austin' },
+      { orgStates: [], radius: null, cityName: null },
+    ],
+    [
+      'radiusPref',
+      { radius: 50, zipCodeDataId: 7 },
+      { radiusPref: null, radius: null, zipCodeDataId: null },
+    ],
     ['relocation', { relocation: true }, { relocation: false }],
     ['weeklyPay', { weeklyPay: 2500 }, { weeklyPay: 0 }],
     ['shiftTypes', { shiftTypes: options(1) }, { shiftTypes: null }],

@@ -9,9 +9,7 @@ import type { CriterionChip } from './criteria-rules';
     @if (isOfNotification()) {
       <p role="status">No matching jobs found!</p>
     } @else {
-      <p role="status">
-        No jobs matching your exact criteria. Try expanding your search.
-      </p>
+      <p role="status">No jobs matching your exact criteria. Try expanding your search.</p>
       @if (removable().length > 0) {
         <div class="without">
           @for (chip of removable(); track chip.key) {
