@@ -1,8 +1,19 @@
-import type { Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { type RedirectFunction, Router, type Routes } from '@angular/router';
+import { SessionStore } from '@app/core/session-store';
 import { LoggedInGuard, LoggedOutGuard } from './guards';
 import { plainPage } from './plain-page/plain-page.route';
 
+/** A shared job opens above the list, whoever follows the link. */
+const sharedJob: RedirectFunction = ({ params }) => {
+  const list = inject(SessionStore).isUserLoggedIn() ? '/user/job' : '/job';
+  const { jobId } = params as { readonly jobId: string };
+  return inject(Router).createUrlTree([list], { queryParams: { jobId } });
+};
+
 export const routes: Routes = [
+  { path: 'user/job/:jobId/details', redirectTo: sharedJob },
+  { path: 'job/:jobId/details', redirectTo: sharedJob },
   {
     path: '',
     canActivate: [LoggedOutGuard],

@@ -9,6 +9,7 @@ import type { JobRecord } from '../job-record';
 import { type ClientImageSettings, type JobCounts, JobListSegment } from '../job-replies';
 import { JobService } from '../job.service';
 import { PAGE_SIZE, type Page, PagedList } from './paged-list';
+import { PickedJobs } from './picked-jobs';
 import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from './segment-rules';
 
 export interface JobListSearch {
@@ -24,6 +25,7 @@ export interface JobListSearch {
 export class JobList {
   private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
+  private readonly picked = inject(PickedJobs);
   private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
@@ -66,6 +68,7 @@ export class JobList {
   load(search: JobListSearch): void {
     const segment = this.segment();
     this.latest = search;
+    this.picked.clear();
     // A registration that is given up leads back to it.
     this.storage.setItem('jobActiveSegment', segment);
     this.matches.set(undefined);
@@ -86,7 +89,7 @@ export class JobList {
     void this.page.start((start) =>
       this.jobs.getMatchingJobs(notificationId, { start, maxRowsToFetch: PAGE_SIZE }).pipe(
         tap(({ count }) => this.matches.set(count)),
-        map(({ records, count }) => ({ rows: this.withFavourites(records), total: count })),
+        map(({ records, count }) => ({ rows: this.receive(records), total: count })),
       ),
     );
   }
@@ -107,7 +110,7 @@ export class JobList {
     total.catch(() => undefined);
     return this.jobs
       .searchJobs(segment, { ...search, start, maxRows: PAGE_SIZE })
-      .pipe(map((jobs) => ({ rows: this.withFavourites(jobs), total })));
+      .pipe(map((jobs) => ({ rows: this.receive(jobs), total })));
   }
 
   private count(search: JobListSearch): Promise<JobCounts> {
@@ -146,7 +149,8 @@ export class JobList {
   }
 
   /** The platform doesn't know the favourites of a visitor: they are kept on the device. */
-  private withFavourites(jobs: readonly JobRecord[]): readonly JobRecord[] {
+  private receive(jobs: readonly JobRecord[]): readonly JobRecord[] {
+    this.picked.tickExpected(jobs);
     if (this.session.isUserLoggedIn()) return jobs;
     const favourites = new Set(this.preferences.extractFavJobIds());
     return jobs.map((job) => ({ ...job, favourite: favourites.has(job.jobId) }));

@@ -12,9 +12,7 @@ function createSource() {
     return reply;
   };
   const answer = async (rows: readonly string[], total: number | Promise<number>) => {
-    const { reply } = asked.at(-1) as (typeof asked)[number];
-    reply.next({ rows, total });
-    reply.complete();
+    asked.at(-1)?.reply.next({ rows, total });
     await turn();
   };
   const fail = async () => {

@@ -2,7 +2,6 @@ import { Service, inject } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { WaitService } from '@app/core/wait.service';
 import { type Observable, filter, firstValueFrom, takeUntil } from 'rxjs';
-import type { JobRecord } from '../job-record';
 import { JobService } from '../job.service';
 import { CardActions } from './card-actions';
 
@@ -22,7 +21,7 @@ export class PendingDetails {
     // Back from another page, the address still names the job that was closed before.
     const isNewLink = linkedJobId !== undefined && linkedJobId !== this.linked;
     this.linked = linkedJobId;
-    if (jobDetailRecord) await this.actions.goToJobDetail(jobDetailRecord as JobRecord);
+    if (jobDetailRecord) await this.actions.goToJobDetail(jobDetailRecord);
     else if (isNewLink) await this.openJob(linkedJobId);
     if (shiftDetailRecord) await this.actions.goToShiftDetail(shiftDetailRecord);
   }

@@ -20,6 +20,19 @@ export class PickedJobs {
 
   private readonly picked = signal<readonly JobRecord[]>([]);
   readonly jobsSelected = this.picked.asReadonly();
+  private expected: readonly number[] = [];
+
+  /** Who gave up a registration finds the jobs ticked again, each as soon as it is listed. */
+  restore(): void {
+    this.expected = this.storage.getRecord<readonly number[]>('setSelectedJobIds') ?? [];
+    this.storage.removeItem('setSelectedJobIds');
+  }
+
+  tickExpected(listed: readonly JobRecord[]): void {
+    const found = listed.filter(({ jobId }) => this.expected.includes(jobId));
+    this.expected = this.expected.filter((id) => !found.some(({ jobId }) => jobId === id));
+    for (const job of found) this.toggleJobSelected(true, job);
+  }
 
   toggleJobSelected(checked: boolean, job: JobRecord): void {
     const others = this.picked().filter(({ jobId }) => jobId !== job.jobId);
