@@ -13,5 +13,7 @@ export interface ApplyPopupOptions {
 /** Tells visitors what needs an account, and leads them to the registration or sign-in. */
 export class ApplyPopupComponent {
   static readonly open: (modals: ModalController, options?: ApplyPopupOptions) => Promise<void> =
-    async (modals) => void (await PlainSheetComponent.open(modals, 'Get Access'));
+    async (modals) => {
+      await PlainSheetComponent.open(modals, 'Get Access');
+    };
 }

@@ -3,7 +3,7 @@ import { DashboardApi } from '@app/core/api/dashboard-api';
 import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '../card-tap';
-import { placeLine } from '../job-card/job-card-texts';
+import { placeLine, roleLine } from '../job-card/job-card-texts';
 import { isProviderWithJobTypeLocal } from '../job-pay-rules';
 import { OtherJobTypesComponent } from '../other-job-types/other-job-types.component';
 import { facilityPay } from './facility-pay';
@@ -32,9 +32,7 @@ export class FacilityCardComponent {
     return this.dashboard.getClientImgUrl(clientId);
   });
   protected readonly place = computed(() => placeLine(this.facility()));
-  protected readonly role = computed(() =>
-    [this.facility().profession, this.facility().specialty].filter(Boolean).join(' | '),
-  );
+  protected readonly role = computed(() => roleLine(this.facility()));
   protected readonly pay = computed(() => facilityPay(this.facility()));
   protected readonly distance = computed(() => {
     const { distance, offeringId, jobTypeId } = this.facility();

@@ -1,5 +1,5 @@
 import { startText } from '@app/ui/map-view/map-texts';
-import { type JobCardVariant, isNonClinicalStaff } from '../job-pay-lines';
+import { type JobCardVariant, isNonClinicalStaff, payLines, payTitle } from '../job-pay-lines';
 import {
   displayShiftType,
   isProviderWithJobTypeLocal,
@@ -8,20 +8,62 @@ import {
 } from '../job-pay-rules';
 import type { JobRecord } from '../job-record';
 
+/** All that the card of a job says, as of this moment. */
+export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date) {
+  const inList = variant !== 'featured';
+  const inSearch = variant === 'search';
+  const shift = shiftLabel(job);
+  return {
+    role: roleLine(job),
+    place: placeLine(job),
+    title: titleLine(job, variant),
+    payTitle: payTitle(job),
+    pay: payLines(job, variant),
+    distance: inSearch ? distanceText(job) : undefined,
+    work: (inList ? [...hoursLines(job, variant), openingsText(job)] : [shift])
+      .filter(Boolean)
+      .join(' · '),
+    shift,
+    start: startLine(job, variant, now),
+    bonuses: inSearch ? setBonusesListString(job) : '',
+    isFeatured: !inList || !!job.featured,
+    isHot: inList && !!job.hotJob,
+    isAutoOffer: inList && !!job.autoOffer,
+    isApplied: inSearch && !!job.applied,
+  };
+}
+
+export function roleLine({
+  profession,
+  specialty,
+}: Pick<JobRecord, 'profession' | 'specialty'>): string {
+  return [profession, specialty].filter(Boolean).join(' | ');
+}
+
 /** As "Austin, TX". */
 export function placeLine({ city, stateCode }: Pick<JobRecord, 'city' | 'stateCode'>): string {
   return [city, stateCode].filter(Boolean).join(', ');
 }
 
-/** How much of the week the job takes, below its place. */
-export function hoursLines(job: JobRecord, variant: JobCardVariant): readonly string[] {
-  const { offeringId, jobTypeId, scheduledHours } = job;
-  if (variant === 'featured') return [];
-  if (variant === 'search' && isNonClinicalStaff(offeringId, jobTypeId)) return officeHours(job);
-  return scheduledHours && !isProviderWithJobTypelp(offeringId, jobTypeId) ? [scheduledHours] : [];
+/** Providers look for a post by its name. */
+function titleLine(job: JobRecord, variant: JobCardVariant): string | undefined {
+  const isNamed = variant === 'otherTypes' ? isProviderWithStaff : isProviderWithJobTypelp;
+  return isNamed(job.offeringId, job.jobTypeId) ? job.jobTitle : undefined;
 }
 
-function officeHours(job: JobRecord): readonly string[] {
+function distanceText({ offeringId, jobTypeId, distance }: JobRecord): string | undefined {
+  if (!distance || isProviderWithJobTypelp(offeringId, jobTypeId)) return undefined;
+  return `${distance} miles from home`;
+}
+
+/** How much of the week the job takes. */
+function hoursLines(job: JobRecord, variant: JobCardVariant): readonly (string | undefined)[] {
+  const { offeringId, jobTypeId, scheduledHours } = job;
+  if (variant === 'search' && isNonClinicalStaff(offeringId, jobTypeId)) return officeHours(job);
+  return isProviderWithJobTypelp(offeringId, jobTypeId) ? [] : [scheduledHours];
+}
+
+function officeHours(job: JobRecord): readonly (string | undefined)[] {
   const isPaid = [
     job.salaryMaximumBillRate,
     job.salaryMinimumBillRate,
@@ -29,46 +71,24 @@ function officeHours(job: JobRecord): readonly string[] {
     job.hourlyLowBillRate,
   ].some(Boolean);
   return [
-    ...(job.salary || job.salaryMinimumBillRate ? ['Full Time'] : []),
-    ...(job.scheduledHours && (isPaid || job.profession !== 'Corporate')
-      ? [job.scheduledHours]
-      : []),
+    job.salary || job.salaryMinimumBillRate ? 'Full Time' : undefined,
+    isPaid || job.profession !== 'Corporate' ? job.scheduledHours : undefined,
   ];
 }
 
-/** Providers look for a post by its name. */
-export function titleLine(job: JobRecord, variant: JobCardVariant): string | undefined {
-  const { offeringId, jobTypeId, jobTitle } = job;
-  const named = variant === 'otherTypes' ? isProviderWithStaff : isProviderWithJobTypelp;
-  return named(offeringId, jobTypeId) ? jobTitle : undefined;
+/** One opening goes without saying. */
+function openingsText(job: JobRecord): string | undefined {
+  const { offeringId, jobTypeId, availableOpenings = 0 } = job;
+  if (availableOpenings <= 1 || isProviderWithJobTypelp(offeringId, jobTypeId)) return undefined;
+  return `${availableOpenings} Openings`;
 }
 
-export function shiftLabel(job: JobRecord): string | undefined {
+function shiftLabel(job: JobRecord): string | undefined {
   return isProviderWithStaff(job.offeringId, job.jobTypeId) ? undefined : displayShiftType(job);
 }
 
-/** The colour that a shift has all over the app: a style class, none for mixed and custom shifts. */
-export function shiftColour(shift = ''): 'day' | 'mid' | 'night' | '' {
-  const colours = { Days: 'day', Mids: 'mid', Nights: 'night' } as const;
-  return shift in colours ? colours[shift as keyof typeof colours] : '';
-}
-
-export function distanceText(job: JobRecord, variant: JobCardVariant): string | undefined {
-  if (variant !== 'search' || isProviderWithJobTypelp(job.offeringId, job.jobTypeId)) {
-    return undefined;
-  }
-  return job.distance ? `${job.distance} miles from home` : undefined;
-}
-
-/** One opening goes without saying. */
-export function openingsText(job: JobRecord, variant: JobCardVariant): string | undefined {
-  const { offeringId, jobTypeId, availableOpenings = 0 } = job;
-  if (variant === 'featured' || isProviderWithJobTypelp(offeringId, jobTypeId)) return undefined;
-  return availableOpenings > 1 ? `${availableOpenings} Openings` : undefined;
-}
-
 /** When a contract starts and how long it runs: "ASAP | 13 Weeks". */
-export function startLine(job: JobRecord, variant: JobCardVariant, now: Date): string | undefined {
+function startLine(job: JobRecord, variant: JobCardVariant, now: Date): string | undefined {
   if (isProviderWithJobTypeLocal(job.offeringId, job.jobTypeId)) return undefined;
   const start = startText(job.startDate, now);
   if (variant === 'otherTypes') return [start, job.duration].filter(Boolean).join(' ');
