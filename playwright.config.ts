@@ -17,6 +17,8 @@ export default defineConfig({
     isMobile: true,
     locale: 'en-US',
     timezoneId: 'America/Chicago',
+    // The app then moves nothing, so that no step has to wait for an animation.
+    contextOptions: { reducedMotion: 'reduce' },
     trace: 'retain-on-failure',
     launchOptions: {
       ...(executablePath ? { executablePath } : {}),

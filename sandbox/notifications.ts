@@ -67,12 +67,14 @@ export const notificationRoutes: Routes = {
   'POST /orviamobile-api/v4/candidates/:candidate/notifications/search': ({
     candidate,
     body,
-  }: Call<{ category: string; lastNotificationDate: string }>) =>
-    candidate.notifications
+  }: Call<{ category: string; lastNotificationDate: string | null }>) => {
+    const before = new Date(body.lastNotificationDate ?? Date.now());
+    return candidate.notifications
       .filter((each) => each.category === body.category)
-      .filter((each) => each.createdDate < body.lastNotificationDate)
+      .filter((each) => new Date(each.createdDate) < before)
       .sort(newestFirst)
-      .slice(0, pageLength),
+      .slice(0, pageLength);
+  },
 
   // Before the paths with an id: "read" is none.
   [`PUT ${own}/read`]: ({ candidate }) => {

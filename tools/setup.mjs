@@ -4,7 +4,7 @@ import { existsSync, statSync } from 'node:fs';
 
 const done = 'node_modules/.package-lock.json';
 if (!existsSync(done) || statSync(done).mtimeMs < statSync('package-lock.json').mtimeMs) {
-  execSync('npm ci', { stdio: 'inherit' });
+  execSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: 'inherit' });
 }
 
 // Run by the Node.js that was just installed, which npm has put first on the PATH.

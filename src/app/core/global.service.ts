@@ -87,6 +87,8 @@ export class GlobalService {
   prevActiveSegment: string | undefined;
   profilePercent: number | undefined;
 
+  /** A candidate has signed in and stands on the first page. */
+  readonly signedInSubject = new Subject<void>();
   /** Menus and tabs are to be built again. */
   readonly updateMenuSubject = new Subject<void>();
   readonly notificationSubject = new Subject<NotificationHandOver>();

@@ -149,7 +149,8 @@ export class SignatureService {
         page.next();
         page.complete();
       };
-      void this.overlays.openBrowser(link, closed).then((opened) => {
+      const opening = this.overlays.openBrowser(link, closed).catch(() => false);
+      void opening.then((opened) => {
         if (opened || page.closed) return;
         this.tellThatNothingOpened(document);
         page.complete();

@@ -93,8 +93,10 @@ export interface DeviceShiftPreference {
   readonly schedulerJson?: string | null;
   readonly fcmRegistrationId?: string | null;
   readonly deviceId?: string;
-  readonly notificationPrefMessage?: string | null;
-  readonly notify?: boolean;
+  /** Sent: the same as `notify`. Received: a message of the agency. */
+  readonly notificationPrefMessage?: string | boolean | null;
+  /** New shifts are announced; null while nobody has been asked. */
+  readonly notify?: boolean | null;
   /** Only received. */
   readonly jobTypes?: readonly SelectOption[];
 }

@@ -35,11 +35,6 @@ export class Campaigns {
     }
   }
 
-  /** The campaign to begin with, whether or not it has been seen. */
-  get selected(): CampaignEntry | undefined {
-    return this.storage.getRecord<CampaignEntry>(StorageKeys.SELECTED_CAMPAIGN);
-  }
-
   /** Left by its own buttons, a campaign rests for as many days as it asks for. */
   isDue(campaign: CampaignEntry, now = new Date()): boolean {
     const viewed = this.storage.getItem(StorageKeys.HAS_VIEWED_CAMPAIGN) ?? 'false';

@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import type { PreloadingStrategy, Route } from '@angular/router';
-import { Observable, from, switchMap } from 'rxjs';
+import { EMPTY, Observable, catchError, from, switchMap } from 'rxjs';
 
 /** Fetches the areas one after the other while nothing else happens, so that they open at once later. */
 @Service()
@@ -9,7 +9,11 @@ export class IdlePreloading implements PreloadingStrategy {
 
   preload(_route: Route, load: () => Observable<unknown>): Observable<unknown> {
     this.turn = this.turn.then(idle);
-    return from(this.turn).pipe(switchMap(load));
+    return from(this.turn).pipe(
+      switchMap(load),
+      // Without a network the area is fetched when it is entered.
+      catchError(() => EMPTY),
+    );
   }
 }
 

@@ -1,33 +1,29 @@
 import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
-import { ContentApi } from '@app/core/api/content-api';
 import { LaunchScreen } from '@app/core/device/launch-screen';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/local-storage.service';
-import { MobilePermission } from '@app/core/mobile-permission';
 import { OverlayService } from '@app/core/overlay.service';
-import { PermissionsService } from '@app/core/permissions.service';
 import { PlatformInfo } from '@app/core/platform-info';
 import { SessionStore } from '@app/core/session-store';
 import { StorageKeys } from '@app/core/storage-keys';
+import { WelcomeService } from '@app/core/welcome.service';
 import { Campaigns } from './campaigns';
 
 /** Decides where a person stands when the app has come up, or has come back. */
 @Service()
 export class Landing {
   private readonly campaigns = inject(Campaigns);
-  private readonly content = inject(ContentApi);
   private readonly global = inject(GlobalService);
   private readonly launchScreen = inject(LaunchScreen);
   private readonly location = inject(Location);
   private readonly overlays = inject(OverlayService);
-  private readonly permissions = inject(PermissionsService);
   private readonly platform = inject(PlatformInfo);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
+  private readonly welcome = inject(WelcomeService);
 
   /** A notification was tapped in this run: where it leads counts more than any landing. */
   hasClickedNotification = false;
@@ -57,7 +53,7 @@ export class Landing {
 
   private async landCandidate(moment: { start: boolean; isUncovered: boolean }): Promise<void> {
     if (this.global.isFromNotification || this.hasClickedNotification) return;
-    if (this.wantedCampaign) {
+    if (this.welcome.campaign) {
       if (moment.isUncovered) await this.showCampaignOn('/user/dashboard', '/user/campaign');
       return;
     }
@@ -65,31 +61,13 @@ export class Landing {
       moment.start &&
       !this.platform.isPlatformCheckForShareUrl() &&
       this.storage.getItem(StorageKeys.HAS_VIEWED_TUTORIAL) === undefined;
-    if (isFirstRun) await this.showTutorials();
+    if (isFirstRun) await this.welcome.showTutorials();
     else if (this.location.path() === '') await this.router.navigateByUrl('/user/dashboard');
-  }
-
-  private async showTutorials(): Promise<void> {
-    const slides = await firstValueFrom(this.content.getTutorialSliderData()).catch(
-      () => undefined,
-    );
-    if (!slides) return;
-    this.global.tutorialSlides = slides;
-    await (slides.length > 0
-      ? this.router.navigate(['/user/tutorials'], { queryParams: { onInitiateApp: true } })
-      : this.router.navigateByUrl('/user/dashboard'));
-  }
-
-  private get wantedCampaign() {
-    const isWanted =
-      this.session.getAgencyConfig().enableMarketingCampaign &&
-      this.permissions.hasPermission(MobilePermission.MARKETING_CAMPAIGN);
-    return isWanted ? this.campaigns.selected : undefined;
   }
 
   /** Only a person who has just arrived is shown one, nobody in the middle of something. */
   private async showCampaignOn(address: string, route: string): Promise<void> {
-    const campaign = this.wantedCampaign;
+    const campaign = this.welcome.campaign;
     if (!campaign || this.router.url !== address || !this.campaigns.isDue(campaign)) return;
     await this.router.navigate([route], { queryParams: { campaignId: campaign.id } });
   }

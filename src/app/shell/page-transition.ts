@@ -5,14 +5,12 @@ interface Transition {
   readonly leavingEl?: HTMLElement;
 }
 
-const calm = matchMedia('(prefers-reduced-motion: reduce)');
-
 /** Every page slides in from the right while the one before is gone at once. */
 export function pageTransition(_outlet: HTMLElement, pages: Transition): Animation {
   const entering = createAnimation()
     .addElement(pages.enteringEl)
     .beforeRemoveClass('ion-page-invisible')
-    .duration(calm.matches ? 1 : 400)
+    .duration(400)
     .easing('cubic-bezier(0.32, 0.72, 0, 1)')
     .fromTo('transform', 'translateX(200px)', 'translateX(0)')
     .fromTo('opacity', 0.5, 1);

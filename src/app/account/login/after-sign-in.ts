@@ -1,33 +1,129 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { Subject } from 'rxjs';
+import { Subject, firstValueFrom } from 'rxjs';
 import { BiometricService } from '@app/core/biometric.service';
 import { GlobalService } from '@app/core/global.service';
+import type { CustomPayPackageDTO } from '@app/core/job-preference';
+import { setSchedulerJsonInRequestForShift } from '@app/core/job-preference-convert';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { PlatformInfo } from '@app/core/platform-info';
+import { SessionStore } from '@app/core/session-store';
 import type { LoginResult, SignInCredentials } from '@app/core/sign-in.service';
+import { StorageKeys } from '@app/core/storage-keys';
+import { WelcomeService } from '@app/core/welcome.service';
+import { JobService } from '@app/jobs/job.service';
+import { FacilityService } from '@app/perdiem/facility.service';
+import { ShiftService } from '@app/perdiem/shift.service';
+import {
+  type Destination,
+  type LoginRedirectParams,
+  destinationAfterSignIn,
+} from '../landing-rules';
+
+const DASHBOARD: Destination = { path: '/user/dashboard' };
 
 /** What follows a sign-in: where the candidate lands, and what is offered there. */
 @Service({ autoProvided: false })
 export class AfterSignIn {
   private readonly biometrics = inject(BiometricService);
+  private readonly facilities = inject(FacilityService);
   private readonly global = inject(GlobalService);
+  private readonly jobs = inject(JobService);
+  private readonly platform = inject(PlatformInfo);
   private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
+  private readonly shifts = inject(ShiftService);
+  private readonly storage = inject(LocalStorageService);
+  private readonly welcome = inject(WelcomeService);
 
   /** The pending job or shift is kept for the screen that goes on with it. */
   succeeded = false;
 
   async goOn(
     { username, password }: SignInCredentials,
-    result: LoginResult,
+    { userInfo, successCallBack }: LoginResult,
     { passwordMayHaveChanged }: { passwordMayHaveChanged: boolean },
   ): Promise<void> {
     this.succeeded = true;
     this.global.jobSuggestionPageActionSubject = new Subject();
-    await this.router.navigateByUrl('/user/dashboard');
-    if (result.successCallBack) {
+    // Nobody waits for it: without it the per-diem screens begin without a filter.
+    this.prepareShiftFilter().catch(() => undefined);
+    await this.land();
+    this.sendPayPackage(userInfo.appliedJobIds ?? []);
+    this.global.signedInSubject.next();
+    if (successCallBack) {
       await this.biometrics.confirmBiometricPermission(username, password, {
         reset: passwordMayHaveChanged,
       });
     }
-    this.global.isSessionTimeout = false;
+  }
+
+  private async land(): Promise<void> {
+    const query: LoginRedirectParams = this.router.routerState.snapshot.root.queryParams;
+    const isPerDiem = Boolean(query.subcategory) && (await this.isPerDiemCandidate());
+    const destination = destinationAfterSignIn(query, isPerDiem);
+    if (destination?.queryParams?.['fromPerDiem']) this.global.backEvent.next(true);
+    const arrived = destination ? await this.open(destination) : await this.openFirstPage();
+    // Whatever went wrong, a signed-in candidate has nothing to do on the sign-in page.
+    if (!arrived) await this.open(DASHBOARD);
+  }
+
+  /** False when there is no such page. */
+  private open({ path, queryParams = {} }: Destination): Promise<boolean> {
+    return this.router.navigate([path], { queryParams }).catch(() => false);
+  }
+
+  private async openFirstPage(): Promise<boolean> {
+    const { campaign } = this.welcome;
+    const viewed = this.storage.getItem(StorageKeys.HAS_VIEWED_CAMPAIGN) ?? 'false';
+    if (campaign && viewed === 'false') {
+      return this.open({
+        path: '/user/campaign',
+        queryParams: { campaignId: String(campaign.id) },
+      });
+    }
+    const knowsTutorials =
+      this.platform.isPlatformCheckForShareUrl() ||
+      this.storage.getItem(StorageKeys.HAS_VIEWED_TUTORIAL) !== undefined;
+    return knowsTutorials ? this.open(DASHBOARD) : this.welcome.showTutorials();
+  }
+
+  private async isPerDiemCandidate(): Promise<boolean> {
+    return this.session.isPRNEnabled() && this.shifts.isCandidatePRN().catch(() => false);
+  }
+
+  /** Jobs that were applied for before the sign-in go with the standard package. */
+  private sendPayPackage(jobIds: readonly number[]): void {
+    const [first] = jobIds;
+    if (first === undefined) return;
+    const standard: CustomPayPackageDTO = {
+      dealSheetHousingTypeId: null,
+      jobIds,
+      totalAmount: null,
+      benefits: [],
+      dealSheetTravelAllowanceTypeId: 'DEFAULT',
+      customize: false,
+    };
+    this.storage.setRecord(StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO, standard);
+    void this.jobs.createDealSheet(first);
+  }
+
+  /** A device without a per-diem filter takes over the candidate's own, or gets an empty one. */
+  private async prepareShiftFilter(): Promise<void> {
+    if (!this.session.isPRNEnabled()) return;
+    const own = await firstValueFrom(this.facilities.getSelectedShiftPreferenceWithoutDeviceID());
+    if (own?.schedulerJson) return;
+    const deviceId = await this.platform.getDeviceId();
+    const other = await firstValueFrom(this.facilities.alternatePRNShift(deviceId));
+    if (other?.schedulerJson) return;
+    const notify = this.storage.getRecord<boolean>(StorageKeys.SHIFT_NOTIFICATION_STATUS) ?? null;
+    const empty = setSchedulerJsonInRequestForShift({
+      searchRequest: '{}',
+      fcmRegistrationId: this.storage.getItem(StorageKeys.FCM_REGISTRATION_ID) ?? null,
+      deviceId,
+      notificationPrefMessage: notify,
+      notify,
+    });
+    await firstValueFrom(this.facilities.setShiftNotificationStatus(empty, deviceId));
   }
 }

@@ -31,6 +31,7 @@ export class ResetPasswordComponent {
       component: ResetPasswordComponent,
       componentProps: { onResetPassword, close: () => void modal.dismiss() },
       backdropDismiss: false,
+      htmlAttributes: { 'aria-label': 'Set New Password' },
     });
     await modal.present();
     return modal;

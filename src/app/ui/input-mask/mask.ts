@@ -18,5 +18,5 @@ export function fitToMask(text: string, mask: string): string {
 
 /** A number with punctuation is whole or wrong; a plain row of digits may be shorter. */
 export function fillsMask(text: string, mask: string): boolean {
-  return [...mask].every(isPlace) || fitToMask(text, mask).length === mask.length;
+  return /^[09]*$/.test(mask) || fitToMask(text, mask).length === mask.length;
 }

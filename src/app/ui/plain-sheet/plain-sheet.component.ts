@@ -24,6 +24,7 @@ export class PlainSheetComponent {
   static async open(modals: ModalController, name: string): Promise<HTMLIonModalElement> {
     const modal: HTMLIonModalElement = await modals.create({
       component: PlainSheetComponent,
+      htmlAttributes: { 'aria-label': name },
       componentProps: { name, close: () => void modal.dismiss() },
     });
     await modal.present();

@@ -1,0 +1,12 @@
+// Tests what needs a real browser (*.browser.spec.ts) in the one that the walks use.
+import { spawnSync } from 'node:child_process';
+import { findChromium } from '../walks/chromium.ts';
+
+const browser = findChromium();
+const env = browser ? { ...process.env, CHROME_BIN: browser } : process.env;
+const { status } = spawnSync('ng test --configuration browser --watch=false', {
+  env,
+  shell: true,
+  stdio: 'inherit',
+});
+process.exit(status ?? 1);

@@ -1,0 +1,94 @@
+import { samplePassword } from '../sandbox/data/candidates.ts';
+import { LoginScreen } from './screens/login.ts';
+import { Shell } from './screens/shell.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+test('a candidate signs in, stays signed in and signs out', async ({ page }) => {
+  const login = await LoginScreen.open(page);
+  const shell = new Shell(page);
+  await expect(login.email).toBeVisible();
+  await checkAccessibility(page);
+
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+  await expect(shell.tabs).toContainText('Applications');
+  await checkAccessibility(page);
+
+  await page.reload();
+  await expect(shell.tabs).toBeVisible();
+
+  await shell.logOut();
+  await expect(page).toHaveURL(/\/home$/);
+  await page.goto('/user/dashboard');
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+test('a wrong password is told in the words of the platform', async ({ page, platform }) => {
+  platform.expectErrors(/oauth2\/token/);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test', 'Wrong1234');
+  await expect(login.message('Username or password is incorrect.')).toBeVisible();
+  await expect(page).toHaveURL(/\/login$/);
+});
+
+test('a generated password is replaced before the candidate goes on', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/resetpassword/);
+  platform.disturb.refuseNext(/resetpassword/, 400, 'password.used', 'Choose another password.');
+  const login = await LoginScreen.open(page);
+  await login.signIn('generated@carrowmede.test');
+  await expect(login.newPassword.heading).toBeVisible();
+  await checkAccessibility(page);
+
+  await login.newPassword.choose(`${samplePassword}2`);
+  await expect(login.message('Choose another password.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  // A button takes no second tap within three seconds.
+  await page.waitForTimeout(3000);
+  await login.newPassword.choose(`${samplePassword}3`);
+  await login.newPassword.confirm();
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+});
+
+test('maintenance covers the app until the platform answers again', async ({ page, platform }) => {
+  platform.expectErrors(/503/);
+  const login = await LoginScreen.open(page);
+  const shell = new Shell(page);
+  await expect(login.email).toBeVisible();
+
+  platform.disturb.maintenance = true;
+  await login.signIn('travel@carrowmede.test');
+  await expect(shell.maintenance).toBeVisible();
+  await checkAccessibility(page);
+
+  platform.disturb.maintenance = false;
+  await page.reload();
+  await login.signIn('travel@carrowmede.test');
+  await expect(shell.tabs).toBeVisible();
+  await expect(shell.maintenance).toBeHidden();
+});
+
+test('a lost network is told once, however many calls fail', async ({ context, page }) => {
+  const login = await LoginScreen.open(page);
+  const shell = new Shell(page);
+  await login.signIn('perdiem@carrowmede.test');
+  await expect(shell.tabs).toBeVisible();
+
+  await context.setOffline(true);
+  await expect(shell.offline).toHaveCount(1);
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await expect(shell.offline).toHaveCount(0);
+  await context.setOffline(false);
+});
+
+test('a visitor lands on home and finds the way by the menu', async ({ page }) => {
+  const shell = new Shell(page);
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/home$/);
+  await shell.choose('Contact Us');
+  await expect(page).toHaveURL(/\/contactus$/);
+  await shell.choose('Job Search');
+  await expect(page).toHaveURL(/\/job$/);
+});

@@ -1,0 +1,38 @@
+import type { Locator, Page } from '@playwright/test';
+
+/** What surrounds every screen: the side menu and a candidate's tab bar. */
+export class Shell {
+  readonly tabs: Locator;
+  readonly menu: Locator;
+  readonly maintenance: Locator;
+  readonly offline: Locator;
+  private readonly page: Page;
+
+  constructor(page: Page) {
+    this.page = page;
+    this.tabs = page.getByRole('navigation', { name: 'Main' });
+    this.menu = page.getByRole('navigation', { name: 'Menu', exact: true });
+    this.maintenance = page.getByRole('alertdialog', { name: 'Maintenance Downtime' });
+    this.offline = page.getByText('No Internet connection found.');
+  }
+
+  async openMenu(): Promise<void> {
+    await this.page.getByRole('button', { name: 'menu' }).locator('visible=true').first().click();
+    await this.menu.waitFor();
+  }
+
+  /** Opens an entry of the side menu; its group comes first. */
+  async choose(...labels: readonly string[]): Promise<void> {
+    await this.openMenu();
+    for (const name of labels) await this.menu.getByRole('button', { name, exact: true }).click();
+  }
+
+  async logOut(): Promise<void> {
+    await this.openMenu();
+    await this.page.getByRole('button', { name: 'Log Out' }).click();
+  }
+
+  title(name: string): Locator {
+    return this.page.getByRole('heading', { name, level: 1 }).locator('visible=true');
+  }
+}
