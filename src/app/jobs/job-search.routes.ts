@@ -7,4 +7,11 @@ export const JobSearchPageModule: Routes = [
     pathMatch: 'full',
     loadComponent: () => import('./search/job-search.page').then((m) => m.JobSearchPage),
   },
+  {
+    path: 'suggestion',
+    loadComponent: () =>
+      import('./board/apply-submit-application-popup.component').then(
+        (m) => m.ApplySubmitApplicationPopupComponent,
+      ),
+  },
 ];
