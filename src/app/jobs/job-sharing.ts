@@ -19,6 +19,6 @@ export class JobSharing {
       text: `Take a look at this job from ${name}`,
       url: apiPath(environment.agencyConfig.webUrl ?? '', 'user', 'job', jobId, 'details'),
     });
-    if (outcome === 'copied') await this.feedback.presentToast('Link copied');
+    if (outcome === 'copied') await this.feedback.presentToast('Link copied', { duration: 2000 });
   }
 }

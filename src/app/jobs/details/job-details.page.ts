@@ -1,5 +1,6 @@
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
+import { roleLine } from '../job-card/job-card-texts';
 import type { JobRecord } from '../job-record';
 
 export interface JobDetailsOptions {
@@ -18,9 +19,7 @@ export interface JobDetailsOptions {
 export class JobDetailsPage {
   /** Ends when the sheet is closed; true: the candidate has applied. */
   static async open(modals: ModalController, { jobsDetails }: JobDetailsOptions): Promise<boolean> {
-    const { profession, specialty, clientName } = jobsDetails;
-    const name = [profession, specialty, clientName].filter(Boolean).join(' | ');
-    const sheet = await PlainSheetComponent.open(modals, name);
+    const sheet = await PlainSheetComponent.open(modals, roleLine(jobsDetails));
     return (await sheet.onDidDismiss<boolean>()).data ?? false;
   }
 }

@@ -90,10 +90,8 @@ function shiftLabel(job: JobRecord): string | undefined {
 /** When a contract starts and how long it runs: "ASAP | 13 Weeks". */
 function startLine(job: JobRecord, variant: JobCardVariant, now: Date): string | undefined {
   if (isProviderWithJobTypeLocal(job.offeringId, job.jobTypeId)) return undefined;
-  const start = startText(job.startDate, now);
-  if (variant === 'otherTypes') return [start, job.duration].filter(Boolean).join(' ');
-  if (job.jobType === 'Permanent') return undefined;
-  return [start, titleCase(job.duration)].filter(Boolean).join(' | ');
+  if (job.jobType === 'Permanent' && variant !== 'otherTypes') return undefined;
+  return [startText(job.startDate, now), titleCase(job.duration)].filter(Boolean).join(' | ');
 }
 
 function titleCase(text = ''): string {

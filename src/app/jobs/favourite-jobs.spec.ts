@@ -1,0 +1,49 @@
+import { TestBed } from '@angular/core/testing';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { SessionStore } from '@app/core/session-store';
+import { StorageKeys } from '@app/core/storage-keys';
+import { WaitService } from '@app/core/wait.service';
+import { type Observable, of, throwError } from 'rxjs';
+import { FavouriteJobs } from './favourite-jobs';
+import { JobService } from './job.service';
+
+function favouritesOf(person: 'candidate' | 'visitor', call: Observable<unknown> = of({})) {
+  const jobs = { addToFavouriteJob: () => call, removeFromFavouriteJob: () => call };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: JobService, useValue: jobs },
+      { provide: SessionStore, useValue: { isUserLoggedIn: () => person === 'candidate' } },
+      { provide: WaitService, useValue: { wrap: (request: unknown) => request } },
+    ],
+  });
+  return TestBed.inject(FavouriteJobs);
+}
+
+describe('a favourite job', () => {
+  it('of a visitor stays on the device, once', async () => {
+    const favourites = favouritesOf('visitor');
+    const stored = () =>
+      TestBed.inject(LocalStorageService).getRecord<object[]>(StorageKeys.KEY_FAV_JOBS);
+
+    expect(await favourites.toggle({ jobId: 1 })).toBe(true);
+    await favourites.add([{ jobId: 1 }, { jobId: 2 }]);
+    expect(stored()).toEqual([
+      { jobId: 1, favourite: true },
+      { jobId: 2, favourite: true },
+    ]);
+
+    expect(await favourites.toggle({ jobId: 1, favourite: true })).toBe(false);
+    expect(stored()).toEqual([{ jobId: 2, favourite: true }]);
+  });
+
+  it('of a candidate changes only when the platform has taken it', async () => {
+    expect(await favouritesOf('candidate').toggle({ jobId: 1 })).toBe(true);
+    TestBed.resetTestingModule();
+    const refused = favouritesOf(
+      'candidate',
+      throwError(() => new Error()),
+    );
+    expect(await refused.toggle({ jobId: 1 })).toBe(false);
+    expect(await refused.toggle({ jobId: 1, favourite: true })).toBe(true);
+  });
+});
