@@ -1,0 +1,156 @@
+import type { JobPreferenceRecord } from '../src/app/core/job-preference.ts';
+import type { World } from '../sandbox/world.ts';
+import { JobSearch } from './screens/job-search.ts';
+import { LoginScreen } from './screens/login.ts';
+import { Shell } from './screens/shell.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+const isTravelNurse = (job: World['jobs'][number]) =>
+  job.offeringId === 'NURSING' && job.jobTypeId === 'TRAVEL';
+
+/** Leaves so many travel jobs for nurses; all other jobs stay. */
+function keepTravelJobs({ jobs }: World, count: number): void {
+  const travel = jobs.filter(isTravelNurse).slice(0, count);
+  jobs.splice(0, Infinity, ...travel, ...jobs.filter((job) => !isTravelNurse(job)));
+}
+
+test('a visitor goes through all travel jobs, then looks at staff jobs', async ({
+  page,
+  platform,
+}) => {
+  keepTravelJobs(platform.world, 45);
+  const search = await JobSearch.open(page);
+  await expect(search.results).toHaveText('45 Results');
+  await expect(search.jobs).toHaveCount(20);
+  await checkAccessibility(page);
+
+  await search.scrollToEnd();
+  await expect(search.jobs).toHaveCount(40);
+  await search.scrollToEnd();
+  await expect(search.jobs).toHaveCount(45);
+  expect(platform.count(/master\/jobs\/preference\/filter/)).toBe(1);
+  expect(platform.count(/filter\/professions\/specialties/)).toBe(1);
+
+  await search.choose('Staff');
+  await expect(search.results).not.toHaveText('45 Results');
+  await expect(search.jobs.first()).toContainText('/YR');
+});
+
+test('a page that failed can be asked for again, and none is skipped', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/500 POST .*highestpaid/);
+  keepTravelJobs(platform.world, 45);
+  const search = await JobSearch.open(page);
+  await expect(search.jobs).toHaveCount(20);
+  platform.disturb.refuseNext(/highestpaid/, 500);
+  await search.scrollToEnd();
+  await search.tryAgain();
+  await expect(search.jobs).not.toHaveCount(20);
+  await search.scrollToEnd();
+  await expect(search.jobs).toHaveCount(45);
+});
+
+test('a list that comes too late is not mixed into the next one', async ({ page, platform }) => {
+  const search = await JobSearch.open(page);
+  await expect(search.jobs).toHaveCount(20);
+  let answer: () => void = () => undefined;
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/jobs\/highestpaid/, async (route) => {
+    await held;
+    await route.continue();
+  });
+  const hot = platform.world.jobs.filter((job) => isTravelNurse(job) && job.hotJob).length;
+  await search.scrollToEnd();
+  await search.show('Hot jobs');
+  await expect(search.results).toHaveText(`${hot} Results`);
+  await expect(search.jobs).toHaveCount(Math.min(hot, 20));
+  answer();
+  await page.waitForTimeout(500);
+  await expect(search.jobs).toHaveCount(Math.min(hot, 20));
+});
+
+test('a candidate searches in all states again, also after the next start', async ({
+  page,
+  platform,
+}) => {
+  const [place] = platform.world.jobs.filter(isTravelNurse);
+  const preference: JobPreferenceRecord = {
+    offerings: [{ value: 'NURSING', label: 'Nursing' }],
+    orgStates: [{ value: place?.stateId ?? 0, label: 'Home' }],
+    jobTypes: [{ value: 'TRAVEL', label: 'Travel' }],
+  };
+  const searchRequest = JSON.stringify(preference);
+  const candidate = platform.world.candidateNamed('travel@carrowmede.test');
+  if (candidate) candidate.preference = { searchRequest, schedulerJson: '{}' };
+  const all = platform.world.jobs.filter(isTravelNurse).length;
+
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const search = await JobSearch.open(page, '/user/job');
+  await expect(search.chip('States (1)')).toBeVisible();
+  await expect(search.jobs.first()).toBeVisible();
+  await expect(search.results).not.toHaveText(`${all} Results`);
+  await search.removeCriterion('States');
+  await expect(search.results).toHaveText(`${all} Results`);
+
+  await page.reload();
+  await expect(search.results).toHaveText(`${all} Results`);
+  await expect(search.chip('Career (1)')).toBeVisible();
+  await expect(search.chip(/States/)).toBeHidden();
+});
+
+test('a per-diem candidate finds facilities, and hears where the application stands already', async ({
+  page,
+  platform,
+}) => {
+  const login = await LoginScreen.open(page);
+  await login.signIn('perdiem@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const search = await JobSearch.open(page, '/user/job');
+  await search.choose('Per Diem');
+  await expect(search.facilities.first()).toContainText('Estimated Shift Pay');
+  await checkAccessibility(page);
+
+  const applied = platform.world.facilities.find(({ clientId }) => clientId === 502);
+  const card = search.facilities.filter({ hasText: applied?.clientName ?? '' });
+  await search.openFirst(card);
+  await expect(page.getByText('You have already applied to this facility.')).toBeVisible();
+});
+
+test('back from a job and from another tab, the list stands where it was left', async ({
+  page,
+  platform,
+}) => {
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  const shell = new Shell(page);
+  await shell.tabs.getByRole('button', { name: 'Jobs' }).click();
+  const search = new JobSearch(page);
+  await expect(search.jobs).toHaveCount(20);
+  await search.scrollToEnd();
+  await expect(search.jobs).toHaveCount(40);
+  const details = await search.openFirst(search.jobs.nth(30));
+  const place = await search.place();
+  await details.getByRole('button', { name: 'Back' }).click();
+  await expect(details).toBeHidden();
+  expect(await search.place()).toBe(place);
+  const loaded = platform.count(/highestpaid/);
+
+  await shell.tabs.getByRole('button', { name: 'Home' }).click();
+  await expect(page).toHaveURL(/dashboard/);
+  await shell.tabs.getByRole('button', { name: 'Jobs' }).click();
+  await expect(search.results).toBeVisible();
+  await page.waitForTimeout(500);
+  expect(Math.abs((await search.place()) - place)).toBeLessThan(20);
+  expect(platform.count(/highestpaid/)).toBe(loaded);
+});
+
+test('a shared link opens the job above the list', async ({ page, platform }) => {
+  const [job] = platform.world.jobs;
+  const search = await JobSearch.open(page, `/user/job/${job?.jobId}/details`);
+  await expect(page.locator('ion-modal')).toContainText(job?.specialty ?? '');
+  await expect(search.jobs).toHaveCount(20);
+});

@@ -1,0 +1,74 @@
+import type { Locator, Page } from '@playwright/test';
+
+export type JobTypeTab = 'Travel' | 'Local' | 'Per Diem' | 'Staff';
+
+/** Ionic's scrolled area. */
+interface ScrolledContent extends HTMLElement {
+  scrollToBottom(duration: number): Promise<void>;
+  getScrollElement(): Promise<HTMLElement>;
+}
+
+/** The job list of visitors and candidates. */
+export class JobSearch {
+  readonly #page: Page;
+  readonly #screen: Locator;
+  readonly jobs: Locator;
+  readonly facilities: Locator;
+  readonly results: Locator;
+
+  constructor(page: Page) {
+    this.#page = page;
+    this.#screen = page.locator('app-job-search');
+    // Featured jobs stand in a region of their own.
+    this.jobs = this.#screen.locator('app-job-card:not([variant])');
+    this.facilities = this.#screen.locator('app-facility-card');
+    this.results = this.#screen.getByText(/^\d+ Results$/);
+  }
+
+  /** As a visitor. */
+  static async open(page: Page, address = '/job'): Promise<JobSearch> {
+    await page.goto(address);
+    const search = new JobSearch(page);
+    await search.jobs.first().waitFor();
+    return search;
+  }
+
+  chip(text: string | RegExp): Locator {
+    return this.#screen.getByRole('group', { name: 'Search criteria' }).getByText(text);
+  }
+
+  async removeCriterion(label: string): Promise<void> {
+    await this.#screen.getByRole('button', { name: `Remove ${label}` }).click();
+  }
+
+  async choose(jobType: JobTypeTab): Promise<void> {
+    const tabs = this.#screen.getByRole('group', { name: 'Job type' });
+    await tabs.getByRole('button', { name: jobType }).click();
+  }
+
+  async show(segment: 'All jobs' | 'Hot jobs' | 'Featured jobs'): Promise<void> {
+    await this.#screen.getByRole('button', { name: segment }).click();
+  }
+
+  async tryAgain(): Promise<void> {
+    await this.#screen.getByRole('button', { name: 'Try again' }).click();
+  }
+
+  async scrollToEnd(): Promise<void> {
+    await this.#content((content) => content.scrollToBottom(0));
+  }
+
+  async place(): Promise<number> {
+    return this.#content(async (content) => (await content.getScrollElement()).scrollTop);
+  }
+
+  /** Opens the details of a job or facility; they lie above the list. */
+  async openFirst(cards: Locator): Promise<Locator> {
+    await cards.first().getByRole('heading').getByRole('button').click();
+    return this.#page.locator('ion-modal');
+  }
+
+  #content<T>(use: (content: ScrolledContent) => Promise<T>): Promise<T> {
+    return this.#screen.locator('ion-content').evaluate(use);
+  }
+}
