@@ -16,6 +16,9 @@ import { Component } from '@angular/core';
       display: grid;
       gap: var(--app-space-3);
     }
+    span {
+      height: 1.25rem;
+    }
     .end {
       justify-self: end;
     }
