@@ -1,4 +1,3 @@
-import type { ApplicationDetailsRequest } from '../src/app/core/api/account-records.ts';
 import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
 import type { ProfileSummary } from '../src/app/profile/profile-summary.ts';
 import type { Candidate } from './data/candidates.ts';
@@ -49,7 +48,7 @@ export const profileRoutes: Routes = {
   }),
 
   'GET /orviamobile-api/v3/candidates/:candidate/profile': ({ candidate }): ProfileSummary => {
-    const details: Partial<ApplicationDetailsRequest> = candidate.applicationDetails ?? {};
+    const details: { autoSubmit?: boolean } = candidate.applicationDetails ?? {};
     return { autoSubmit: details.autoSubmit ?? false };
   },
 

@@ -1,4 +1,5 @@
 import { samplePassword } from '../sandbox/data/candidates.ts';
+import { playPhone } from './phone.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
@@ -21,6 +22,48 @@ test('a candidate signs in, stays signed in and signs out', async ({ page }) => 
   await expect(page).toHaveURL(/\/home$/);
   await page.goto('/user/dashboard');
   await expect(page).toHaveURL(/\/home$/);
+});
+
+test('a sign-in leads to where the candidate was going', async ({ page, platform }) => {
+  const login = new LoginScreen(page);
+  const shell = new Shell(page);
+  for (const [query, address] of [
+    ['gotoPage=my-alerts&preferenceId=7', /\/user\/my-alerts\?preferenceId=7$/],
+    ['gotoPage=no-such-page', /\/user\/dashboard$/],
+  ] as const) {
+    await page.goto(`/login?${query}`);
+    await login.signIn('perdiem@carrowmede.test');
+    await expect(page).toHaveURL(address);
+    await shell.logOut();
+    await expect(page).toHaveURL(/\/home$/);
+  }
+  const candidate = platform.world.candidates.find((each) => each.userName.startsWith('perdiem'));
+  expect(candidate?.shiftPreferences.size).toBe(1);
+});
+
+test('jobs picked before the sign-in are applied for, with the standard pay package', async ({
+  page,
+  platform,
+}) => {
+  const [job] = platform.world.jobs;
+  const candidate = platform.world.candidates.find((each) => each.userName.startsWith('new'));
+  const login = await LoginScreen.open(page);
+  await page.evaluate((id) => localStorage.setItem('selectedJobIds', `[${id}]`), job?.jobId);
+  await login.signIn(candidate?.userName ?? '');
+  await expect(page.getByRole('alertdialog')).toContainText('applied successfully');
+  await expect
+    .poll(() => candidate?.submittals.at(-1))
+    .toMatchObject({
+      jobId: job?.jobId,
+      payPackage: { dealSheetTravelAllowanceTypeId: 'DEFAULT' },
+    });
+});
+
+test('a phone shows the tutorials after the first sign-in', async ({ page }) => {
+  await playPhone(page, { platform: 'ios' });
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/\/user\/tutorials\?onInitiateApp=true$/);
 });
 
 test('a wrong password is told in the words of the platform', async ({ page, platform }) => {
@@ -76,6 +119,8 @@ test('a lost network is told once, however many calls fail', async ({ context, p
   await login.signIn('perdiem@carrowmede.test');
   await expect(shell.tabs).toBeVisible();
 
+  // What the first page still loads would fail too, and not by a fault of the app.
+  await page.waitForLoadState('networkidle');
   await context.setOffline(true);
   await expect(shell.offline).toHaveCount(1);
   await page.getByRole('button', { name: 'Okay' }).click();

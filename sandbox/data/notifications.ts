@@ -1,26 +1,8 @@
+import type { NotificationItem as Sent } from '../../src/app/core/api/notification-records.ts';
 import { daysFromNow } from './dates.ts';
 
-/** One notification of a candidate, as the platform keeps it. */
-export interface NotificationItem {
-  readonly notificationId: number;
-  readonly notificationTitle: string;
-  /** May hold markup. */
-  readonly notificationDetail: string;
-  readonly createdDate: string;
-  readonly createdDateZoned: string;
-  readonly category: 'ASSIGNMENT' | 'COMPLIANCE' | 'SUBMITTALS' | 'PAY_DETAILS' | 'PROFILE' | 'PRN';
-  readonly subCategory: string;
-  pinToTop: boolean;
-  favourite: boolean;
-  readonly jobId?: number;
-  readonly jobSubmittalId?: number;
-  readonly jobTypeId?: string;
-  readonly clientId?: number;
-  readonly preferredClient?: boolean;
-  readonly candOrderStatus?: string;
-  readonly orderId?: number;
-  readonly shiftDate?: string;
-}
+/** A candidate's notification as the platform keeps it: it can be pinned. */
+export type NotificationItem = Omit<Sent, 'pinToTop'> & { pinToTop: boolean };
 
 type Text = Pick<
   NotificationItem,

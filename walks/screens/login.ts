@@ -5,11 +5,15 @@ import { samplePassword } from '../../sandbox/data/candidates.ts';
 export class LoginScreen {
   readonly page: Page;
   readonly email: Locator;
+  readonly fingerprintOffer: Locator;
   readonly newPassword: NewPasswordSheet;
 
   constructor(page: Page) {
     this.page = page;
     this.email = page.getByLabel('Email Address');
+    this.fingerprintOffer = page
+      .getByRole('alertdialog')
+      .filter({ hasText: 'Face or Fingerprint ID to login?' });
     this.newPassword = new NewPasswordSheet(page);
   }
 

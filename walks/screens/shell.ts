@@ -27,6 +27,14 @@ export class Shell {
     for (const name of labels) await this.menu.getByRole('button', { name, exact: true }).click();
   }
 
+  /** Opens a group of the open menu and gives its entries. */
+  async openGroup(name: string): Promise<Locator> {
+    const header = this.page.getByRole('button', { name, exact: true });
+    const group = this.menu.getByRole('listitem').filter({ has: header });
+    await group.locator(header).click();
+    return group.getByRole('listitem');
+  }
+
   async logOut(): Promise<void> {
     await this.openMenu();
     await this.page.getByRole('button', { name: 'Log Out' }).click();

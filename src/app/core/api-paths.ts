@@ -4,10 +4,13 @@ import { SessionStore } from './session-store';
 
 type Segment = string | number | null | undefined;
 
-/** Joins a path under a base address: each segment is encoded, and a missing id is refused. */
+/**
+ * Joins a path under a base address: each segment is encoded, and a missing id is refused. So are dots
+ * alone, which browsers read as a way up even when they are encoded.
+ */
 export function apiPath(base: string, ...segments: readonly Segment[]): string {
   const encoded = segments.map((segment) => {
-    if (segment === undefined || segment === null || segment === '') {
+    if (segment === undefined || segment === null || ['', '.', '..'].includes(String(segment))) {
       throw new Error(`A part is missing in the path after ${segments.slice(0, 2).join('/')}.`);
     }
     return encodeURIComponent(segment);

@@ -1,4 +1,4 @@
-import type { SelectOption } from './select-option';
+import type { SelectOption } from './select-option.ts';
 
 /** The answers that go with an application, kept under "jobRequestDetails" until it is sent. */
 export interface JobRequestDetails {

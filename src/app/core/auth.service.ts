@@ -1,6 +1,6 @@
-import { HttpClient, HttpHeaders, HttpParams } from '@angular/common/http';
+import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { Observable, defer, firstValueFrom, from, switchMap } from 'rxjs';
+import { Observable, firstValueFrom } from 'rxjs';
 import { ApiPaths } from './api-paths';
 import { environment } from './environment';
 import { HttpParamKey } from './http-params';
@@ -47,26 +47,23 @@ export class AuthService {
     if (this.paths.candidateId === undefined) return;
     // Address and token are taken now: at a sign-out they are gone a moment later.
     const address = this.paths.candidate(environment.baseConst, 'fcm-registration', 'update');
-    const headers = new HttpHeaders({
-      Authorization: `Bearer ${this.session.getAccessToken() ?? ''}`,
-    });
+    const headers = deleteRegistration
+      ? { Authorization: `Bearer ${this.session.getAccessToken() ?? ''}` }
+      : undefined;
     const deviceId = await this.platform.getDeviceId();
     const body = { deviceId, fcmRegistrationId: this.pushToken, deleteRegistration };
     this.http.post(address, body, { headers }).subscribe({ error: () => undefined });
   }
 
   /** Tells the organization which device, and which candidate, a push token belongs to. */
-  linkFcmAndDeviceId(): Promise<unknown> {
-    const request = from(this.platform.getDeviceId()).pipe(
-      switchMap((deviceId) =>
-        this.http.patch(this.paths.organization(environment.baseConst_v5, 'preferences'), {
-          deviceId,
-          fcmRegistrationId: this.pushToken,
-          candidateId: this.paths.candidateId,
-        }),
-      ),
-    );
-    return firstValueFrom(defer(() => request));
+  async linkFcmAndDeviceId(): Promise<unknown> {
+    const link = {
+      deviceId: await this.platform.getDeviceId(),
+      fcmRegistrationId: this.pushToken,
+      candidateId: this.paths.candidateId,
+    };
+    const address = this.paths.organization(environment.baseConst_v5, 'preferences');
+    return firstValueFrom(this.http.patch(address, link));
   }
 
   logOut(): void {

@@ -1,3 +1,5 @@
+import { HttpErrorResponse } from '@angular/common/http';
+
 /** Keys of request parameters that are meant for the interceptor. */
 export const HttpParamKey = {
   IGNORE_MESSAGE: 'IGNORE_MESSAGE',
@@ -18,4 +20,10 @@ export type ErrorHandleMode = (typeof ErrorHandleMode)[keyof typeof ErrorHandleM
 export interface PlatformError {
   readonly errorCode?: string;
   readonly errorMessage?: string;
+}
+
+/** What the platform says of a failed call; nothing when it is not the platform that failed it. */
+export function platformError(error: unknown): PlatformError {
+  const body: unknown = error instanceof HttpErrorResponse ? error.error : undefined;
+  return typeof body === 'object' && body !== null ? body : {};
 }

@@ -23,7 +23,7 @@ import { NetworkStatus } from './device/network-status';
 import { environment } from './environment';
 import { FeedbackService } from './feedback.service';
 import { GlobalService } from './global.service';
-import { HttpParamKey, type PlatformError } from './http-params';
+import { HttpParamKey, platformError } from './http-params';
 import { PlatformInfo } from './platform-info';
 import { ResponseHandler } from './response-handler';
 import { SessionStore } from './session-store';
@@ -35,8 +35,8 @@ type Events = Observable<HttpEvent<unknown>>;
 interface Call {
   readonly request: Request;
   readonly next: HttpHandlerFn;
-  /** Number of the session in which it was sent. */
-  readonly session: number;
+  /** Number of the session whose token it carries; none with credentials of its own. */
+  readonly session: number | undefined;
   /** Display mode of a failure, as the page asked for it. */
   readonly errorMode: string | null;
 }
@@ -66,7 +66,7 @@ export class HttpRequestInterceptor {
     const call: Call = {
       request: this.complete(request),
       next,
-      session: this.session.sessionNumber,
+      session: request.headers.has('Authorization') ? undefined : this.session.sessionNumber,
       errorMode,
     };
     return this.send(call).pipe(catchError((error: unknown) => this.handleFailure(call, error)));
@@ -126,12 +126,9 @@ export class HttpRequestInterceptor {
   }
 
   private handleRefusal(call: Call, error: HttpErrorResponse): Events {
-    const code = (error.error as PlatformError | null)?.errorCode?.toLowerCase() ?? '';
+    const code = platformError(error).errorCode?.toLowerCase() ?? '';
     // A refusal of a session that has ended since says nothing about the present one.
-    const current =
-      call.session === this.session.sessionNumber &&
-      this.session.isUserLoggedIn() &&
-      !ignoresToken(call.request);
+    const current = call.session === this.session.sessionNumber && this.session.isUserLoggedIn();
     if (current && code === 'token_expired') return this.repeatWithNewToken(call);
     if (current && ['invalid_token', 'server.unauthorized'].includes(code)) this.forceSignOut();
     return throwError(() => error);
@@ -169,7 +166,8 @@ export class HttpRequestInterceptor {
         return throwError(() => error);
       }),
       finalize(() => (this.refresh = undefined)),
-      share({ connector: () => new ReplaySubject(1) }),
+      // Goes on when its callers have left: the platform takes the old refresh token only once.
+      share({ connector: () => new ReplaySubject(1), resetOnRefCountZero: false }),
     ));
   }
 

@@ -61,6 +61,5 @@ export class OverlayService {
 }
 
 function isWebAddress(url: string): boolean {
-  const address = URL.parse(url, location.href);
-  return address?.protocol === 'https:' || address?.protocol === 'http:';
+  return /^https?:\/\//i.test(url);
 }

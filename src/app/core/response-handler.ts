@@ -1,7 +1,7 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from './feedback.service';
-import { ErrorHandleMode, type PlatformError } from './http-params';
+import { ErrorHandleMode, platformError } from './http-params';
 import { OverlayControllers } from './overlay-controllers';
 
 /** Shows a failed call in the mode that its page chose. */
@@ -11,8 +11,7 @@ export class ResponseHandler {
   private readonly controllers = inject(OverlayControllers);
 
   handleErrors(error: HttpErrorResponse, mode: number = ErrorHandleMode.UNKNOWN): void {
-    const body = error.error as PlatformError | null;
-    const text = body?.errorMessage || 'Please Contact System Administrator.';
+    const text = platformError(error).errorMessage || 'Please Contact System Administrator.';
     if (mode === ErrorHandleMode.SKIP) return;
     if (mode === ErrorHandleMode.ALERT) void this.showAlert(text);
     else void this.feedback.presentToast(text, { color: 'danger' });

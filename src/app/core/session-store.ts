@@ -52,10 +52,13 @@ export class SessionStore {
   }
 
   removeTokenDetailsFromStorage(): void {
+    const wasSignedIn = this.getUserInfo().candidateId !== undefined;
     this.ended.update((number) => number + 1);
     this.storage.removeItem(StorageKeys.REFRESH_TOKEN);
     this.storage.removeItem(StorageKeys.ACCESS_TOKEN);
     this.storage.removeItem(StorageKeys.USER_INFO);
+    // After a sign-in that came to nothing, what the visitor picked waits for the next try.
+    if (!wasSignedIn) return;
     this.storage.removeItem(StorageKeys.KEY_FAV_JOBS);
     // The jobs picked by one person must not be applied to by the next one who signs in here.
     this.storage.removeItem(StorageKeys.KEY_SELECTED_JOB_IDS);

@@ -13,7 +13,7 @@ import { BiometricService } from './biometric.service';
 import { environment } from './environment';
 import { FeedbackService } from './feedback.service';
 import { GlobalService } from './global.service';
-import type { PlatformError } from './http-params';
+import { platformError } from './http-params';
 import type { JobPreferenceRecord, JobPreferenceSaveRequest } from './job-preference';
 import { setSchedulerJsonInRequest } from './job-preference-convert';
 import { JobPreferenceService } from './job-preference.service';
@@ -45,6 +45,8 @@ export interface LoginResult {
   /** False: the fingerprint sign-in has been offered already. */
   readonly successCallBack: boolean;
 }
+
+const userInfoAddress = `${environment.baseConst}/users/user/info`;
 
 /** Role with which the new-password sheet closes after a sign-in that went on. */
 const SIGNED_IN = 'done';
@@ -78,6 +80,7 @@ export class SignInService {
       else if (tokens.applicationTypeId !== 'CANDIDATE') this.refuseOtherAccount();
       else await this.goOnWith(tokens, credentials, done);
     } catch (error) {
+      this.session.dropUnfinishedSignIn();
       this.showSignInError(error);
     }
   }
@@ -133,7 +136,12 @@ export class SignInService {
   }
 
   fetchUserInfo(request: UserInfoRequest): Observable<UserInfo> {
-    return this.http.post<UserInfo>(`${environment.baseConst}/users/user/info`, request);
+    return this.http.post<UserInfo>(userInfoAddress, request);
+  }
+
+  /** A registration has told the platform already what the visitor chose. */
+  getUserInfoAfterRegister(): Observable<UserInfo> {
+    return this.http.get<UserInfo>(userInfoAddress);
   }
 
   private async createUserInfoRequest(): Promise<UserInfoRequest> {
@@ -193,7 +201,7 @@ export class SignInService {
   private showSignInError(error: unknown): void {
     this.feedback.dismissLoader();
     if (!(error instanceof HttpErrorResponse) || error.status !== 400) return;
-    const { errorCode, errorMessage } = (error.error ?? {}) as PlatformError;
+    const { errorCode, errorMessage } = platformError(error);
     const shown = { duration: 5000, buttonLabel: 'Okay' };
     if (errorCode === 'invalid_grant') {
       void this.feedback.presentErrorToast({ ...shown, msg: errorMessage });
@@ -243,9 +251,7 @@ export class SignInService {
       if (!reply) return false;
     } catch (error) {
       this.feedback.dismissLoader();
-      const body =
-        error instanceof HttpErrorResponse ? (error.error as PlatformError | null) : null;
-      void this.feedback.presentErrorToast({ msg: body?.errorMessage });
+      void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
       return false;
     }
     const alert = await this.feedback.presentAlert({

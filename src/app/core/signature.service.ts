@@ -149,8 +149,7 @@ export class SignatureService {
         page.next();
         page.complete();
       };
-      const opening = this.overlays.openBrowser(link, closed).catch(() => false);
-      void opening.then((opened) => {
+      void this.overlays.openBrowser(link, closed).then((opened) => {
         if (opened || page.closed) return;
         this.tellThatNothingOpened(document);
         page.complete();

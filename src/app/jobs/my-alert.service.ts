@@ -1,10 +1,10 @@
-import { HttpClient, HttpErrorResponse, type HttpParams } from '@angular/common/http';
+import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { ApiPaths, apiPath } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
 import { FeedbackService } from '@app/core/feedback.service';
-import type { PlatformError } from '@app/core/http-params';
+import { platformError } from '@app/core/http-params';
 import { Observable, map } from 'rxjs';
 import type {
   AvailabilityDate,
@@ -123,6 +123,6 @@ function preference(...segments: (string | number)[]): string {
 
 /** The platform's words when an alert of that name, or with the same criteria, is there already. */
 export function nameExists(error: unknown): string | undefined {
-  const body = error instanceof HttpErrorResponse ? (error.error as PlatformError | null) : null;
-  return body?.errorCode?.includes('exists') ? body.errorMessage : undefined;
+  const { errorCode, errorMessage } = platformError(error);
+  return errorCode?.includes('exists') ? errorMessage : undefined;
 }

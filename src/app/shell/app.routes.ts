@@ -18,6 +18,7 @@ export const routes: Routes = [
     path: '',
     canActivate: [LoggedOutGuard],
     children: [
+      { path: '', pathMatch: 'full', redirectTo: 'home' },
       plainPage('home', 'Home'),
       plainPage('job/job-preferences', 'Job Filters'),
       {

@@ -43,7 +43,6 @@ export class Campaigns {
       .getRecord<SeenCampaign[]>(StorageKeys.LAST_SEEN_CAMPAIGN)
       ?.find(({ id }) => String(id) === String(campaign.id));
     if (!seen) return true;
-    const days = differenceInDates(new Date(seen.lastSeenDate), now);
-    return days > (campaign.displayFrequency ?? 0);
+    return differenceInDates(seen.lastSeenDate, now) > (campaign.displayFrequency ?? 0);
   }
 }

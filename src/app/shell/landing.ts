@@ -1,4 +1,3 @@
-import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { LaunchScreen } from '@app/core/device/launch-screen';
@@ -17,7 +16,6 @@ export class Landing {
   private readonly campaigns = inject(Campaigns);
   private readonly global = inject(GlobalService);
   private readonly launchScreen = inject(LaunchScreen);
-  private readonly location = inject(Location);
   private readonly overlays = inject(OverlayService);
   private readonly platform = inject(PlatformInfo);
   private readonly router = inject(Router);
@@ -31,9 +29,6 @@ export class Landing {
   /** `start`: the app has just come up, not come back. */
   async checkCampaignAvailablility({ start }: { start: boolean }): Promise<void> {
     const isVisitor = !this.session.isUserLoggedIn();
-    const fromNotification = this.global.isFromNotification;
-    // The first page of a visitor doesn't wait for the campaigns.
-    if (isVisitor && !fromNotification) await this.leadHome();
     await this.campaigns.getAllCampaign();
     const isUncovered = await this.overlays.checkForAllClosedModal();
     this.global.isFromNotification = false;
@@ -43,12 +38,6 @@ export class Landing {
       setTimeout(() => void this.landCandidate({ start, isUncovered }), 300);
     }
     void this.launchScreen.hide();
-  }
-
-  /** "/" itself shows nothing; every other address was asked for. */
-  private async leadHome(): Promise<void> {
-    // The router may still be on its way to the first page: the address knows where it goes.
-    if (this.location.path() === '') await this.router.navigateByUrl('/home');
   }
 
   private async landCandidate(moment: { start: boolean; isUncovered: boolean }): Promise<void> {
@@ -62,7 +51,6 @@ export class Landing {
       !this.platform.isPlatformCheckForShareUrl() &&
       this.storage.getItem(StorageKeys.HAS_VIEWED_TUTORIAL) === undefined;
     if (isFirstRun) await this.welcome.showTutorials();
-    else if (this.location.path() === '') await this.router.navigateByUrl('/user/dashboard');
   }
 
   /** Only a person who has just arrived is shown one, nobody in the middle of something. */

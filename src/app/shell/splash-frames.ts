@@ -1,7 +1,6 @@
-import { Service, computed, signal } from '@angular/core';
+import { Service, computed, inject, signal } from '@angular/core';
 import { environment } from '@app/core/environment';
 import { PlatformInfo } from '@app/core/platform-info';
-import { inject } from '@angular/core';
 
 const FRAME_TIME = 40;
 

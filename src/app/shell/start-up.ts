@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Injector, Service, inject, signal } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
@@ -8,10 +7,9 @@ import { ConfigurationService } from '@app/core/configuration.service';
 import { AppLifecycle } from '@app/core/device/app-lifecycle';
 import { LaunchScreen } from '@app/core/device/launch-screen';
 import { NetworkStatus } from '@app/core/device/network-status';
-import { PushMessages } from '@app/core/device/push-messages';
 import { FeedbackService } from '@app/core/feedback.service';
 import { GlobalService } from '@app/core/global.service';
-import type { PlatformError } from '@app/core/http-params';
+import { platformError } from '@app/core/http-params';
 import { JobPreferenceService } from '@app/core/job-preference.service';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { OverlayControllers } from '@app/core/overlay-controllers';
@@ -19,9 +17,9 @@ import { PageLayout } from '@app/core/page-layout';
 import { PlatformInfo } from '@app/core/platform-info';
 import { SessionStore } from '@app/core/session-store';
 import { StorageKeys } from '@app/core/storage-keys';
-import { BadgeCheck } from './badge-check';
 import { Landing } from './landing';
-import { NotificationService, type PushNotificationData } from './notification.service';
+import { NotificationService } from './notification.service';
+import { PushSetUp } from './push-set-up';
 import { SplashFrames } from './splash-frames';
 
 const EMPTY_PREFERENCE = {
@@ -44,7 +42,7 @@ export class StartUp {
   private readonly app = inject(AppLifecycle);
   private readonly launchScreen = inject(LaunchScreen);
   private readonly network = inject(NetworkStatus);
-  private readonly push = inject(PushMessages);
+  private readonly push = inject(PushSetUp);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly storage = inject(LocalStorageService);
@@ -53,7 +51,6 @@ export class StartUp {
   private readonly preferences = inject(JobPreferenceService);
   private readonly platform = inject(PlatformInfo);
   private readonly session = inject(SessionStore);
-  private readonly badge = inject(BadgeCheck);
   private readonly landing = inject(Landing);
   private readonly notifications = inject(NotificationService);
   private readonly splash = inject(SplashFrames);
@@ -64,7 +61,6 @@ export class StartUp {
   readonly loadApp = signal(false);
   /** "Version …" at the foot of the side menu; none in a browser. */
   readonly versionLabel = signal<string | undefined>(undefined);
-  private heldTap: PushNotificationData | undefined;
 
   start(): void {
     this.layout.setPageTitle();
@@ -76,7 +72,7 @@ export class StartUp {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart) this.preferences.forgetPreferences();
     });
-    void this.startPush();
+    void this.push.start();
     void this.prepareStore().then(() => {
       // Behind the phone's splash there is time; a browser shows nothing until this has ended.
       const delay = this.platform.isPlatformCheckForShareUrl() ? 0 : 1000;
@@ -85,10 +81,8 @@ export class StartUp {
   }
 
   private endSplash(): void {
-    const tap = this.heldTap;
-    this.heldTap = undefined;
     void this.checkAppVersion();
-    if (tap) setTimeout(() => void this.notifications.onNotify(tap), 100);
+    this.push.followHeldTap();
   }
 
   private networkChanged(connected: boolean): void {
@@ -122,27 +116,14 @@ export class StartUp {
   }
 
   private async lookUpOrganization(): Promise<void> {
-    try {
-      const organization = await firstValueFrom(this.configuration.getOrganization());
-      if (organization) {
-        this.storage.setRecord(StorageKeys.KEY_ORG, organization);
-      } else {
-        this.loadApp.set(true);
-        await this.feedback.presentToast('No organization data found.', { duration: 3000 });
-        return;
-      }
-    } catch (error) {
-      void this.launchScreen.hide();
-      if (this.network.connected()) this.showLookUpError(error);
-      else this.feedback.noInternetConnectionAlert();
-      // What was stored at an earlier start still serves.
-      if (this.session.getOrganizationInfo().id === undefined) {
-        this.loadApp.set(true);
-        return;
-      }
+    if (!(await this.fetchOrganization())) {
+      this.loadApp.set(true);
+      return;
     }
-    await this.configuration.fetchMobilePermissions();
-    await this.configuration.fetchConfiguration();
+    await Promise.all([
+      this.configuration.fetchMobilePermissions(),
+      this.configuration.fetchConfiguration(),
+    ]);
     this.setVersionLabel();
     void this.startAnalytics();
     this.loadApp.set(true);
@@ -151,9 +132,19 @@ export class StartUp {
     await this.controllers.preload();
   }
 
-  private showLookUpError(error: unknown): void {
-    const body = error instanceof HttpErrorResponse ? (error.error as PlatformError | null) : null;
-    void this.feedback.presentErrorToast({ msg: body?.errorMessage ?? '' });
+  /** False: there is none to go on with, not even from an earlier start. */
+  private async fetchOrganization(): Promise<boolean> {
+    try {
+      const organization = await firstValueFrom(this.configuration.getOrganization());
+      if (organization) this.storage.setRecord(StorageKeys.KEY_ORG, organization);
+      else void this.feedback.presentToast('No organization data found.', { duration: 3000 });
+      return organization !== null;
+    } catch (error) {
+      void this.launchScreen.hide();
+      if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
+      void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
+      return this.session.getOrganizationInfo().id !== undefined;
+    }
   }
 
   private setVersionLabel(): void {
@@ -162,43 +153,6 @@ export class StartUp {
     const { iosDisplayVersion, androidDisplayVersion } = this.session.getAgencyConfig();
     const shown = this.platform.isIos ? iosDisplayVersion : androidDisplayVersion;
     this.versionLabel.set(`Version ${shown || appInfo.appVersion}`);
-  }
-
-  private async startPush(): Promise<void> {
-    if (!this.platform.isDesktop()) {
-      try {
-        await this.push.start({
-          registered: (token) => this.storage.setItem(StorageKeys.FCM_REGISTRATION_ID, token),
-          received: ({ data }) => this.receive(data as PushNotificationData),
-          tapped: ({ data }) => this.follow(data as PushNotificationData),
-        });
-      } catch {
-        return;
-      }
-    }
-    setTimeout(() => void this.linkPushToken(), 1000);
-    if (!this.platform.isPlatformCheckForShareUrl()) {
-      void this.notifications.monitorNotificationPermission();
-    }
-  }
-
-  private receive(data: PushNotificationData): void {
-    this.badge.clear();
-    void this.notifications.presentAlert(data);
-  }
-
-  private follow(data: PushNotificationData): void {
-    this.landing.hasClickedNotification = true;
-    this.badge.clear();
-    this.badge.notificationActionPerformed = true;
-    if (this.splash.running()) this.heldTap = data;
-    else void this.notifications.onNotify(data);
-  }
-
-  private async linkPushToken(): Promise<void> {
-    if (!this.session.isUserLoggedIn()) return;
-    await this.auth.linkFcmAndDeviceId().catch(() => undefined);
-    await this.badge.check();
   }
 
   private async resume(): Promise<void> {
@@ -210,7 +164,7 @@ export class StartUp {
       return;
     }
     if (this.session.isUserLoggedIn()) {
-      void this.linkPushToken();
+      void this.push.linkPushToken();
       void this.auth.linkUnlinkFcmId();
       void this.configuration.fetchMobilePermissions();
     }

@@ -1,5 +1,5 @@
-import { Component, inject, input, signal } from '@angular/core';
-import { FormField, form, required } from '@angular/forms/signals';
+import { Component, inject, signal } from '@angular/core';
+import { FormField, FormRoot, form, required } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -19,7 +19,14 @@ import { AfterSignIn } from './after-sign-in';
 /** Signs a candidate in, by password or by fingerprint or face. */
 @Component({
   selector: 'app-login',
-  imports: [CustomButtonsComponent, FormField, HeaderComponent, IonContent, TextFieldComponent],
+  imports: [
+    CustomButtonsComponent,
+    FormField,
+    FormRoot,
+    HeaderComponent,
+    IonContent,
+    TextFieldComponent,
+  ],
   templateUrl: './login.page.html',
   styleUrl: './login.page.scss',
   providers: [AfterSignIn],
@@ -34,9 +41,6 @@ export class LoginPage {
   private readonly session = inject(SessionStore);
   private readonly signIn = inject(SignInService);
   private readonly storage = inject(LocalStorageService);
-
-  /** Where the person came from: "home", "job" or "shift". */
-  readonly goto = input<string>();
 
   private readonly credentials = signal<SignInCredentials>({ username: '', password: '' });
   protected readonly loginForm = form(this.credentials, (path) => {
@@ -58,9 +62,8 @@ export class LoginPage {
     this.storage.removeItem(StorageKeys.EMAIL_ID);
   }
 
-  protected submitLoginForm(event?: Event): void {
-    event?.preventDefault();
-    if (this.loginForm().valid()) void this.userLoginCall(this.credentials());
+  protected submitLoginForm(): void {
+    void this.userLoginCall(this.credentials());
   }
 
   protected goToHome(): void {

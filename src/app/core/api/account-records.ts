@@ -1,5 +1,5 @@
-import type { ApplicationAnswers, JobRequestDetails } from '../application-details';
-import type { JobPreferenceSaveRequest } from '../job-preference';
+import type { ApplicationAnswers, JobRequestDetails } from '../application-details.ts';
+import type { JobPreferenceSaveRequest } from '../job-preference.ts';
 
 export interface PasswordChangeRequest {
   readonly newPassword: string;

@@ -15,8 +15,14 @@ export class InAppBrowser {
       void listener.remove();
       finished?.();
     });
-    await Browser.open({ url });
-    return true;
+    try {
+      await Browser.open({ url });
+      return true;
+    } catch {
+      // A phone may have no browser; a page opened later must not tell this caller that it closed.
+      await listener.remove();
+      return false;
+    }
   }
 
   private openWindow(url: string, finished?: () => void): boolean {

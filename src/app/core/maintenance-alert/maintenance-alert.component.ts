@@ -14,7 +14,7 @@ import { SessionStore } from '../session-store';
 })
 export class MaintenanceAlertComponent {
   protected readonly name =
-    inject(SessionStore).getOrganizationInfo().name ?? environment.agencyConfig.appDisplayName;
+    inject(SessionStore).getOrganizationInfo().name || environment.agencyConfig.appDisplayName;
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import type { UserInfo } from '@app/core/session-records';
 import { PerDiemService } from '@app/perdiem/per-diem.service';
@@ -22,8 +22,10 @@ export class FabButtonComponent {
   readonly openAvailabilityShiftFn = output<Event>();
   readonly openUnavailabilityShiftFn = output();
 
-  private readonly opened = signal(false);
-  protected readonly isOpen = computed(() => this.opened() || this.global.isActiveAvailableButton);
+  /** The schedule closes the list by ending the dimming, once a choice is made. */
+  protected readonly isOpen = computed(
+    () => this.global.isBackdrop || this.global.isActiveAvailableButton,
+  );
   protected readonly exists = computed(
     () =>
       this.address().includes('user/per-diem') &&
@@ -32,7 +34,6 @@ export class FabButtonComponent {
   );
 
   protected async toggle(): Promise<void> {
-    this.opened.update((open) => !open);
     this.global.isBackdrop = !this.global.isBackdrop;
     const isCandidate = await this.shifts.isCandidatePRN().catch(() => true);
     if (!isCandidate) this.enabledPRNFn.emit();

@@ -1,4 +1,12 @@
-import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { MenuController } from '@ionic/angular/menu-controller';
@@ -53,8 +61,11 @@ export class SideMenuComponent {
   protected readonly agencyName = environment.agencyConfig.agencyName;
   /** The one open group. */
   protected readonly activeSubMenu = signal<string | undefined>(undefined);
-  /** None for a visitor, whose menu has no rules. */
-  private readonly facts = signal<MenuFacts | undefined>(undefined);
+  /** None for a visitor, whose menu has no rules; so it becomes one however a session ends. */
+  private readonly facts = linkedSignal<number, MenuFacts | undefined>({
+    source: this.session.endedSessions,
+    computation: () => undefined,
+  });
   protected readonly isUserLoggedIn = computed(() => this.facts() !== undefined);
   protected readonly entries = computed(() => {
     const facts = this.facts();

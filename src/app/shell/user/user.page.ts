@@ -1,6 +1,6 @@
 import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { NavigationEnd, Router } from '@angular/router';
+import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -54,6 +54,13 @@ export class UserPage {
     this.global.updateMenuSubject
       .pipe(takeUntilDestroyed(inject(DestroyRef)))
       .subscribe(() => void this.setBottomMenu());
+    // The phone's back button works while the page is dimmed: nothing could end it on the next one.
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => (this.global.isBackdrop = false));
   }
 
   // Ionic tells only this page when a person comes back from outside the tabs: the one inside must know.
@@ -75,7 +82,7 @@ export class UserPage {
     this.global.prevActiveSegment = undefined;
     this.global.shiftDetailsData = undefined;
     this.global.requestShiftData = undefined;
-    this.global.previousSelectedTab = this.address();
+    this.global.previousSelectedTab = tab.name;
     this.perDiem.openWeekView = false;
     // What a tap on the dashboard handed to the schedule stays there until another tab is chosen.
     if (tab.name === 'per-diem' && this.global.isFromDashboard && this.isSelected(tab)) return;

@@ -22,6 +22,8 @@ export class CustomButtonsComponent implements OnInit {
   readonly textStyle = input<string | string[]>();
   /** Seconds after an accepted tap in which further ones are dropped. */
   readonly clickDelay = input(3);
+  /** The Enter key in a field of the form around it taps this button too. */
+  readonly isSubmit = input(false);
   readonly buttonClick = output();
 
   protected readonly isPlain = computed(() =>

@@ -1,0 +1,97 @@
+import { TestBed } from '@angular/core/testing';
+import { FeedbackService } from './feedback.service';
+import { OverlayControllers } from './overlay-controllers';
+
+/** An overlay that is up once `shown` resolves, and notes what happens to it. */
+function overlay(shown: Promise<void> = Promise.resolve()) {
+  const events: string[] = [];
+  return {
+    events,
+    present: () => shown.then(() => void events.push('shown')),
+    dismiss: () => Promise.resolve(events.push('closed')),
+    remove: () => events.push('dropped'),
+    onDidDismiss: () => new Promise(() => undefined),
+  };
+}
+
+describe(FeedbackService.name, () => {
+  const create = vi.fn();
+  const controller = () => Promise.resolve({ create });
+  let feedback: FeedbackService;
+
+  beforeEach(() => {
+    create.mockReset();
+    const controllers = { loaders: controller, alerts: controller };
+    TestBed.configureTestingModule({
+      providers: [{ provide: OverlayControllers, useValue: controllers }],
+    });
+    feedback = TestBed.inject(FeedbackService);
+  });
+
+  it('never shows a loader whose call has ended before it was made', async () => {
+    const loader = overlay();
+    create.mockResolvedValue(loader);
+    const presented = feedback.presentLoader();
+    feedback.dismissLoader();
+    await presented;
+    expect(loader.events).toEqual(['dropped']);
+  });
+
+  it('closes a loader that was still coming up when its call ended', async () => {
+    let comeUp: () => void = () => undefined;
+    const loader = overlay(new Promise((resolve) => (comeUp = resolve)));
+    create.mockResolvedValue(loader);
+    const presented = feedback.presentLoader();
+    await vi.waitFor(() => expect(create).toHaveBeenCalled());
+    feedback.dismissLoader();
+    comeUp();
+    await presented;
+    await vi.waitFor(() => expect(loader.events.slice(-2)).toEqual(['shown', 'closed']));
+  });
+
+  it('closes the loaders of all calls when one has ended', async () => {
+    const loaders = [overlay(), overlay()];
+    create.mockImplementation(() => Promise.resolve(loaders[create.mock.calls.length - 1]));
+    await Promise.all([feedback.presentLoader(), feedback.presentLoader()]);
+    feedback.dismissLoader();
+    await vi.waitFor(() =>
+      expect(loaders.map(({ events }) => events)).toEqual([
+        ['shown', 'closed'],
+        ['shown', 'closed'],
+      ]),
+    );
+  });
+
+  const okay = [{ text: 'Okay', cssClass: 'single-btn' }];
+  it.each([
+    {
+      given: undefined,
+      shown: { header: 'Success', cssClass: ['app-alert', 'hide-message'], buttons: okay },
+    },
+    {
+      given: { message: 'Hi', hiderHeader: true, cssClass: 'app-alert custom-alert' },
+      shown: { header: '', cssClass: ['app-alert', 'hide-title'], buttons: okay },
+    },
+    {
+      given: {
+        header: 'Day',
+        message: 'Hi',
+        cssClass: 'myschedule-availability-popup',
+        buttons: [{ text: 'Go', cssClass: 'wide' }],
+      },
+      shown: {
+        header: 'Day',
+        cssClass: ['app-alert', 'myschedule-availability-popup'],
+        buttons: [{ text: 'Go', cssClass: 'wide single-btn' }],
+      },
+    },
+    {
+      given: { message: 'Hi', buttons: ['No', 'Yes'] },
+      shown: { header: 'Success', cssClass: ['app-alert'], buttons: ['No', 'Yes'] },
+    },
+  ])('shows an alert of $given as $shown', async ({ given, shown }) => {
+    create.mockResolvedValue(overlay());
+    await feedback.presentAlert(given);
+    expect(create).toHaveBeenCalledWith(expect.objectContaining(shown));
+  });
+});

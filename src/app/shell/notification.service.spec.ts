@@ -1,0 +1,34 @@
+import { provideHttpClient } from '@angular/common/http';
+import { provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { GlobalService } from '@app/core/global.service';
+import { SessionStore } from '@app/core/session-store';
+import { NotificationService } from './notification.service';
+
+it.each([
+  { when: 'its owner signs in after a timeout', owner: 17, isSessionTimeout: true, opened: 1 },
+  { when: 'somebody else signs in', owner: 18, isSessionTimeout: true, opened: 0 },
+  { when: 'its owner had signed out', owner: 17, isSessionTimeout: false, opened: 0 },
+])('a tapped notification is followed $opened times when $when', (row) => {
+  const navigateByUrl = vi.fn(() => Promise.resolve(true));
+  const session = { isUserLoggedIn: () => true, getUserInfo: () => ({ candidateId: 17 }) };
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      { provide: Router, useValue: { navigateByUrl } },
+      { provide: SessionStore, useValue: session },
+    ],
+  });
+  const notifications = TestBed.inject(NotificationService);
+  const global = TestBed.inject(GlobalService);
+  const data = { category: 'SUBMITTALS', candidateId: row.owner };
+  notifications.currentNotificationData = { action: 'SUBMITTALS', data };
+  global.isSessionTimeout = row.isSessionTimeout;
+
+  global.signedInSubject.next();
+  global.signedInSubject.next();
+  expect(navigateByUrl).toHaveBeenCalledTimes(row.opened);
+  expect(global.isSessionTimeout).toBe(false);
+});

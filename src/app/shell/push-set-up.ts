@@ -1,0 +1,71 @@
+import { Service, inject } from '@angular/core';
+import { AuthService } from '@app/core/auth.service';
+import { PushMessages } from '@app/core/device/push-messages';
+import { LocalStorageService } from '@app/core/local-storage.service';
+import { PlatformInfo } from '@app/core/platform-info';
+import { SessionStore } from '@app/core/session-store';
+import { StorageKeys } from '@app/core/storage-keys';
+import { BadgeCheck } from './badge-check';
+import { Landing } from './landing';
+import { NotificationService, type PushNotificationData } from './notification.service';
+import { SplashFrames } from './splash-frames';
+
+/** Registers the phone for push notifications, and takes those that arrive or are tapped. */
+@Service()
+export class PushSetUp {
+  private readonly auth = inject(AuthService);
+  private readonly badge = inject(BadgeCheck);
+  private readonly landing = inject(Landing);
+  private readonly notifications = inject(NotificationService);
+  private readonly platform = inject(PlatformInfo);
+  private readonly push = inject(PushMessages);
+  private readonly session = inject(SessionStore);
+  private readonly splash = inject(SplashFrames);
+  private readonly storage = inject(LocalStorageService);
+
+  /** Tapped while the splash still covers the app; a later tap takes its place. */
+  private heldTap: PushNotificationData | undefined;
+
+  async start(): Promise<void> {
+    if (!this.platform.isDesktop()) {
+      try {
+        await this.push.start({
+          registered: (token) => this.storage.setItem(StorageKeys.FCM_REGISTRATION_ID, token),
+          received: ({ data }) => this.receive(data as PushNotificationData),
+          tapped: ({ data }) => this.follow(data as PushNotificationData),
+        });
+      } catch {
+        return;
+      }
+    }
+    setTimeout(() => void this.linkPushToken(), 1000);
+    if (!this.platform.isPlatformCheckForShareUrl()) {
+      void this.notifications.monitorNotificationPermission();
+    }
+  }
+
+  async linkPushToken(): Promise<void> {
+    if (!this.session.isUserLoggedIn()) return;
+    await this.auth.linkFcmAndDeviceId().catch(() => undefined);
+    await this.badge.check();
+  }
+
+  followHeldTap(): void {
+    const tap = this.heldTap;
+    this.heldTap = undefined;
+    if (tap) setTimeout(() => void this.notifications.onNotify(tap), 100);
+  }
+
+  private receive(data: PushNotificationData): void {
+    this.badge.clear();
+    void this.notifications.presentAlert(data);
+  }
+
+  private follow(data: PushNotificationData): void {
+    this.landing.hasClickedNotification = true;
+    this.badge.clear();
+    this.badge.notificationActionPerformed = true;
+    if (this.splash.running()) this.heldTap = data;
+    else void this.notifications.onNotify(data);
+  }
+}

@@ -1,0 +1,132 @@
+import type { MobilePermission } from '../src/app/core/mobile-permission.ts';
+import { playPhone } from './phone.ts';
+import { LoginScreen } from './screens/login.ts';
+import { Shell } from './screens/shell.ts';
+import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+
+/** Switches features of the agency off, for everybody. */
+function withdraw({ world }: WalkPlatform, ...keys: readonly MobilePermission[]): void {
+  const { agency } = world;
+  agency.permissions = agency.permissions.filter((each) => !keys.includes(each));
+  agency.configuration.mobilePermissions = agency.permissions;
+}
+
+test('a phone enrols with a fingerprint, signs in by it and clears its badge', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const phone = await playPhone(page, { platform: 'ios' });
+  const shell = new Shell(page);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await login.fingerprintOffer.getByRole('button', { name: 'Yes' }).click();
+  await expect(login.fingerprintOffer).toHaveCount(0);
+
+  await shell.logOut();
+  await expect(page).toHaveURL(/\/home$/);
+  await page.goto('/login');
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+
+  phone.badge = 3;
+  platform.world.device('walk-phone').badgeCount = 3;
+  await phone.emit('App.resume');
+  await expect(page).toHaveURL(/\/user\/notifications$/);
+  expect(phone.badge).toBe(0);
+  expect(platform.world.device('walk-phone').badgeCount).toBe(0);
+
+  await shell.choose('User Settings', 'Face/Fingerprint Login');
+  await page.getByRole('button', { name: 'Disable' }).click();
+  await shell.logOut();
+  await expect(page).toHaveURL(/\/home$/);
+  await page.goto('/login');
+  await login.signIn('travel@carrowmede.test');
+  await expect(login.fingerprintOffer).toBeVisible();
+});
+
+test('the menu shows what the agency and the candidate have', async ({ page, platform }) => {
+  const login = await LoginScreen.open(page);
+  const shell = new Shell(page);
+  await login.signIn('perdiem@carrowmede.test');
+  await shell.openMenu();
+  await expect(shell.menu).toContainText('Access Pass');
+  await expect(await shell.openGroup('Preferences')).toHaveText([
+    'Auto Submit',
+    'Job',
+    'Pay Package',
+    'Notifications',
+    'Job Alerts',
+  ]);
+  await expect(await shell.openGroup('Per Diem')).toHaveText([
+    'Tutorials',
+    'Approved Shifts',
+    'Scheduler',
+    'Compliance',
+  ]);
+  await checkAccessibility(page);
+
+  withdraw(platform, 'AUTO_SUBMIT_PERMISSION', 'DISPLAY_ACCESS_PASS', 'ENABLE_PRN_SCREENS');
+  withdraw(platform, 'TIMESHEETS_ENABLE_MANUAL_ENTRY', 'TIMESHEETS_ENABLE_UPLOAD');
+  await page.reload();
+  await shell.openMenu();
+  await expect(shell.menu).not.toContainText('Access Pass');
+  await expect(shell.menu).not.toContainText('Per Diem');
+  await expect(await shell.openGroup('Preferences')).toHaveText([
+    'Job',
+    'Pay Package/Submittal',
+    'Notifications',
+    'Job Alerts',
+  ]);
+  await expect(await shell.openGroup('Quick Links')).toHaveText([
+    'Quick Apply',
+    'Assignments',
+    'Applications',
+    'Refer a Friend',
+  ]);
+});
+
+test('the pay package opens with its settings, or says that it can’t', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/candidatepaypackage/);
+  const login = await LoginScreen.open(page);
+  const shell = new Shell(page);
+  await login.signIn('travel@carrowmede.test');
+  platform.disturb.refuseNext(/candidatepaypackage/, 500);
+  await shell.choose('Preferences', 'Pay Package');
+  await expect(page.getByText('An error has occurred, please try again.')).toBeVisible();
+  await shell.choose('Preferences', 'Pay Package');
+  await expect(shell.title('Pay Package Settings')).toBeVisible();
+});
+
+test('a campaign greets a visitor and a candidate who have just arrived', async ({
+  page,
+  platform,
+}) => {
+  platform.world.agency.configuration.enableMarketingCampaign = true;
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/campaign\?campaignId=2$/);
+  await page.goto('/contactus');
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+  await page.reload();
+  await expect(page).toHaveURL(/\/user\/campaign\?campaignId=2$/);
+});
+
+test('the first run on a phone begins with the tutorials, later ones don’t', async ({ page }) => {
+  test.slow();
+  const phone = await playPhone(page, { platform: 'android' });
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/user\/tutorials\?onInitiateApp=true$/);
+
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+  await new Shell(page).openMenu();
+  await expect(page.getByText('New!')).toHaveCount(0);
+});
