@@ -148,11 +148,14 @@ export class JobList {
     if (search === this.latest) this.featured.set(jobs);
   }
 
-  /** The platform doesn't know the favourites of a visitor: they are kept on the device. */
+  /** Jobs that are posted meanwhile push others to the next page: those are listed already. */
   private receive(jobs: readonly JobRecord[]): readonly JobRecord[] {
     this.picked.tickExpected(jobs);
-    if (this.session.isUserLoggedIn()) return jobs;
+    const listed = new Set(this.page.rows()?.map(({ jobId }) => jobId));
+    const added = jobs.filter(({ jobId }) => !listed.has(jobId));
+    if (this.session.isUserLoggedIn()) return added;
+    // The platform doesn't know the favourites of a visitor: they are kept on the device.
     const favourites = new Set(this.preferences.extractFavJobIds());
-    return jobs.map((job) => ({ ...job, favourite: favourites.has(job.jobId) }));
+    return added.map((job) => ({ ...job, favourite: favourites.has(job.jobId) }));
   }
 }

@@ -1,5 +1,6 @@
 import type { SelectOption } from '@app/core/select-option';
 import type { JobCounts } from '../job-replies';
+import { toAlert } from './alert-rules';
 import { type Criterion, type SearchPreference, chipsOf, withoutCriterion } from './criteria-rules';
 import { firstJobType, readEntry } from './search-entry';
 import { segmentNamed, segmentWithJobs } from './segment-rules';
@@ -85,5 +86,27 @@ describe('the first segment', () => {
   ])('of an agency with %s and %s', (primary, secondary, counted, segment) => {
     const order = { primary: segmentNamed(primary), secondary: segmentNamed(secondary) };
     expect(segmentWithJobs(counted, order)).toBe(segment);
+  });
+});
+
+describe('an alert on a search', () => {
+  const search: SearchPreference = {
+    ...nurse,
+    jobTypes: options('TRAVEL'),
+    orgStates: options(43),
+    weeklyPay: 2500,
+    relocation: true,
+  };
+
+  it.each([
+    { type: 'TRAVEL', orgStateIds: [43], weeklyPay: 2500, relocation: false },
+    { type: 'PERM', orgStateIds: [43], weeklyPay: 0, relocation: true },
+    { type: 'PERDIEM', orgStateIds: [], weeklyPay: 0, relocation: false },
+  ])('of type $type has only criteria that such jobs can meet', ({ type, ...criteria }) => {
+    const selectedJobType = { value: type, label: type };
+    const choice = { alertName: 'Near', frequencyId: 2, frequencyCode: 'DAILY', selectedJobType };
+    const alert = toAlert(search, choice);
+    expect(alert.candidateJobPreferenceDTO).toMatchObject({ ...criteria, jobTypeIds: [type] });
+    expect(alert.prnPreference).toBe(type === 'PERDIEM');
   });
 });
