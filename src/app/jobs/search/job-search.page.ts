@@ -203,7 +203,8 @@ export class JobSearchPage extends BasePage {
   }
 
   async doInfinite(event?: InfiniteScrollCustomEvent): Promise<void> {
-    await this.state.loadMore();
+    // Scrolling alone doesn't repeat what failed: that would go on for as long as there is no network.
+    if (!event || !this.state.list().failed()) await this.state.loadMore();
     await event?.target.complete();
   }
 
