@@ -10,6 +10,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
+  // An installed app shows its splash for five seconds before it goes anywhere.
+  expect: { timeout: 15_000 },
+  timeout: 60_000,
   use: {
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,

@@ -113,14 +113,18 @@ test('maintenance covers the app until the platform answers again', async ({ pag
   await expect(shell.maintenance).toBeHidden();
 });
 
-test('a lost network is told once, however many calls fail', async ({ context, page }) => {
+test('a lost network is told once, however many calls fail', async ({
+  context,
+  page,
+  platform,
+}) => {
+  // The app loads its other screens while it is idle.
+  platform.expectErrors(/ERR_INTERNET_DISCONNECTED/);
   const login = await LoginScreen.open(page);
   const shell = new Shell(page);
   await login.signIn('perdiem@carrowmede.test');
   await expect(shell.tabs).toBeVisible();
 
-  // What the first page still loads would fail too, and not by a fault of the app.
-  await page.waitForLoadState('networkidle');
   await context.setOffline(true);
   await expect(shell.offline).toHaveCount(1);
   await page.getByRole('button', { name: 'Okay' }).click();

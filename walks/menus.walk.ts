@@ -17,6 +17,7 @@ test('a phone enrols with a fingerprint, signs in by it and clears its badge', a
 }) => {
   test.slow();
   const phone = await playPhone(page, { platform: 'ios' });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const shell = new Shell(page);
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
@@ -85,6 +86,15 @@ test('the menu shows what the agency and the candidate have', async ({ page, pla
   ]);
 });
 
+test('an agency can keep the profile on pages of its own', async ({ context, page, platform }) => {
+  withdraw(platform, 'DISPLAY_MOBILE_PROFILE_SCREENS');
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  const profile = context.waitForEvent('page');
+  await new Shell(page).choose('User Settings', 'Update My Profile');
+  await expect(await profile).toHaveURL(/\/pages\/profile/);
+});
+
 test('the pay package opens with its settings, or says that it can’t', async ({
   page,
   platform,
@@ -110,8 +120,8 @@ test('a campaign greets a visitor and a candidate who have just arrived', async 
   await page.goto('/contactus');
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/\/user\/dashboard$/);
-  await page.reload();
+  await expect(new Shell(page).tabs).toBeVisible();
+  await page.goto('/');
   await expect(page).toHaveURL(/\/user\/campaign\?campaignId=2$/);
 });
 
