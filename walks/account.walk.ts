@@ -1,5 +1,6 @@
 import { samplePassword } from '../sandbox/data/candidates.ts';
 import { playPhone } from './phone.ts';
+import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
@@ -59,11 +60,50 @@ test('jobs picked before the sign-in are applied for, with the standard pay pack
     });
 });
 
-test('a phone shows the tutorials after the first sign-in', async ({ page }) => {
-  await playPhone(page, { platform: 'ios' });
+test('an expired session is renewed once, however many calls need it', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/^401 /);
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
+  await new Shell(page).openTab('Jobs');
+  const search = new JobSearch(page);
+  const travelJob = await search.jobs.first().innerText();
+  const travelJobs = await search.results.innerText();
+
+  platform.world.expireTokens();
+  await search.choose('Local');
+  await expect(search.results).not.toHaveText(travelJobs);
+  await expect(search.jobs.first()).not.toHaveText(travelJob, { useInnerText: true });
+  const renewals = platform.requests.filter(({ body }) =>
+    JSON.stringify(body).includes('refresh_token'),
+  );
+  expect(renewals).toHaveLength(1);
+});
+
+test('a phone shows the splash and the tutorials, and keeps the session over a restart', async ({
+  page,
+}) => {
+  // Each start takes the five seconds of the splash.
+  test.slow();
+  const phone = await playPhone(page, { platform: 'ios' });
+  const shell = new Shell(page);
+  const login = await LoginScreen.open(page);
+  await expect(shell.splash).toBeVisible();
+  await expect(shell.splash).toBeHidden({ timeout: 15_000 });
+  await login.signIn('travel@carrowmede.test');
+  await page.getByRole('button', { name: 'Not Now' }).click();
   await expect(page).toHaveURL(/\/user\/tutorials\?onInitiateApp=true$/);
+  expect([...phone.keychain.keys()].join()).toContain('ACCESS_TOKEN');
+  expect([...phone.preferences.keys()].join()).not.toContain('TOKEN');
+
+  // A phone may clear what its web view keeps.
+  await page.evaluate(() => localStorage.clear());
+  await page.goto('/');
+  await expect(shell.splash).toBeVisible();
+  await expect(shell.splash).toBeHidden({ timeout: 15_000 });
+  await expect(shell.tabs).toBeVisible();
 });
 
 test('a wrong password is told in the words of the platform', async ({ page, platform }) => {
@@ -72,6 +112,19 @@ test('a wrong password is told in the words of the platform', async ({ page, pla
   await login.signIn('travel@carrowmede.test', 'Wrong1234');
   await expect(login.message('Username or password is incorrect.')).toBeVisible();
   await expect(page).toHaveURL(/\/login$/);
+});
+
+test('the Enter key signs in from a field, and follows the link that it stands on', async ({
+  page,
+}) => {
+  const login = await LoginScreen.open(page);
+  await login.fill('travel@carrowmede.test');
+  await page.getByRole('button', { name: 'Forgot Password?' }).press('Enter');
+  await expect(page).toHaveURL(/\/forgot-password/);
+  await page.goBack();
+  await login.fill('travel@carrowmede.test');
+  await login.email.press('Enter');
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
 });
 
 test('a generated password is replaced before the candidate goes on', async ({

@@ -22,9 +22,13 @@ export class LoginScreen {
     return new LoginScreen(page);
   }
 
-  async signIn(email: string, password = samplePassword): Promise<void> {
+  async fill(email: string, password = samplePassword): Promise<void> {
     await this.email.fill(email);
     await this.page.getByLabel('Password', { exact: true }).fill(password);
+  }
+
+  async signIn(email: string, password?: string): Promise<void> {
+    await this.fill(email, password);
     await this.page.getByRole('button', { name: 'Login' }).click();
   }
 

@@ -6,6 +6,7 @@ export class Shell {
   readonly menu: Locator;
   readonly maintenance: Locator;
   readonly offline: Locator;
+  readonly splash: Locator;
   private readonly page: Page;
 
   constructor(page: Page) {
@@ -14,6 +15,7 @@ export class Shell {
     this.menu = page.getByRole('navigation', { name: 'Menu', exact: true });
     this.maintenance = page.getByRole('alertdialog', { name: 'Maintenance Downtime' });
     this.offline = page.getByText('No Internet connection found.');
+    this.splash = page.locator('img[src*="logo-frames"]');
   }
 
   async openMenu(): Promise<void> {
@@ -25,6 +27,10 @@ export class Shell {
   async choose(...labels: readonly string[]): Promise<void> {
     await this.openMenu();
     for (const name of labels) await this.menu.getByRole('button', { name, exact: true }).click();
+  }
+
+  async openTab(name: string): Promise<void> {
+    await this.tabs.getByRole('button', { name }).click();
   }
 
   /** Opens a group of the open menu and gives its entries. */

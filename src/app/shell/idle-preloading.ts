@@ -1,17 +1,20 @@
-import { Service } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import type { PreloadingStrategy, Route } from '@angular/router';
 import { EMPTY, Observable, catchError, from, switchMap } from 'rxjs';
+import { NetworkStatus } from '@app/core/device/network-status';
 
 /** Fetches the areas one after the other while nothing else happens, so that they open at once later. */
 @Service()
 export class IdlePreloading implements PreloadingStrategy {
+  private readonly network = inject(NetworkStatus);
   private turn = new Promise<void>((resolve) => setTimeout(resolve, 3000));
 
   preload(_route: Route, load: () => Observable<unknown>): Observable<unknown> {
     this.turn = this.turn.then(idle);
     return from(this.turn).pipe(
-      switchMap(load),
-      // Without a network the area is fetched when it is entered.
+      // Without a network the area is fetched when it is entered: some browsers never ask a second time
+      // for a file that they failed to get.
+      switchMap(() => (this.network.connected() ? load() : EMPTY)),
       catchError(() => EMPTY),
     );
   }

@@ -1,8 +1,13 @@
 import { Service } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
+import { StorageKeys } from '../storage-keys';
 
 /** Kept in the phone's keychain, never among the plain values. */
-const SECRETS = new Set(['ACCESS_TOKEN', 'REFRESH_TOKEN', 'TOKEN_VERIFIER']);
+const SECRETS = new Set<string>([
+  StorageKeys.ACCESS_TOKEN,
+  StorageKeys.REFRESH_TOKEN,
+  StorageKeys.TOKEN_VERIFIER,
+]);
 
 /**
  * The texts that outlive a launch. A phone may clear its web view's storage, so there they lie in the
