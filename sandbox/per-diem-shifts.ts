@@ -114,7 +114,8 @@ function otherJobTypes({ jobs }: World, offer: ReturnType<typeof offerOf>) {
     travelJobPresent: has('TRAVEL'),
     localJobPresent: has('LOCAL'),
     staffJobPresent: has('PERM'),
-    prnJobPresent: true,
+    // Per diem is what the list shows already.
+    prnJobPresent: false,
   };
 }
 

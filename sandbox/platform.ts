@@ -112,7 +112,8 @@ export class Platform {
       const body = await readBody(context);
       this.requests.push({ method, path: context.req.path, body });
       if (this.disturb.connectionLost) {
-        context.env.incoming.destroy();
+        // The request itself is complete by now: destroying it would leave its caller waiting.
+        context.env.incoming.socket.destroy();
         return RESPONSE_ALREADY_SENT;
       }
       try {

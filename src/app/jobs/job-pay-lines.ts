@@ -1,6 +1,7 @@
 import {
   calculateHourlyEquivalent,
   calculateSalaryEquivalent,
+  inDollars,
   isProvider,
 } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
@@ -50,7 +51,6 @@ type Amount = number | string | null | undefined;
 type PaidJob = Omit<JobRecord, 'jobId'>;
 
 const inThousands = new ThousandMaskPipe();
-const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
 
 /** A provider's locums job whose pay is negotiable. */
 export function isHidePayDetails({ offeringId, jobTypeId, billRate }: PaidJob): boolean {
@@ -130,18 +130,14 @@ export function isNonClinicalStaff(offeringId?: string, jobTypeId?: string): boo
 }
 
 /** "low - high", or the one that is set. */
-function range(format: (amount: Amount) => string, ...ends: readonly Amount[]): string {
+function range(format: (amount: number | string) => string, ...ends: readonly Amount[]): string {
   return ends.filter(isAmount).map(format).join(' - ');
 }
 
-function isAmount(value: Amount): boolean {
+function isAmount(value: Amount): value is number | string {
   return Number(value) > 0;
 }
 
-function inDollars(amount: Amount): string {
-  return dollars.format(Number(amount));
-}
-
-function thousands(amount: Amount): string {
+function thousands(amount: number | string): string {
   return inThousands.transform(amount);
 }

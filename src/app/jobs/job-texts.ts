@@ -6,11 +6,11 @@ export interface SortOption {
   readonly isChecked: boolean;
 }
 
-/** What job lists can be sorted by. */
-export const sortOptions: readonly Omit<SortOption, 'isChecked'>[] = [
-  { name: 'Highest Pay', value: SortField.HighestPay },
-  { name: 'Closest To Home', value: SortField.ClosestToHome },
-  { name: 'Recently Posted', value: SortField.RecentlyPosted },
+/** What job lists can be sorted by; each list ticks its own choice. */
+export const sortOptions: readonly SortOption[] = [
+  { name: 'Highest Pay', value: SortField.HighestPay, isChecked: false },
+  { name: 'Closest To Home', value: SortField.ClosestToHome, isChecked: false },
+  { name: 'Recently Posted', value: SortField.RecentlyPosted, isChecked: false },
 ];
 
 /** What the chips call the criteria of a job preference; a criterion that is missing here has no chip. */

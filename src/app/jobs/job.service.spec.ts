@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router, provideRouter } from '@angular/router';
+import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { FeedbackService } from '@app/core/feedback.service';
 import { OverlayService } from '@app/core/overlay.service';
 import { JobService } from './job.service';
@@ -12,6 +13,7 @@ describe(JobService.name, () => {
   let jobs: JobService;
   let server: HttpTestingController;
   const alerts: string[] = [];
+  const events: string[] = [];
 
   beforeEach(() => {
     localStorage.clear();
@@ -19,6 +21,8 @@ describe(JobService.name, () => {
     localStorage.setItem('ACCESS_TOKEN', 'token');
     localStorage.setItem('userInfo', '{"candidateId":17}');
     alerts.length = 0;
+    events.length = 0;
+    const analytics = { logEvent: (name: string) => events.push(name) };
     const feedback = {
       presentLoader: () => Promise.resolve(),
       dismissLoader: () => undefined,
@@ -32,6 +36,7 @@ describe(JobService.name, () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         provideRouter([{ path: '**', children: [] }]),
+        { provide: AppsflyersAnalyticsService, useValue: analytics },
         { provide: FeedbackService, useValue: feedback },
         { provide: OverlayService, useValue: { closeAllOpenModals: () => Promise.resolve() } },
       ],
@@ -84,6 +89,7 @@ describe(JobService.name, () => {
     (await call('/jobs/suggested')).flush([]);
     expect(await applied).toBe(true);
     expect(alerts).toHaveLength(1);
+    expect(events).toEqual(['application_submitted']);
   });
 
   it('confirms an application also when no suggestions can be fetched', async () => {
@@ -113,7 +119,7 @@ describe(JobService.name, () => {
     expect(application.request.body).toMatchObject({ jobIds: [4, 5] });
     application.flush(null, { status: 500, statusText: 'Down' });
     expect(await applied).toBe(false);
-    expect(alerts).toEqual([]);
+    expect([...alerts, ...events]).toEqual([]);
     expect(localStorage.getItem('selectedJobIds')).toBe('[]');
   });
 

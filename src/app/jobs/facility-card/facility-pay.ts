@@ -1,3 +1,4 @@
+import { inDollars } from '@app/core/calculations';
 import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import type { PayLine } from '../job-pay-lines';
 
@@ -5,8 +6,6 @@ type ShiftPay = Pick<
   ClientShiftSummary,
   'minRate' | 'maxRate' | 'minShiftPay' | 'maxShiftPay' | 'regularPayRateRange'
 >;
-
-const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
 
 /** What a shift and an hour earn at a facility. */
 export function facilityPay(facility: ShiftPay): readonly PayLine[] {
@@ -28,5 +27,5 @@ function hourlyPay({ regularPayRateRange, minRate, maxRate }: ShiftPay): string 
 }
 
 function range(low: number, high: number): string {
-  return low === high ? dollars.format(low) : `${dollars.format(low)} - ${dollars.format(high)}`;
+  return low === high ? inDollars(low) : `${inDollars(low)} - ${inDollars(high)}`;
 }

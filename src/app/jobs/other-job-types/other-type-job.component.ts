@@ -3,7 +3,6 @@ import { isProvider } from '@app/core/calculations';
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
 import { OverlayService } from '@app/core/overlay.service';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { InfiniteScrollCustomEvent, ViewWillEnter } from '@ionic/angular';
@@ -19,8 +18,9 @@ import { JobListSegment } from '../job-replies';
 import type { FacilityPost, JobListQuery } from '../job-search-body';
 import { JobSharing } from '../job-sharing';
 import { JobService } from '../job.service';
-import { PAGE_SIZE, PagedList } from '../search/paged-list';
-import { SkeletonCardComponent } from '../search/skeleton-card.component';
+import { ListFailedComponent } from '../list-failed.component';
+import { PAGE_SIZE, PagedList } from '../paged-list';
+import { SkeletonCardComponent } from '../skeleton-card.component';
 
 export interface OtherTypeJobOptions {
   /** The job or facility on whose card the type was tapped. */
@@ -35,13 +35,13 @@ export interface OtherTypeJobOptions {
 @Component({
   selector: 'app-other-type-job',
   imports: [
-    CustomButtonsComponent,
     HeaderComponent,
     IconComponent,
     IonContent,
     IonInfiniteScroll,
     IonInfiniteScrollContent,
     JobCardComponent,
+    ListFailedComponent,
     SkeletonCardComponent,
   ],
   templateUrl: './other-type-job.component.html',

@@ -9,7 +9,6 @@ import { SessionStore } from '@app/core/session-store';
 import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import { ShiftService } from '@app/perdiem/shift.service';
 import type { CardTap } from '../card-tap';
-import { FavouriteJobs } from '../favourite-jobs';
 import type { JobRecord } from '../job-record';
 import type { JobListSegment } from '../job-replies';
 import type { JobListQuery } from '../job-search-body';
@@ -43,7 +42,6 @@ export interface CardList {
 @Service({ autoProvided: false })
 export class CardActions {
   private readonly controllers = inject(OverlayControllers);
-  private readonly favourites = inject(FavouriteJobs);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly overlays = inject(OverlayService);
@@ -108,10 +106,6 @@ export class CardActions {
 
   resetJobDataById({ jobId, distance }: JobRecord): void {
     this.list.updateJob(jobId, { distance });
-  }
-
-  async toggleFavourite(job: JobRecord): Promise<void> {
-    this.list.updateJob(job.jobId, { favourite: await this.favourites.toggle(job) });
   }
 
   async showHotJobDetails(

@@ -9,7 +9,13 @@ import type { CriterionChip } from './criteria-rules';
   imports: [IconComponent],
   template: `
     <div class="row" role="group" aria-label="Search criteria">
-      <button type="button" class="filters" aria-label="All filters" (click)="allWanted.emit()">
+      <button
+        #filters
+        type="button"
+        class="filters"
+        aria-label="All filters"
+        (click)="allWanted.emit()"
+      >
         <app-icon [src]="filterIcon" />
       </button>
       @for (chip of chips(); track chip.key) {
@@ -20,7 +26,7 @@ import type { CriterionChip } from './criteria-rules';
               type="button"
               class="clear"
               [attr.aria-label]="'Remove ' + chip.label"
-              (click)="removed.emit(chip)"
+              (click)="removed.emit(chip); filters.focus({ preventScroll: true })"
             >
               <app-icon [src]="removeIcon" />
             </button>

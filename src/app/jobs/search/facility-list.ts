@@ -7,7 +7,7 @@ import { FacilityService } from '@app/perdiem/facility.service';
 import { type Observable, firstValueFrom, from, map, switchMap } from 'rxjs';
 import { getBodyWithPreferences } from '../job-search-body';
 import type { JobListSearch } from './job-list';
-import { PAGE_SIZE, type Page, PagedList } from './paged-list';
+import { PAGE_SIZE, type Page, PagedList } from '../paged-list';
 
 /** The facilities with open per-diem shifts, and their number. */
 @Service({ autoProvided: false })

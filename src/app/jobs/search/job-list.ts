@@ -1,4 +1,5 @@
 import { Service, computed, inject, signal } from '@angular/core';
+import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { GlobalService } from '@app/core/global.service';
 import { JobPreferenceService } from '@app/core/job-preference.service';
 import { LocalStorageService } from '@app/core/local-storage.service';
@@ -8,7 +9,7 @@ import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
 import type { JobRecord } from '../job-record';
 import { type ClientImageSettings, type JobCounts, JobListSegment } from '../job-replies';
 import { JobService } from '../job.service';
-import { PAGE_SIZE, type Page, PagedList } from './paged-list';
+import { PAGE_SIZE, type Page, PagedList } from '../paged-list';
 import { PickedJobs } from './picked-jobs';
 import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from './segment-rules';
 
@@ -23,6 +24,7 @@ export interface JobListSearch {
 /** The jobs of one segment with their number, and the featured ones above them. */
 @Service({ autoProvided: false })
 export class JobList {
+  private readonly analytics = inject(AppsflyersAnalyticsService);
   private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
   private readonly picked = inject(PickedJobs);
@@ -53,10 +55,11 @@ export class JobList {
     this.segment.set(order.primary);
   }
 
-  /** The counts serve every segment and order of a search: only another search asks for them again. */
+  /** Counts and featured jobs serve every segment and order: only another search asks for them again. */
   forgetCounts(): void {
     this.counting = undefined;
     this.counts.set(undefined);
+    this.featured.set(undefined);
   }
 
   /** What a person chose stays, whatever the counts say. */
@@ -73,8 +76,8 @@ export class JobList {
     this.storage.setItem('jobActiveSegment', segment);
     this.matches.set(undefined);
     void this.page.start((start) => this.fetch(segment, search, start));
-    this.featured.set(undefined);
-    if (segment !== JobListSegment.FEATURED) void this.loadFeatured(search);
+    if (segment !== JobListSegment.FEATURED && !this.featured()?.length)
+      void this.loadFeatured(search);
   }
 
   /** The jobs that a notification announced, in place of a search. */
@@ -103,6 +106,8 @@ export class JobList {
     search: JobListSearch,
     start: number,
   ): Observable<Page<JobRecord>> {
+    const who = this.session.isUserLoggedIn() ? 'registered' : 'unregistered';
+    void this.analytics.logEvent(`job_filter_applied_${who}_user`);
     const counts = this.counts();
     if (counts && jobCount(counts, segment) === 0) return of({ rows: [], total: 0 });
     const total = this.count(search).then((counted) => jobCount(counted, segment));

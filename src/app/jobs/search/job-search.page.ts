@@ -33,16 +33,15 @@ import { CriterionPicker } from './criterion-picker';
 import { FacilityList } from './facility-list';
 import { JobList } from './job-list';
 import { JobSearchState } from './job-search.state';
-import { ListFailedComponent } from './list-failed.component';
+import { ListFailedComponent } from '../list-failed.component';
 import { ListOrder } from './list-order';
 import { PendingDetails } from './pending-details';
 import { PickedJobs } from './picked-jobs';
 import { SearchAlert } from './search-alert';
 import { SearchCriteria } from './search-criteria';
 import { readEntry } from './search-entry';
-import { SkeletonCardComponent } from './skeleton-card.component';
+import { SkeletonCardComponent } from '../skeleton-card.component';
 import { SortChoiceComponent } from './sort-choice.component';
-import { WiderSearchComponent } from './wider-search.component';
 
 /** Criteria that are only chosen among all filters, and where they stand there. */
 const filterSections: Readonly<Partial<Record<Criterion, string>>> = {
@@ -74,7 +73,6 @@ const filterSections: Readonly<Partial<Record<Criterion, string>>> = {
     NoMatchCreateAlertComponent,
     SkeletonCardComponent,
     SortChoiceComponent,
-    WiderSearchComponent,
   ],
   providers: [
     CardActions,
@@ -125,9 +123,7 @@ export class JobSearchPage extends BasePage {
   ];
 
   protected readonly toggleDropdown = signal(false);
-  protected readonly canShowMap = computed(
-    () => !this.state.matchesOf() && (this.state.list().rows()?.length ?? 0) > 0,
-  );
+  protected readonly hasRows = computed(() => (this.state.list().rows()?.length ?? 0) > 0);
   protected readonly offersAlert = computed(
     () => !this.state.matchesOf() && this.session.hasMyAlertPermission(),
   );

@@ -3,6 +3,7 @@ import type { JobPreferenceRecord } from '@app/core/job-preference';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { JobType, SortField } from '@app/core/options';
 import { SessionStore } from '@app/core/session-store';
+import { isAliedAndNursing } from '../job-pay-rules';
 import type { SortOption } from '../job-texts';
 import { JobService } from '../job.service';
 
@@ -44,10 +45,10 @@ export class ListOrder {
   private suitable(jobType: JobType, { offerings }: JobPreferenceRecord): SortField {
     const isPerDiem = jobType === JobType.PerDiem;
     if (!this.session.isUserLoggedIn()) return isPerDiem ? SortField.AllFacilities : this.stored;
-    const isLocalNurse =
-      jobType === JobType.Local &&
-      ['NURSING', 'ALLIED'].includes(String(offerings?.[0]?.value ?? ''));
-    return isPerDiem || isLocalNurse ? SortField.ClosestToHome : this.stored;
+    const isNearby =
+      isPerDiem ||
+      (jobType === JobType.Local && isAliedAndNursing(String(offerings?.[0]?.value), jobType));
+    return isNearby ? SortField.ClosestToHome : this.stored;
   }
 
   private get stored(): SortField {

@@ -19,7 +19,6 @@ export class PickedJobs {
   private readonly storage = inject(LocalStorageService);
 
   private readonly picked = signal<readonly JobRecord[]>([]);
-  readonly jobsSelected = this.picked.asReadonly();
   private expected: readonly number[] = [];
 
   /** Who gave up a registration finds the jobs ticked again, each as soon as it is listed. */

@@ -9,6 +9,7 @@ import type { SortOption } from '../job-texts';
   imports: [IconComponent],
   template: `
     <button
+      #current
       type="button"
       class="current"
       [attr.aria-expanded]="isOpen()"
@@ -27,7 +28,7 @@ import type { SortOption } from '../job-texts';
             type="button"
             role="checkbox"
             [attr.aria-checked]="option.isChecked"
-            (click)="choose.emit(option)"
+            (click)="choose.emit(option); current.focus()"
           >
             {{ option.name }}
             @if (option.isChecked) {

@@ -1,4 +1,4 @@
-import { differenceInDates, formatDate, isProvider } from '@app/core/calculations';
+import { differenceInDates, formatDate, inDollars, isProvider } from '@app/core/calculations';
 import {
   getTitleForRanges,
   isProviderLocumsWithBillRateOne,
@@ -14,7 +14,6 @@ export interface PayText {
 }
 
 const inThousands = new ThousandMaskPipe();
-const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
 
 export function shiftPay(shift: MapRecord, isApplication: boolean): PayText {
   const { estimatedPay, minRate, maxRate } = shift;
@@ -22,8 +21,8 @@ export function shiftPay(shift: MapRecord, isApplication: boolean): PayText {
   if (isApplication && estimatedPay) {
     lines.push(`${estimatedPay}/HR`);
   } else if (minRate) {
-    const upTo = maxRate && maxRate !== minRate ? ` - ${dollars.format(maxRate)}` : '';
-    lines.push(`${dollars.format(minRate)}${upTo}/HR`);
+    const upTo = maxRate && maxRate !== minRate ? ` - ${inDollars(maxRate)}` : '';
+    lines.push(`${inDollars(minRate)}${upTo}/HR`);
   }
   return { label: lines.length > 0 ? 'Estimated Pay' : '', lines };
 }
@@ -62,7 +61,7 @@ function contractPay(job: MapRecord): readonly string[] {
 }
 
 function amount(value: number | undefined): string | undefined {
-  return value ? dollars.format(value) : undefined;
+  return value ? inDollars(value) : undefined;
 }
 
 function contractLabel(job: MapRecord): string {
