@@ -198,10 +198,16 @@ export class JobSearchPage extends BasePage {
     this.state.load();
   }
 
-  async doInfinite(event?: InfiniteScrollCustomEvent): Promise<void> {
+  async doInfinite(event: InfiniteScrollCustomEvent): Promise<void> {
     // Scrolling alone doesn't repeat what failed: that would go on for as long as there is no network.
-    if (!event || !this.state.list().failed()) await this.state.loadMore();
-    await event?.target.complete();
+    if (!this.state.list().failed()) await this.state.loadMore();
+    await event.target.complete();
+  }
+
+  /** The page that failed; with the first one, the featured jobs may have failed too. */
+  tryAgain(): void {
+    if (this.hasRows()) void this.state.loadMore();
+    else this.state.load();
   }
 
   async doRefresh(event: RefresherCustomEvent): Promise<void> {
