@@ -14,6 +14,19 @@ function keepTravelJobs({ jobs }: World, count: number): void {
   jobs.splice(0, Infinity, ...travel, ...jobs.filter((job) => !isTravelNurse(job)));
 }
 
+/** What the candidate for travel jobs searches by. */
+function searchTravelJobs(world: World, criteria: JobPreferenceRecord): void {
+  const preference: JobPreferenceRecord = {
+    offerings: [{ value: 'NURSING', label: 'Nursing' }],
+    jobTypes: [{ value: 'TRAVEL', label: 'Travel' }],
+    ...criteria,
+  };
+  const candidate = world.candidateNamed('travel@carrowmede.test');
+  if (candidate) {
+    candidate.preference = { searchRequest: JSON.stringify(preference), schedulerJson: '{}' };
+  }
+}
+
 test('a visitor goes through all travel jobs, then looks at staff jobs', async ({
   page,
   platform,
@@ -76,14 +89,7 @@ test('a candidate searches in all states again, also after the next start', asyn
   platform,
 }) => {
   const [place] = platform.world.jobs.filter(isTravelNurse);
-  const preference: JobPreferenceRecord = {
-    offerings: [{ value: 'NURSING', label: 'Nursing' }],
-    orgStates: [{ value: place?.stateId ?? 0, label: 'Home' }],
-    jobTypes: [{ value: 'TRAVEL', label: 'Travel' }],
-  };
-  const searchRequest = JSON.stringify(preference);
-  const candidate = platform.world.candidateNamed('travel@carrowmede.test');
-  if (candidate) candidate.preference = { searchRequest, schedulerJson: '{}' };
+  searchTravelJobs(platform.world, { orgStates: [{ value: place?.stateId ?? 0, label: 'Home' }] });
   const all = platform.world.jobs.filter(isTravelNurse).length;
 
   const login = await LoginScreen.open(page);
@@ -100,6 +106,28 @@ test('a candidate searches in all states again, also after the next start', asyn
   await expect(search.results).toHaveText(`${all} Results`);
   await expect(search.chip('Career (1)')).toBeVisible();
   await expect(search.chip(/States/)).toBeHidden();
+});
+
+test('a candidate makes a job alert of a search that finds nothing', async ({ page, platform }) => {
+  const specialties = [{ value: 101, label: 'Intensive Care Unit' }];
+  searchTravelJobs(platform.world, { specialties, weeklyPay: 99_000 });
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto('/user/job');
+  const createAlert = page.getByRole('button', { name: 'Create an Alert' });
+  await expect(createAlert).toBeVisible();
+  await checkAccessibility(page);
+  await createAlert.click();
+  await page.getByRole('textbox', { name: 'Name' }).fill('Well paid');
+  await page.getByRole('radio', { name: 'Daily' }).check();
+  await page.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('button', { name: 'Keep Searching' }).click();
+  const alerts = platform.world.candidateNamed('travel@carrowmede.test')?.jobAlerts;
+  expect(alerts?.find(({ alertName }) => alertName === 'Well paid')).toMatchObject({
+    frequencyCode: 'DAILY',
+    candidateJobPreferenceDTO: { specialtyIds: [101], weeklyPay: 99_000 },
+  });
 });
 
 test('a per-diem candidate finds facilities, and hears where the application stands already', async ({
@@ -146,6 +174,13 @@ test('back from a job and from another tab, the list stands where it was left', 
   await page.waitForTimeout(500);
   expect(Math.abs((await search.place()) - place)).toBeLessThan(20);
   expect(platform.count(/highestpaid/)).toBe(loaded);
+
+  // Later, these jobs may be gone.
+  await shell.tabs.getByRole('button', { name: 'Home' }).click();
+  await page.clock.setFixedTime(Date.now() + 60 * 60_000);
+  await shell.tabs.getByRole('button', { name: 'Jobs' }).click();
+  await expect(search.jobs).toHaveCount(20);
+  expect(await search.place()).toBe(0);
 });
 
 test('a shared link opens the job above the list', async ({ page, platform }) => {

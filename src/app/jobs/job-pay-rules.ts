@@ -77,8 +77,3 @@ export function checkPrefDetails(value: unknown): number | undefined {
   if (typeof value === 'boolean' || typeof value === 'number') return value ? 1 : 0;
   return value ? (value as { readonly length?: number }).length : 0;
 }
-
-/** Keeps the preference chips in the record's own order when a template lists its keys. */
-export function returnZero(): number {
-  return 0;
-}

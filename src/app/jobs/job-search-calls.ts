@@ -26,7 +26,7 @@ export interface JobSearchQuery extends JobListQuery {
   readonly consolidate?: boolean;
 }
 
-export interface JobCountQuery extends Omit<JobSearchQuery, 'start' | 'maxRows' | 'source'> {
+export interface JobCountQuery extends Omit<JobSearchQuery, 'start' | 'maxRows'> {
   readonly onlyCount?: boolean;
   /** Who has saved no job type, or per diem, gets the number of travel jobs for nurses. */
   readonly freshNursingPreference?: boolean;

@@ -150,7 +150,7 @@ export class JobSearchPage extends BasePage {
       updateJob: (jobId, change) => jobs.updateJob(jobId, change),
       perDiemEnabled: () => void criteria.loadChoices(),
     });
-    // A new list begins at its top.
+    // A new list begins at its top, at once: a slow way there would hold up who scrolls already.
     effect(() => {
       if (state.isLoading()) void this.content().scrollToTop();
     });
@@ -210,9 +210,10 @@ export class JobSearchPage extends BasePage {
     else this.state.load();
   }
 
-  async doRefresh(event: RefresherCustomEvent): Promise<void> {
+  doRefresh(event: RefresherCustomEvent): void {
     this.state.getJobsCountAndData();
-    await event.target.complete();
+    // Most lists come sooner, but the person shall see that something happened.
+    setTimeout(() => void event.target.complete(), 1000);
   }
 
   /** A chip was tapped: its criterion is chosen anew, here or among all filters. */
