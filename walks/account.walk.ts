@@ -91,7 +91,7 @@ test('a phone shows the splash and the tutorials, and keeps the session over a r
   const shell = new Shell(page);
   const login = await LoginScreen.open(page);
   await expect(shell.splash).toBeVisible();
-  await expect(shell.splash).toBeHidden({ timeout: 15_000 });
+  await expect(shell.splash).toBeHidden();
   await login.signIn('travel@carrowmede.test');
   await page.getByRole('button', { name: 'Not Now' }).click();
   await expect(page).toHaveURL(/\/user\/tutorials\?onInitiateApp=true$/);
@@ -102,7 +102,7 @@ test('a phone shows the splash and the tutorials, and keeps the session over a r
   await page.evaluate(() => localStorage.clear());
   await page.goto('/');
   await expect(shell.splash).toBeVisible();
-  await expect(shell.splash).toBeHidden({ timeout: 15_000 });
+  await expect(shell.splash).toBeHidden();
   await expect(shell.tabs).toBeVisible();
 });
 
@@ -150,6 +150,7 @@ test('a generated password is replaced before the candidate goes on', async ({
 
 test('maintenance covers the app until the platform answers again', async ({ page, platform }) => {
   platform.expectErrors(/503/);
+  await page.clock.install();
   const login = await LoginScreen.open(page);
   const shell = new Shell(page);
   await expect(login.email).toBeVisible();
@@ -160,10 +161,10 @@ test('maintenance covers the app until the platform answers again', async ({ pag
   await checkAccessibility(page);
 
   platform.disturb.maintenance = false;
-  await page.reload();
+  await page.clock.fastForward(30_000);
+  await expect(shell.maintenance).toBeHidden();
   await login.signIn('travel@carrowmede.test');
   await expect(shell.tabs).toBeVisible();
-  await expect(shell.maintenance).toBeHidden();
 });
 
 test('a lost network is told once, however many calls fail', async ({

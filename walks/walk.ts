@@ -57,7 +57,7 @@ async function redirectAgencyPages(context: BrowserContext, platform: Platform):
 
 function watchForFaults(context: BrowserContext): string[] {
   const faults: string[] = [];
-  context.on('weberror', (error) => faults.push(`page: ${String(error.error())}`));
+  context.on('weberror', (error) => faults.push(`page: ${error.error().stack}`));
   context.on('console', (message) => {
     // Failed requests are judged by their address, below.
     const ofRequest = message.text().startsWith('Failed to load resource');

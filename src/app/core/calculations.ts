@@ -149,13 +149,6 @@ export function getShiftIconDetails(shift: string): ShiftIcon {
   return shiftIcons[shift] ?? { icon: icons.ICON_PREFERENCE, class: 'custom-icon' };
 }
 
-const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
-
-/** As "$1,234.50". */
-export function inDollars(amount: number | string): string {
-  return dollars.format(Number(amount));
-}
-
 export function truncatedText(text: string, length: number): string {
   return text.length > length ? `${text.slice(0, length)}...` : text;
 }

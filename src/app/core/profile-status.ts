@@ -1,5 +1,5 @@
-import { Service, inject, linkedSignal } from '@angular/core';
-import { SessionStore } from './session-store';
+import { Service } from '@angular/core';
+import { sessionState } from './session-bound';
 
 const sections = [
   'personalInformation',
@@ -27,11 +27,7 @@ function nothingCompleted(): ProfileCompletionSteps {
 /** The completion flags, apart from the profile's client so that the dashboard's calls can set them too. */
 @Service()
 export class ProfileStatus {
-  private readonly session = inject(SessionStore);
-  private readonly steps = linkedSignal({
-    source: this.session.endedSessions,
-    computation: nothingCompleted,
-  });
+  private readonly steps = sessionState(nothingCompleted);
 
   get profileStatus(): ProfileCompletionSteps {
     return this.steps();

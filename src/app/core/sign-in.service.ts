@@ -200,17 +200,13 @@ export class SignInService {
 
   private showSignInError(error: unknown): void {
     this.feedback.dismissLoader();
-    if (!(error instanceof HttpErrorResponse) || error.status !== 400) return;
+    // A lost network and a platform in maintenance are told by notices of their own.
+    if (!(error instanceof HttpErrorResponse) || [0, 503].includes(error.status)) return;
     const { errorCode, errorMessage } = platformError(error);
-    const shown = { duration: 5000, buttonLabel: 'Okay' };
-    if (errorCode === 'invalid_grant') {
-      void this.feedback.presentErrorToast({ ...shown, msg: errorMessage });
-    }
-    if (errorCode === 'account_locked') {
-      const msg = environment.agencyConfig.accountLockedMessage;
-      void this.feedback.presentErrorToast({ ...shown, msg });
-      this.rediredtToForgotPassword();
-    }
+    const isLocked = errorCode === 'account_locked';
+    const msg = isLocked ? environment.agencyConfig.accountLockedMessage : errorMessage;
+    void this.feedback.presentErrorToast({ msg, duration: 5000, buttonLabel: 'Okay' });
+    if (isLocked) this.rediredtToForgotPassword();
   }
 
   private rediredtToForgotPassword(): void {

@@ -20,6 +20,9 @@ function favouritesOf(person: 'candidate' | 'visitor', call: Observable<unknown>
 }
 
 describe('a favourite job', () => {
+  // Test files share one browser store.
+  beforeEach(() => localStorage.clear());
+
   it('of a visitor stays on the device, once', async () => {
     const favourites = favouritesOf('visitor');
     const stored = () =>

@@ -1,9 +1,11 @@
+import type { AnalyticsEventDetails } from '@app/core/analytics/appsflyers-analytics.service';
 import {
   type ApplicationAnswers,
   type JobRequestDetails,
   toApplicationAnswers,
 } from '@app/core/application-details';
 import { formatDate } from '@app/core/calculations';
+import type { JobRecord } from '@app/core/job-record';
 
 /** What is sent to apply for jobs. */
 export interface JobApplicationRequest extends ApplicationAnswers {
@@ -47,4 +49,16 @@ export function toTimeOff(dates: string): TimeOffEntry[] {
     const day = formatDate(date);
     return { startDate: day, endDate: day };
   });
+}
+
+/** What the agency's statistics learn of the job that somebody applied for. */
+export function eventDetails(job: JobRecord): AnalyticsEventDetails {
+  return {
+    'Job Type': job.jobType,
+    'Facility Name': job.clientName,
+    State: job.state,
+    City: job.city,
+    Profession: job.profession,
+    Specialty: job.specialty,
+  };
 }

@@ -13,7 +13,7 @@ import type {
   OvertimeRates,
   PayDetailsRequest,
 } from './job-pay-package';
-import type { JobRecord } from './job-record';
+import type { JobRecord } from '@app/core/job-record';
 import type {
   ClientImageSettings,
   FacilityShiftsRequest,

@@ -1,5 +1,6 @@
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
+import { adjustJobTypes } from '@app/profile/master-data-rules';
 
 type Options = readonly SelectOption[];
 
@@ -69,9 +70,7 @@ export interface OfferingFilters {
 
 /** Names staff jobs as candidates know them, and drops per diem where it isn't offered. */
 export function withStaff(jobTypes: Options | undefined, perDiem: boolean): Options | undefined {
-  return jobTypes
-    ?.filter((each) => perDiem || each.value !== JobType.PerDiem)
-    .map((each) => (each.value === JobType.Staff ? { ...each, label: 'Staff' } : each));
+  return jobTypes && adjustJobTypes(jobTypes, perDiem);
 }
 
 export function withPerDiem(jobTypes: Options | undefined): Options | undefined {

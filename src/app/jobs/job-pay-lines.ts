@@ -1,13 +1,17 @@
 import {
   calculateHourlyEquivalent,
   calculateSalaryEquivalent,
-  inDollars,
   isProvider,
 } from '@app/core/calculations';
+import { dollars } from '@app/core/money';
 import { JobType } from '@app/core/options';
 import { ThousandMaskPipe } from '@app/ui/pipes/thousand-mask.pipe';
-import { getTitleForRanges, isProviderLocumsWithBillRateOne, showUptoTitle } from './job-pay-rules';
-import type { JobRecord } from './job-record';
+import {
+  getTitleForRanges,
+  isProviderLocumsWithBillRateOne,
+  showUptoTitle,
+} from '@app/core/job-pay-rules';
+import type { JobRecord } from '@app/core/job-record';
 
 /** One amount of a job's pay, with its unit as it is read: "$85K - $120K" and "/YR". */
 export interface PayLine {
@@ -130,14 +134,18 @@ export function isNonClinicalStaff(offeringId?: string, jobTypeId?: string): boo
 }
 
 /** "low - high", or the one that is set. */
-function range(format: (amount: number | string) => string, ...ends: readonly Amount[]): string {
+function range(format: (amount: Amount) => string, ...ends: readonly Amount[]): string {
   return ends.filter(isAmount).map(format).join(' - ');
 }
 
-function isAmount(value: Amount): value is number | string {
+function isAmount(value: Amount): boolean {
   return Number(value) > 0;
 }
 
-function thousands(amount: number | string): string {
+function inDollars(amount: Amount): string {
+  return dollars.format(Number(amount));
+}
+
+function thousands(amount: Amount): string {
   return inThousands.transform(amount);
 }

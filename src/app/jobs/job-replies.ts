@@ -1,5 +1,5 @@
 import type { SortingDto } from '@app/core/job-preference';
-import type { JobRecord } from './job-record';
+import type { JobRecord } from '@app/core/job-record';
 
 /** The lists between which the job pages switch, by the names that the agency's configuration uses. */
 export const JobListSegment = {

@@ -3,7 +3,7 @@ import type { JobPreferenceRecord, JobSearchRequest } from '@app/core/job-prefer
 import { getPreferanceDTO, idLists } from '@app/core/job-preference-convert';
 import { JobType, SortField } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
-import type { JobRecord } from './job-record';
+import type { JobRecord } from '@app/core/job-record';
 
 /** Which rows of a job list are wanted. */
 export interface JobListQuery {

@@ -8,7 +8,7 @@ import type {
 import { JobPreferenceService } from '@app/core/job-preference.service';
 import { type Observable, defer, map, switchMap } from 'rxjs';
 import { JobFilterCalls } from './job-filter-calls';
-import type { JobRecord } from './job-record';
+import type { JobRecord } from '@app/core/job-record';
 import { type JobCounts, JobListSegment } from './job-replies';
 import {
   type FacilityPost,

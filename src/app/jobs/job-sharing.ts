@@ -4,7 +4,7 @@ import { ShareSheet } from '@app/core/device/share-sheet';
 import { environment } from '@app/core/environment';
 import { FeedbackService } from '@app/core/feedback.service';
 import { SessionStore } from '@app/core/session-store';
-import type { JobRecord } from './job-record';
+import type { JobRecord } from '@app/core/job-record';
 
 /** Passes a job on with a link that opens it. */
 @Service()

@@ -5,7 +5,7 @@ import { ApiPaths, apiPath } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
 import { FeedbackService } from '@app/core/feedback.service';
 import { platformError } from '@app/core/http-params';
-import { Observable, map } from 'rxjs';
+import { Observable, defer, map } from 'rxjs';
 import type {
   AvailabilityDate,
   JobAlertListRequest,
@@ -75,9 +75,10 @@ export class MyAlertService {
   /** True when another alert has this name. */
   alertNameValidations(alertName: string, preferenceId?: number): Observable<boolean> {
     const params = preferenceId === undefined ? undefined : { preferenceId };
-    return this.http
-      .get<unknown>(preference('alertname', alertName), { params })
-      .pipe(map((reply) => reply === true));
+    // A name that no address can hold, like "..", fails as a call does.
+    return defer(() => this.http.get<unknown>(preference('alertname', alertName), { params })).pipe(
+      map((reply) => reply === true),
+    );
   }
 
   markAsRead(preferenceId: number): Observable<unknown> {

@@ -4,6 +4,7 @@ import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
+import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { inAlertOrder, offeredFrequencies } from './alert-choice-rules';
@@ -66,20 +67,17 @@ export class NotificationFrequencyModalComponent implements OnInit {
   });
 
   /** The id of the saved alert, or none when the sheet was left without one. */
-  static async open(
+  static open(
     modals: ModalController,
     settings: NotificationFrequencySettings,
   ): Promise<number | undefined> {
-    const modal = await modals.create({
+    return askOnSheet<number>(modals, NotificationFrequencyModalComponent, {
       id: 'notification-frequency-class-on-alert-me',
-      component: NotificationFrequencyModalComponent,
-      componentProps: { settings },
+      name: 'Job alert',
+      inputs: { settings },
       cssClass: 'notification-frequency-class app-sheet',
       backdropDismiss: false,
-      htmlAttributes: { 'aria-label': 'Job alert' },
     });
-    await modal.present();
-    return (await modal.onWillDismiss<number>()).data;
   }
 
   ngOnInit(): void {

@@ -12,6 +12,7 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { MultiSelectComponent } from '@app/ui/multi-select/multi-select.component';
 import { TickComponent } from '@app/ui/pick-list/tick.component';
+import { askOnSheet } from '@app/ui/sheet';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -80,20 +81,17 @@ export class RadiusSearchComponent implements OnInit {
   private readonly picker = viewChild.required(CustomSelectComponent);
 
   /** The preference with what was chosen, or none when the sheet was left without a change. */
-  static async open(
+  static open(
     modals: ModalController,
     inputs: {
       readonly orgStates: readonly StateOption[];
       readonly selectedJobPref: JobPreferenceRecord;
     },
   ): Promise<JobPreferenceRecord | undefined> {
-    const modal = await modals.create({
-      component: RadiusSearchComponent,
-      componentProps: inputs,
-      htmlAttributes: { 'aria-label': 'Select Radius Criteria' },
+    return askOnSheet<JobPreferenceRecord>(modals, RadiusSearchComponent, {
+      name: 'Select Radius Criteria',
+      inputs,
     });
-    await modal.present();
-    return (await modal.onWillDismiss<JobPreferenceRecord>()).data;
   }
 
   ngOnInit(): void {

@@ -1,4 +1,5 @@
 import type { JobSearchRequest, SortingDto } from '../core/job-preference.ts';
+import type { StateOption } from '../core/profile-master-data.ts';
 import type { SelectOption } from '../core/select-option.ts';
 
 /** Search for facilities with open shifts. */
@@ -44,9 +45,12 @@ export interface ClientShiftSummary {
   readonly distance?: number | null;
   readonly offeringId?: string;
   readonly jobTypeId?: string;
+  /** Its name. */
+  readonly jobType?: string;
   /** "Days, Nights" */
   readonly shiftTypeNames?: string | null;
   readonly noOfShifts?: number | null;
+  readonly availableOpenings?: number | null;
   /** The facility has jobs of these types too. */
   readonly travelJobPresent?: boolean;
   readonly localJobPresent?: boolean;
@@ -54,6 +58,8 @@ export interface ClientShiftSummary {
   readonly prnJobPresent?: boolean;
   /** The candidate has applied to the facility: its compliance file shows in the app. */
   readonly displayMobileCompliance?: boolean;
+  /** Of the candidate's file for the facility, 0 to 100. */
+  readonly compliancePercent?: number | null;
   readonly favoriteClient?: boolean;
   /** Kept by the app. */
   readonly favourite?: boolean;
@@ -75,8 +81,9 @@ export interface ShiftPreferenceMasterData {
   readonly offerings: readonly (SelectOption & { readonly jobTypeIds?: readonly string[] })[];
   readonly professions: readonly SelectOption[];
   readonly specialties: readonly SelectOption[];
-  readonly prnClientStates: readonly (SelectOption & { readonly code: string })[];
-  readonly orgStates: readonly (SelectOption & { readonly code: string })[];
+  readonly prnClientStates: readonly StateOption[];
+  /** The same states, under the name that all other filters have for them. */
+  readonly orgStates: readonly StateOption[];
   readonly jobTypes: readonly SelectOption[];
   readonly shifts: readonly SelectOption[];
   readonly charting: readonly SelectOption[];

@@ -1,4 +1,4 @@
-import { HttpClient, type HttpParams } from '@angular/common/http';
+import { HttpClient, type HttpErrorResponse, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
@@ -7,7 +7,7 @@ import type { SortingDto } from '@app/core/job-preference';
 import { JobType } from '@app/core/options';
 import { PlatformInfo } from '@app/core/platform-info';
 import { SessionStore } from '@app/core/session-store';
-import { type Observable, defer, from, map, switchMap } from 'rxjs';
+import { type Observable, catchError, defer, from, map, of, switchMap, throwError } from 'rxjs';
 import type {
   ClientShiftCount,
   ClientShiftSearchRequest,
@@ -98,7 +98,12 @@ export class FacilityService {
   unlockShift(clientId: number, specialtyId: number, params?: HttpParams): Observable<unknown> {
     const unlock = this.paths.candidateOf(apiPath(perDiem, 'prn', 'shift', 'unlock'));
     const address = apiPath(unlock, 'client', clientId, 'specialty', specialtyId);
-    return this.http.get(address, { params });
+    return this.http.get(address, { params }).pipe(
+      // Some replies are no JSON, which counts as an error: the facility is unlocked all the same.
+      catchError((error: HttpErrorResponse) =>
+        error.status === 200 ? of(null) : throwError(() => error),
+      ),
+    );
   }
 
   /** Removes the candidate from the facility, with the file kept for it. */

@@ -1,7 +1,8 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject, signal } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
+import { sessionState } from '@app/core/session-bound';
 import type { Observable } from 'rxjs';
 import type { PerDiemFacility, PreferredClientCompliance } from './facility-records';
 
@@ -12,7 +13,7 @@ const perDiem = environment.apiMobilePRNService_v1;
 export class PerDiemService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
-  private readonly weekView = signal(false);
+  private readonly weekView = sessionState(() => false);
 
   /** The schedule shows its week view: the floating button hides. */
   get openWeekView(): boolean {

@@ -1,12 +1,13 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
-import { Service, inject, linkedSignal, untracked } from '@angular/core';
-import { EMPTY, type Observable, Subject, catchError, firstValueFrom, map, of } from 'rxjs';
+import { Service, inject, untracked } from '@angular/core';
+import { EMPTY, type Observable, Subject, catchError, defer, firstValueFrom, map, of } from 'rxjs';
 import { ApiPaths, apiPath } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
 import { OfferingType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile-master-data';
 import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile-status';
 import type { SelectOption } from '@app/core/select-option';
+import { sessionState, untilSignOut } from '@app/core/session-bound';
 import { SessionStore } from '@app/core/session-store';
 import { WaitService } from '@app/core/wait.service';
 import type {
@@ -41,10 +42,10 @@ export class CandidateProfileService {
   private readonly status = inject(ProfileStatus);
   private readonly wait = inject(WaitService);
 
-  private readonly sections = this.untilSignOut(() => profileSections);
-  private readonly handOver = this.untilSignOut((): ProfileSectionDetails => ({}));
-  private readonly sertifiSection = this.untilSignOut(() => false);
-  private readonly masterData = this.untilSignOut(
+  private readonly sections = sessionState(() => profileSections);
+  private readonly handOver = sessionState((): ProfileSectionDetails => ({}));
+  private readonly sertifiSection = sessionState(() => false);
+  private readonly masterData = sessionState(
     (): Promise<ProfileMasterData | undefined> | undefined => undefined,
   );
 
@@ -95,9 +96,8 @@ export class CandidateProfileService {
   }
 
   getProfilePercentage(): Observable<ProfilePercentageReply> {
-    return this.http.get<ProfilePercentageReply>(
-      this.paths.candidateOf(backOffice, 'dashboard', 'calculatepercentage'),
-    );
+    const address = this.paths.candidateOf(backOffice, 'dashboard', 'calculatepercentage');
+    return this.http.get<ProfilePercentageReply>(address).pipe(untilSignOut(this.session));
   }
 
   /** Brings the shared flags up to date; flags that the reply lacks stay. */
@@ -163,8 +163,10 @@ export class CandidateProfileService {
     );
   }
 
-  updateCandidateDetails(career: ProfessionAndSpecialty): Observable<unknown> {
-    return this.http.patch(this.paths.candidateOf(perDiem, 'professionAndSpecialty'), career);
+  /** The preference as saved; none when nothing was. */
+  updateCandidateDetails(career: ProfessionAndSpecialty): Observable<EmploymentInfoDetails | null> {
+    const address = this.paths.candidateOf(perDiem, 'professionAndSpecialty');
+    return this.http.patch<EmploymentInfoDetails | null>(address, career);
   }
 
   /** True once per diem is among the candidate's job types. */
@@ -203,7 +205,7 @@ export class CandidateProfileService {
     if (known) return known;
     const request = firstValueFrom(
       this.wait
-        .wrap(this.getCandidateDropdownDetails(employmentHistory))
+        .wrap(defer(() => this.getCandidateDropdownDetails(employmentHistory)))
         .pipe(catchError(() => of(undefined))),
     );
     this.masterData.set(request);
@@ -237,9 +239,5 @@ export class CandidateProfileService {
     const { organizationId, agencyId } = this.paths;
     const masterData = apiPath(backOffice, 'unsecured', 'masterdata', 'org', organizationId);
     return apiPath(masterData, 'agency', agencyId, ...segments);
-  }
-
-  private untilSignOut<State>(initial: () => State) {
-    return linkedSignal({ source: this.session.endedSessions, computation: initial });
   }
 }

@@ -5,7 +5,7 @@ export interface StoredDocument {
   readonly documentName: string;
 }
 
-/** A professional licence. Days are "YYYY-MM-DD". A save sends the fields as a form. */
+/** A professional licence. Days are "YYYY-MM-DD". */
 export interface LicenseRecord {
   readonly candidateProfLicenseId: number;
   readonly professionId: number;
@@ -23,6 +23,31 @@ export interface LicenseRecord {
   readonly deleteEnabled?: boolean;
   readonly documentTypeId?: number | null;
   readonly documents?: readonly StoredDocument[] | null;
+}
+
+/** What the save of a licence sends. */
+export interface LicenseSaveForm {
+  readonly professionId: number;
+  readonly stateId: number;
+  readonly licenseUnderReviewOrSuspension: boolean;
+  readonly temporaryLicense: boolean;
+  readonly pendingLicense: boolean;
+  readonly licenceCompact: boolean;
+  readonly expirationDate?: string | null;
+  readonly licenseNumber?: string | null;
+  readonly notes?: string | null;
+  /** A file that was just chosen, with the `vaskDocumentTypeId` of the master data. */
+  readonly document?: File;
+  readonly documentTypeId?: number | null;
+  /** None for a new licence. */
+  readonly candidateProfLicenseId?: number;
+}
+
+/** Adds a file to a licence. */
+export interface LicenseDocumentForm {
+  readonly documents: File;
+  /** The licence's own or else the `vaskDocumentTypeId` of the master data. */
+  readonly documentTypeId?: number | null;
 }
 
 /** A certificate or, without the flag, a credential that candidates can add. */
@@ -57,4 +82,24 @@ export interface CredentialRecord {
   readonly documents: readonly StoredDocument[];
   /** Where it is signed, when it needs a signature. */
   readonly sertifiLink?: string | null;
+}
+
+/** What the save of a certificate or credential sends. */
+export interface CredentialSaveForm {
+  readonly credentialId: number;
+  /** Only where the option `hasAHA`. */
+  readonly ahaOption?: 'YES' | 'NO' | null;
+  /** "YYYY-MM-DD" */
+  readonly expirationDate?: string | null;
+  /** A file that was just chosen. */
+  readonly document?: File;
+  /** With a file: the option's own or else the dropdown's `vaskDocumentTypeId`. */
+  readonly documentTypeId?: number | null;
+}
+
+/** Adds a file to a certificate or credential. */
+export interface CredentialDocumentForm {
+  readonly credentialId: number;
+  readonly documents: File;
+  readonly documentTypeId?: number | null;
 }

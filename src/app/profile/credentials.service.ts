@@ -1,11 +1,22 @@
-import { HttpClient, type HttpParams, type HttpResponse } from '@angular/common/http';
-import { Service, inject, linkedSignal } from '@angular/core';
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
 import { type Observable, map, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '@app/core/api-paths';
 import { formatDate, getDate } from '@app/core/calculations';
 import { environment } from '@app/core/environment';
+import type { FileResponse } from '@app/core/file.service';
+import { sessionState, untilSignOut } from '@app/core/session-bound';
 import { SessionStore } from '@app/core/session-store';
-import type { CredentialDropdown, CredentialRecord, LicenseRecord } from './credential-records';
+import type {
+  CredentialDocumentForm,
+  CredentialDropdown,
+  CredentialRecord,
+  CredentialSaveForm,
+  LicenseDocumentForm,
+  LicenseRecord,
+  LicenseSaveForm,
+} from './credential-records';
+import { toFormData } from './form-data';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 
@@ -14,17 +25,16 @@ const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 export class CredentialsService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
-  private readonly credentials = linkedSignal({
-    source: inject(SessionStore).endedSessions,
-    computation: (): readonly CredentialRecord[] => [],
-  });
+  private readonly session = inject(SessionStore);
+  private readonly credentials = sessionState((): readonly CredentialRecord[] => []);
 
   /** As last fetched. */
   readonly credentialsCertificatesList = this.credentials.asReadonly();
 
   getCredentialsCertificationList(): Observable<readonly CredentialRecord[]> {
     const address = this.compliance('credentialsAndCertificates');
-    return this.http.get<(Partial<CredentialRecord> & { id: number })[]>(address).pipe(
+    return this.http.get<Partial<CredentialRecord>[]>(address).pipe(
+      untilSignOut(this.session),
       map((records) => records.map(normalized)),
       tap((records) => this.credentials.set(records)),
     );
@@ -34,20 +44,21 @@ export class CredentialsService {
     return this.http.get<CredentialDropdown>(this.compliance('dropdown'));
   }
 
+  /** Changes the record of that id; without one, adds a record. */
   saveCredentialsCertificationDetails(
-    form: FormData,
+    form: CredentialSaveForm,
     isCertificate: boolean,
     id?: number | null,
-  ): Observable<CredentialRecord> {
+  ): Observable<Partial<CredentialRecord> | null> {
     const address = this.compliance(kind(isCertificate), ...(id ? [id] : []));
-    return this.http.post<CredentialRecord>(address, form);
+    return this.http.post<Partial<CredentialRecord> | null>(address, toFormData(form));
   }
 
-  saveDocument(form: FormData, record: CredentialRecord): Observable<unknown> {
-    return this.http.post(this.documents(record), form);
+  saveDocument(form: CredentialDocumentForm, record: CredentialRecord): Observable<unknown> {
+    return this.http.post(this.documents(record), toFormData(form));
   }
 
-  downloadCertificateDoc(documentId: number, params?: HttpParams): Observable<HttpResponse<Blob>> {
+  downloadCertificateDoc(documentId: number, params?: HttpParams): Observable<FileResponse> {
     return this.download(
       this.paths.candidateOf(backOffice, 'document', documentId, 'download'),
       params,
@@ -75,25 +86,27 @@ export class CredentialsService {
     return this.http.get<LicenseRecord[]>(this.compliance('licenses'));
   }
 
-  /** The form of a known licence names it as `candidateProfLicenseId`. */
-  saveLicenseList(form: FormData): Observable<unknown> {
-    const isKnown = Boolean(form.get('candidateProfLicenseId'));
-    return this.http.post(this.compliance('licenses', ...(isKnown ? ['update'] : [])), form);
+  saveLicenseList(form: LicenseSaveForm): Observable<unknown> {
+    const address = this.compliance('licenses', ...(form.candidateProfLicenseId ? ['update'] : []));
+    return this.http.post(address, toFormData(form));
   }
 
   deleteLicenseList(candidateProfLicenseId: number, params?: HttpParams): Observable<unknown> {
     return this.http.delete(this.compliance('licenses', candidateProfLicenseId), { params });
   }
 
-  saveLicensesDocument(form: FormData, candidateProfLicenseId: number): Observable<unknown> {
-    return this.http.post(this.licenseDocuments(candidateProfLicenseId), form);
+  saveLicensesDocument(
+    form: LicenseDocumentForm,
+    candidateProfLicenseId: number,
+  ): Observable<unknown> {
+    return this.http.post(this.licenseDocuments(candidateProfLicenseId), toFormData(form));
   }
 
   downloadLicensesDoc(
     candidateProfLicenseId: number,
     documentId: number,
     params?: HttpParams,
-  ): Observable<HttpResponse<Blob>> {
+  ): Observable<FileResponse> {
     const documents = this.licenseDocuments(candidateProfLicenseId);
     return this.download(apiPath(documents, documentId, 'download'), params);
   }
@@ -107,7 +120,7 @@ export class CredentialsService {
     return this.http.delete(apiPath(documents, documentId, 'delete'), { params });
   }
 
-  private download(address: string, params?: HttpParams): Observable<HttpResponse<Blob>> {
+  private download(address: string, params?: HttpParams): Observable<FileResponse> {
     return this.http.get(address, { params, observe: 'response', responseType: 'blob' });
   }
 

@@ -1,6 +1,6 @@
 import type { SelectOption } from '../core/select-option.ts';
 
-/** Somebody who vouches for the candidate. Days are "YYYY-MM-DD". A save sends the fields as a form. */
+/** Somebody who vouches for the candidate. Days are "YYYY-MM-DD". */
 export interface ReferenceRecord {
   readonly id?: number | null;
   /** The employment that the reference comes from; none for a professional reference. */
@@ -32,6 +32,25 @@ export interface ReferenceRecord {
   readonly unitsFloatedTo?: string | null;
   readonly workedAsCharge?: boolean | null;
   readonly nursePatientRatio?: string | null;
+  /** Of the stored file. */
+  readonly documentName?: string | null;
+}
+
+/** What the save of a reference sends. */
+export interface ReferenceSaveForm extends Omit<
+  ReferenceRecord,
+  'id' | 'employmentHistoryId' | 'presentlyEmployed' | 'workedAsCharge' | 'documentName'
+> {
+  /** The names of the place, typed or chosen. */
+  readonly cityText?: string | null;
+  readonly zipcodeText?: string | null;
+  /** These two are left out instead of denied. */
+  readonly presentlyEmployed?: true;
+  readonly workedAsCharge?: true;
+  /** A file that was just chosen. */
+  readonly document?: File;
+  /** Removes the stored file. */
+  readonly deleteDocument: boolean;
 }
 
 /** What a new reference can be taken from. */

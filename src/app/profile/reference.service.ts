@@ -1,9 +1,15 @@
-import { HttpClient, type HttpParams, type HttpResponse } from '@angular/common/http';
+import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiPaths } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
-import type { ReferenceRecord, ReferenceSourceDropdown } from './reference-records';
+import type { FileResponse } from '@app/core/file.service';
+import { toFormData } from './form-data';
+import type {
+  ReferenceRecord,
+  ReferenceSaveForm,
+  ReferenceSourceDropdown,
+} from './reference-records';
 import type { EmploymentHistoryRecord } from './resume-records';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
@@ -31,15 +37,17 @@ export class ReferenceService {
     );
   }
 
-  saveReferenceDetails(form: FormData, referenceId?: number | null): Observable<unknown> {
-    return this.http.post(this.references(...(referenceId ? [referenceId] : [])), form);
+  /** Changes the reference of that id; without one, adds a reference. */
+  saveReferenceDetails(form: ReferenceSaveForm, referenceId?: number | null): Observable<unknown> {
+    const address = this.references(...(referenceId ? [referenceId] : []));
+    return this.http.post(address, toFormData({ ...form, dataUploadSource: 'CANDIDATE' }));
   }
 
   deleteReference(referenceId: number, params?: HttpParams): Observable<unknown> {
     return this.http.delete(this.references(referenceId), { params });
   }
 
-  downloadReferenceDoc(referenceId: number, params?: HttpParams): Observable<HttpResponse<Blob>> {
+  downloadReferenceDoc(referenceId: number, params?: HttpParams): Observable<FileResponse> {
     return this.http.get(this.references(referenceId, 'download'), {
       params,
       observe: 'response',

@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import type { PreloadingStrategy, Route } from '@angular/router';
 import { EMPTY, Observable, catchError, from, switchMap } from 'rxjs';
 import { NetworkStatus } from '@app/core/device/network-status';
+import { idle } from '@app/core/idle';
 
 /** Fetches the areas one after the other while nothing else happens, so that they open at once later. */
 @Service()
@@ -18,12 +19,4 @@ export class IdlePreloading implements PreloadingStrategy {
       catchError(() => EMPTY),
     );
   }
-}
-
-function idle(): Promise<void> {
-  return new Promise((resolve) => {
-    // Safari has no idle callback.
-    if ('requestIdleCallback' in window) requestIdleCallback(() => resolve());
-    else setTimeout(resolve, 200);
-  });
 }

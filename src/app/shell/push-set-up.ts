@@ -45,7 +45,8 @@ export class PushSetUp {
   }
 
   async linkPushToken(): Promise<void> {
-    if (!this.session.isUserLoggedIn()) return;
+    // In the middle of a sign-in nobody knows yet whose device this is; the sign-in links it itself.
+    if (this.session.getUserInfo().candidateId === undefined) return;
     await this.auth.linkFcmAndDeviceId().catch(() => undefined);
     await this.badge.check();
   }

@@ -10,6 +10,8 @@ import { JobPreferenceService } from '../job-preference.service';
 import { JobType } from '../options';
 import { ProfileStatus } from '../profile-status';
 import type { SelectOption } from '../select-option';
+import { untilSignOut } from '../session-bound';
+import { SessionStore } from '../session-store';
 import type {
   AssignmentCard,
   DashboardAnnouncement,
@@ -24,6 +26,7 @@ export class DashboardApi {
   private readonly global = inject(GlobalService);
   private readonly preferences = inject(JobPreferenceService);
   private readonly profile = inject(ProfileStatus);
+  private readonly session = inject(SessionStore);
 
   /** Counts by what the candidate looks for. */
   getCandidateDashboardCount(): Observable<{ readonly notificationCount?: number | null }> {
@@ -51,6 +54,7 @@ export class DashboardApi {
     const base = `${environment.apiVaskServiceUrl}/v1`;
     const address = this.paths.candidateOf(base, 'dashboard', 'dashboardcandidatedetails');
     return this.http.get<DashboardCandidateDetails>(address, { params }).pipe(
+      untilSignOut(this.session),
       tap(({ profileCompletionSteps }) => {
         this.profile.profileStatus = profileCompletionSteps ?? {};
       }),

@@ -1,6 +1,10 @@
-import { Component, ElementRef, afterNextRender, inject } from '@angular/core';
+import { Component, DestroyRef, ElementRef, afterNextRender, inject } from '@angular/core';
+import { ConfigurationService } from '../configuration.service';
 import { environment } from '../environment';
 import { SessionStore } from '../session-store';
+
+/** Milliseconds between two looks whether the platform is back. */
+const LOOK_AGAIN = 30_000;
 
 /**
  * Covers the whole app while the platform is down. It stands outside the sheets, so that closing them
@@ -18,6 +22,10 @@ export class MaintenanceAlertComponent {
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // Nothing under the notice can be tapped, so no other call would find out that it is over.
+    const configuration = inject(ConfigurationService);
+    const timer = setInterval(() => void configuration.fetchConfiguration(), LOOK_AGAIN);
+    inject(DestroyRef).onDestroy(() => clearInterval(timer));
     afterNextRender(() => element.focus());
   }
 }

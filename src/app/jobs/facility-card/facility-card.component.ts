@@ -4,7 +4,7 @@ import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '../card-tap';
 import { placeLine, roleLine } from '../job-card/job-card-texts';
-import { isProviderWithJobTypeLocal } from '../job-pay-rules';
+import { isProviderWithJobTypeLocal } from '@app/core/job-pay-rules';
 import { OtherJobTypesComponent } from '../other-job-types/other-job-types.component';
 import { facilityPay } from './facility-pay';
 

@@ -1,4 +1,4 @@
-import { inDollars } from '@app/core/calculations';
+import { dollars } from '@app/core/money';
 import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import type { PayLine } from '../job-pay-lines';
 
@@ -27,5 +27,5 @@ function hourlyPay({ regularPayRateRange, minRate, maxRate }: ShiftPay): string 
 }
 
 function range(low: number, high: number): string {
-  return low === high ? inDollars(low) : `${inDollars(low)} - ${inDollars(high)}`;
+  return low === high ? dollars.format(low) : `${dollars.format(low)} - ${dollars.format(high)}`;
 }

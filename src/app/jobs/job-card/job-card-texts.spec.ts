@@ -1,4 +1,4 @@
-import type { JobRecord } from '../job-record';
+import type { JobRecord } from '@app/core/job-record';
 import { jobCardTexts } from './job-card-texts';
 
 const now = new Date(2027, 0, 26, 22);

@@ -5,8 +5,8 @@ import {
   isProviderWithJobTypeLocal,
   isProviderWithJobTypelp,
   isProviderWithStaff,
-} from '../job-pay-rules';
-import type { JobRecord } from '../job-record';
+} from '@app/core/job-pay-rules';
+import type { JobRecord } from '@app/core/job-record';
 
 /** All that the card of a job says, as of this moment. */
 export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date) {

@@ -6,7 +6,7 @@ import { PlatformInfo } from '@app/core/platform-info';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '../card-tap';
 import type { JobCardVariant } from '../job-pay-lines';
-import type { JobRecord } from '../job-record';
+import type { JobRecord } from '@app/core/job-record';
 import type { ClientImageSettings } from '../job-replies';
 import { OtherJobTypesComponent } from '../other-job-types/other-job-types.component';
 import { jobCardTexts } from './job-card-texts';

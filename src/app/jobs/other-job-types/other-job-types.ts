@@ -6,7 +6,7 @@ import {
 } from '@app/core/app-icons';
 import { isProvider } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
-import type { JobRecord } from '../job-record';
+import type { JobRecord } from '@app/core/job-record';
 
 export interface OtherJobType {
   readonly jobType: JobType;

@@ -9,7 +9,7 @@ import { SessionStore } from '@app/core/session-store';
 import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import { ShiftService } from '@app/perdiem/shift.service';
 import type { CardTap } from '../card-tap';
-import type { JobRecord } from '../job-record';
+import type { JobRecord } from '@app/core/job-record';
 import type { JobListSegment } from '../job-replies';
 import type { JobListQuery } from '../job-search-body';
 import { JobSharing } from '../job-sharing';

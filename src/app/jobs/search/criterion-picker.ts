@@ -44,7 +44,8 @@ export class CriterionPicker {
   private searchFacilities(text: string): void {
     this.facilities.searchClientByName(text).subscribe({
       next: (found) => this.global.onClientListChange.next(found),
-      error: () => this.global.onClientListChange.next([]),
+      // Its message is shown already; an empty list would say that there is no such facility.
+      error: () => undefined,
     });
   }
 

@@ -6,7 +6,7 @@ import { LocalStorageService } from '@app/core/local-storage.service';
 import { type JobType, SortField } from '@app/core/options';
 import { SessionStore } from '@app/core/session-store';
 import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
-import type { JobRecord } from '../job-record';
+import type { JobRecord } from '@app/core/job-record';
 import { type ClientImageSettings, type JobCounts, JobListSegment } from '../job-replies';
 import { JobService } from '../job.service';
 import { PAGE_SIZE, type Page, PagedList } from '../paged-list';

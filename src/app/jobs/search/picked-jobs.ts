@@ -5,7 +5,7 @@ import { OverlayControllers } from '@app/core/overlay-controllers';
 import { SessionStore } from '@app/core/session-store';
 import { StorageKeys } from '@app/core/storage-keys';
 import { FavouriteJobs } from '../favourite-jobs';
-import type { JobRecord } from '../job-record';
+import type { JobRecord } from '@app/core/job-record';
 import { JobService } from '../job.service';
 
 /** The jobs that are ticked in a list, and what can be done with all of them at once. */

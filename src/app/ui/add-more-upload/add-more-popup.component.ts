@@ -1,8 +1,10 @@
 import type { Signal } from '@angular/core';
-import { Component, ElementRef, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { IconComponent } from '../icon/icon.component';
+import { askOnSheet } from '../sheet';
 
 /** True: pick another file; false: upload them all; "clearData": throw them away. */
 export type UploadAction = boolean | 'clearData';
@@ -29,7 +31,7 @@ const mostFiles = 4;
   styleUrl: './add-more-popup.component.scss',
 })
 export class AddMorePopupComponent {
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly element = inject(IonModalToken);
 
   readonly imageData = input.required<Signal<readonly string[]>>();
   readonly uploadOnlyCommentBoxTc = input(false);
@@ -49,32 +51,25 @@ export class AddMorePopupComponent {
 
   /** Completes when the sheet has closed, for whatever reason. */
   static async open(modals: ModalController, options: UploadOptions): Promise<void> {
-    const modal = await modals.create({
-      component: AddMorePopupComponent,
-      componentProps: { ...options },
+    await askOnSheet(modals, AddMorePopupComponent, {
+      name: 'Files to upload',
+      inputs: options,
       cssClass: 'add-more-modal app-sheet',
       backdropDismiss: false,
-      htmlAttributes: { 'aria-label': 'Files to upload' },
     });
-    await modal.present();
-    await modal.onDidDismiss();
   }
 
   protected addMore(): void {
     this.parentFunction()(true, this.notesText());
   }
 
-  protected save(): Promise<void> {
+  protected async save(): Promise<void> {
     this.parentFunction()(false, this.notesText());
-    return this.close();
+    await this.element.dismiss();
   }
 
-  protected discard(): Promise<void> {
+  protected async discard(): Promise<void> {
     this.parentFunction()('clearData');
-    return this.close();
-  }
-
-  private async close(): Promise<void> {
-    await this.host.nativeElement.closest('ion-modal')?.dismiss();
+    await this.element.dismiss();
   }
 }

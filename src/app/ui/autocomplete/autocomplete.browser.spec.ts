@@ -14,7 +14,8 @@ function openSheet(chosen: number) {
     providers: [provideIonicAngular({ mode: 'ios', animated: false, useSetInputAPI: true })],
   });
   const { onClientListChange } = TestBed.inject(GlobalService);
-  const answer = () => onClientListChange.next([1, 2, 3, 4, 5, 6].map(facility));
+  const answer = (text = '') =>
+    onClientListChange.next(text === 'none' ? [] : [1, 2, 3, 4, 5, 6].map(facility));
   const selectedRecords = Array.from({ length: chosen }, (_, index) => facility(index + 1));
   const saved = AutocompleteComponent.open(TestBed.inject(ModalController), {
     selectedRecords,
@@ -48,8 +49,10 @@ describe('The facility sheet', () => {
     expect((await saved)?.map((each) => each.value)).toEqual([2, 3, 5, 4]);
   });
 
-  it('gives nothing back when it is cancelled', async () => {
+  it('says when nothing is found, and gives nothing back when it is cancelled', async () => {
     const { saved } = openSheet(0);
+    await searchbox.fill('none');
+    await expect.element(page.getByText('Nothing found for “none”')).toBeVisible();
     await searchbox.fill('mer');
     await option('Mercy 1').click();
     await page.getByRole('button', { name: 'Cancel' }).click();

@@ -11,7 +11,8 @@ import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.compone
 import { HeaderComponent } from '../header/header.component';
 import { IconComponent } from '../icon/icon.component';
 import { PickListComponent } from '../pick-list/pick-list.component';
-import { TickComponent } from '../pick-list/tick.component';
+import { TickRowComponent } from '../pick-list/tick-row.component';
+import { askOnSheet } from '../sheet';
 
 export interface AutocompleteSettings {
   /** Searches facilities; the screen publishes the answer on `onClientListChange`. */
@@ -36,7 +37,7 @@ const EMPTY_MESSAGE = 'Search for your Facility and make a selection from the op
     IonFooter,
     IonSearchbar,
     PickListComponent,
-    TickComponent,
+    TickRowComponent,
   ],
   templateUrl: './autocomplete.component.html',
   styleUrl: './autocomplete.component.scss',
@@ -47,7 +48,9 @@ export class AutocompleteComponent {
   readonly settings = input.required<AutocompleteSettings>();
 
   protected readonly searchText = signal('');
-  protected readonly results = signal<readonly SelectOption[]>([]);
+  /** None until a search is answered. */
+  private readonly found = signal<readonly SelectOption[] | undefined>(undefined);
+  protected readonly results = computed(() => this.found() ?? []);
   /** In the order of choosing. */
   protected readonly chosen = linkedSignal(() => this.settings().selectedRecords);
   protected readonly isExpanded = signal(false);
@@ -56,7 +59,11 @@ export class AutocompleteComponent {
   protected readonly ticked = computed<ReadonlySet<SelectOption>>(
     () => new Set(this.results().filter((each) => this.isChosen(each))),
   );
-  protected readonly emptyMessage = computed(() => this.settings().emptyMessage ?? EMPTY_MESSAGE);
+  /** Stands in the place of results. */
+  protected readonly note = computed(() => {
+    if (this.found()) return `Nothing found for “${this.searchText()}”`;
+    return this.chosen().length > 0 ? undefined : (this.settings().emptyMessage ?? EMPTY_MESSAGE);
+  });
   protected readonly labelOf = (option: SelectOption): string => option.label;
 
   private readonly searchbar = viewChild(IonSearchbar);
@@ -68,24 +75,22 @@ export class AutocompleteComponent {
   }
 
   /** The chosen facilities, or none when the sheet was left without Save. */
-  static async open(
+  static open(
     modals: ModalController,
     settings: AutocompleteSettings,
   ): Promise<readonly SelectOption[] | undefined> {
-    const modal = await modals.create({
-      component: AutocompleteComponent,
-      componentProps: { settings },
-      htmlAttributes: { 'aria-label': `Select ${settings.prefLabel ?? 'facilities'}` },
+    return askOnSheet<readonly SelectOption[]>(modals, AutocompleteComponent, {
+      name: `Select ${settings.prefLabel ?? 'facilities'}`,
+      inputs: { settings },
     });
-    await modal.present();
-    return (await modal.onWillDismiss<readonly SelectOption[]>()).data;
   }
 
   protected search(text: string | null | undefined): void {
     this.searchText.set(text ?? '');
     this.isExpanded.set(false);
+    // What was found for the last text stays until the next answer.
+    if (!text || this.results().length === 0) this.found.set(undefined);
     if (text) this.settings().searchList(text);
-    else this.results.set([]);
   }
 
   protected pick(option: SelectOption): void {
@@ -113,7 +118,7 @@ export class AutocompleteComponent {
   /** An answer that comes after the field was cleared, or after the last choice, is out of place. */
   private show(found: readonly SelectOption[] | null | undefined): void {
     const isWanted = !this.isFull() && this.searchText() !== '';
-    this.results.set(isWanted ? (found ?? []) : []);
+    this.found.set(isWanted ? (found ?? []) : undefined);
     if (this.results().length > 0) void this.searchbar()?.setFocus();
   }
 

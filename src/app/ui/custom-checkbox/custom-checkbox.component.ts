@@ -1,6 +1,7 @@
 import { Component, DestroyRef, Input, inject, input, output, signal } from '@angular/core';
 import type { ControlValueAccessor } from '@angular/forms';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
+import { TickComponent } from '../pick-list/tick.component';
 
 /** In the form that Ionic's own checkbox gives it. */
 export interface CheckboxChange {
@@ -10,6 +11,7 @@ export interface CheckboxChange {
 /** The app's tick box: a form control that holds true or false. */
 @Component({
   selector: 'custom-checkbox',
+  imports: [TickComponent],
   templateUrl: './custom-checkbox.component.html',
   styleUrl: './custom-checkbox.component.scss',
   host: { '[attr.slot]': 'slot()' },

@@ -148,6 +148,18 @@ describe('A select field', () => {
     expect(form.value.career).toBe('ALLIED');
   });
 
+  it('cuts no text, however long', async () => {
+    const { states } = openForm();
+    const name = 'Registered Nurse-Emergency Department (Pediatric and Neonatal Transport)';
+    states.set(options('ICU', name));
+    await field('States').click();
+    const row = option(name);
+    await expect.element(row).toBeVisible();
+    await expect
+      .poll(() => row.element().scrollHeight)
+      .toBeLessThanOrEqual(row.element().clientHeight);
+  });
+
   it('draws of two thousand options only those in sight', async () => {
     const { states } = openForm();
     states.set(options(...Array.from({ length: 2000 }, (_, index) => `City ${10000 + index}`)));

@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import { FormControl, NgControl, type ControlValueAccessor } from '@angular/forms';
+import { preload } from '@app/core/idle';
 import type { JobPreferenceRecord } from '@app/core/job-preference';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session-store';
@@ -19,6 +20,8 @@ import { IconComponent } from '../icon/icon.component';
 import { fieldOf } from '../pick-list/pick-rules';
 import type { SelectKeys } from './select-rules';
 import { chosenLabels, isValueChange, normalizeValue, summary } from './select-rules';
+
+const loadSheet = () => import('./select-modal.component');
 
 /**
  * A drop-down field: shows what is chosen and opens a sheet to choose from.
@@ -99,6 +102,7 @@ export class CustomSelectComponent implements ControlValueAccessor {
 
   constructor() {
     if (this.control) this.control.valueAccessor = this;
+    preload(loadSheet);
   }
 
   get isSearchedByScreen(): boolean {
@@ -118,7 +122,7 @@ export class CustomSelectComponent implements ControlValueAccessor {
     if (this.isLocked() || this.readOnly() || this.isOpen()) return;
     this.isOpen.set(true);
     try {
-      const { SelectModalComponent } = await import('./select-modal.component');
+      const { SelectModalComponent } = await loadSheet();
       const result = await SelectModalComponent.open(this.modals, this, preference);
       if (this.destroyRef.destroyed) return;
       if (result) this.save(result.value);

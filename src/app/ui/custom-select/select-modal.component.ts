@@ -6,6 +6,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { OptionSheetComponent } from '../pick-list/option-sheet.component';
 import {
+  compactLabel,
   compactStates,
   fieldOf,
   isEveryTicked,
@@ -14,6 +15,7 @@ import {
   textOf,
   toggleAll,
 } from '../pick-list/pick-rules';
+import { askOnSheet } from '../sheet';
 import type { CustomSelectComponent } from './custom-select.component';
 import { isChosen, valueAfterTap, valueOf } from './select-rules';
 
@@ -61,20 +63,15 @@ export class SelectModalComponent {
       new Set(this.options().filter((each) => isChosen(each, this.choice(), this.select().keys()))),
   );
   protected readonly isCompactState = signal(false);
-  private readonly compactStates = computed(() =>
-    compactStates(
-      this.options(),
-      (this.select().professions() ?? []).map((each) =>
-        typeof each === 'object' ? each.value : each,
-      ),
-    ),
-  );
-  protected readonly compactLabel = computed(() => {
-    const { prefType, showCompactOption } = this.select();
-    if (prefType() !== 'orgStates' || !showCompactOption()) return undefined;
-    if (this.compactStates().length === 0) return undefined;
-    return `${this.preference()?.offerings?.[0]?.licenseType ?? 'Compact'} States`;
+  private readonly compactStates = computed(() => {
+    const { prefType, professions, showCompactOption } = this.select();
+    if (prefType() !== 'orgStates' || !showCompactOption()) return [];
+    const ids = professions()?.map((each) => (typeof each === 'object' ? each.value : each));
+    return compactStates(this.options(), ids ?? []);
   });
+  protected readonly compactLabel = computed(() =>
+    compactLabel(this.compactStates(), this.preference()),
+  );
 
   /** Set by whatever leaves the person without an answer: no options, nothing found, search cleared. */
   private readonly isMessageShown = linkedSignal(() => this.options().length === 0);
@@ -89,19 +86,16 @@ export class SelectModalComponent {
   protected readonly labelOf = (option: object): string =>
     textOf(option, this.select().optionLabel());
 
-  static async open(
+  static open(
     modals: ModalController,
     select: CustomSelectComponent,
     preference?: JobPreferenceRecord,
   ): Promise<SelectModalResult | undefined> {
-    const modal = await modals.create({
-      component: SelectModalComponent,
-      componentProps: { select, preference },
+    return askOnSheet<SelectModalResult>(modals, SelectModalComponent, {
+      name: select.prefLabel() ?? 'Options',
+      inputs: { select, preference },
       cssClass: select.modalCssClass() ?? '',
-      htmlAttributes: { 'aria-label': select.prefLabel() ?? 'Options' },
     });
-    await modal.present();
-    return (await modal.onWillDismiss<SelectModalResult>()).data;
   }
 
   protected search(text: string): void {

@@ -1,8 +1,7 @@
 import { getDate } from '@app/core/calculations';
-import { addDays } from 'date-fns';
 import type { DayBar } from '../month-grid/day-bars';
 import type { Day } from '../month-grid/month-days';
-import { dayOf } from '../month-grid/month-days';
+import { dayOf, daysBetween } from '../month-grid/month-days';
 import type { DayDot, DayMarks } from '../month-grid/month-grid.component';
 
 /** What a screen hands to a month calendar to be drawn; it may carry any further fields. */
@@ -54,10 +53,6 @@ export function drawEvents<E extends CalendarEvent>(
 function daysOf({ start, end }: CalendarEvent): Day[] {
   const first = getDate(start);
   if (!first) return [];
-  const last = dayOf(getDate(end) ?? first);
-  const days = [dayOf(first)];
-  for (let date = addDays(first, 1); dayOf(date) <= last; date = addDays(date, 1)) {
-    days.push(dayOf(date));
-  }
-  return days;
+  const last = getDate(end);
+  return last && last > first ? daysBetween(dayOf(first), dayOf(last)) : [dayOf(first)];
 }

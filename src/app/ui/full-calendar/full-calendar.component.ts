@@ -96,7 +96,15 @@ export class FullCalendarComponent<E extends CalendarEvent = CalendarEvent> {
   private readonly frame = viewChild.required<ElementRef<HTMLElement>>('frame');
   protected readonly created = signal(false);
   protected readonly view = linkedSignal(() => this.activeView());
-  protected readonly month = linkedSignal<Day>(() => dayOf(getDate(this.gotoDate()) ?? new Date()));
+  protected readonly month = linkedSignal<Date | null, Day>({
+    source: () => getDate(this.gotoDate()),
+    computation: (date, before) => (date || !before ? dayOf(date ?? new Date()) : before.value),
+  });
+  /** While a screen loads other events, its last ones stay. */
+  private readonly lastEvents = linkedSignal<readonly E[] | null | undefined, readonly E[]>({
+    source: this.events,
+    computation: (events, before) => events ?? before?.value ?? [],
+  });
   readonly selectedDates = signal<readonly Day[] | Day | null>([]);
   private readonly drawings = signal(0);
 
@@ -120,7 +128,7 @@ export class FullCalendarComponent<E extends CalendarEvent = CalendarEvent> {
   });
   protected readonly drawn = computed(() => {
     this.drawings();
-    const { marks, bars } = drawEvents(this.events() ?? [], this.eventRender());
+    const { marks, bars } = drawEvents(this.lastEvents(), this.eventRender());
     return { bars, marks: this.withDayLooks(marks) };
   });
 

@@ -7,7 +7,8 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '../header/header.component';
 import { setTicks } from '../pick-list/pick-rules';
-import { TickComponent } from '../pick-list/tick.component';
+import { TickRowComponent } from '../pick-list/tick-row.component';
+import { askOnSheet } from '../sheet';
 
 export interface GroupSelectSettings {
   readonly header: string;
@@ -32,7 +33,7 @@ export interface GroupSelectResult {
 /** A sheet with several titled lists, one card each. */
 @Component({
   selector: 'app-group-select',
-  imports: [CustomButtonsComponent, HeaderComponent, IonContent, IonFooter, TickComponent],
+  imports: [CustomButtonsComponent, HeaderComponent, IonContent, IonFooter, TickRowComponent],
   templateUrl: './group-select.component.html',
   styleUrl: './group-select.component.scss',
 })
@@ -54,17 +55,14 @@ export class GroupSelectComponent {
   });
 
   /** None when the sheet was left without Save. */
-  static async open(
+  static open(
     modals: ModalController,
     settings: GroupSelectSettings,
   ): Promise<GroupSelectResult | undefined> {
-    const modal = await modals.create({
-      component: GroupSelectComponent,
-      componentProps: { settings },
-      htmlAttributes: { 'aria-label': settings.header },
+    return askOnSheet<GroupSelectResult>(modals, GroupSelectComponent, {
+      name: settings.header,
+      inputs: { settings },
     });
-    await modal.present();
-    return (await modal.onWillDismiss<GroupSelectResult>()).data;
   }
 
   protected pick(option: SelectOption, group: readonly SelectOption[]): void {

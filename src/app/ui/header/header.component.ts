@@ -16,6 +16,7 @@ import { OverlayService } from '@app/core/overlay.service';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { openSheet } from '../sheet';
 
 /** The toolbar of a page or sheet; what the page puts inside stands under it. */
 @Component({
@@ -91,12 +92,10 @@ export class HeaderComponent {
   protected async openContactUs(): Promise<void> {
     // The contact page has this header itself: loaded here, at the tap, they form no circle.
     const { ContactUsPage } = await import('@app/engagement/contact-us/contact-us.page');
-    const modals = await this.controllers.modals();
-    const sheet = await modals.create({
-      component: ContactUsPage,
-      componentProps: { backBtn: true, isFrom: 'timeSheet' },
+    await openSheet(await this.controllers.modals(), ContactUsPage, {
+      name: 'Contact Us',
+      inputs: { backBtn: true, isFrom: 'timeSheet' },
     });
-    await sheet.present();
     this.contactUsclickbtn.emit();
   }
 }

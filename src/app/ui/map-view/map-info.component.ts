@@ -4,7 +4,7 @@ import {
   displayShiftType,
   isProviderWithJobTypeLocal,
   isProviderWithStaff,
-} from '@app/jobs/job-pay-rules';
+} from '@app/core/job-pay-rules';
 import type { MapRecord } from './map-record';
 import { jobPay, placeText, roleText, shiftPay, startText } from './map-texts';
 

@@ -1,9 +1,10 @@
-import { differenceInDates, formatDate, inDollars, isProvider } from '@app/core/calculations';
+import { differenceInDates, formatDate, isProvider } from '@app/core/calculations';
+import { dollars } from '@app/core/money';
 import {
   getTitleForRanges,
   isProviderLocumsWithBillRateOne,
   showUptoTitle,
-} from '@app/jobs/job-pay-rules';
+} from '@app/core/job-pay-rules';
 import { ThousandMaskPipe } from '@app/ui/pipes/thousand-mask.pipe';
 import type { MapRecord } from './map-record';
 
@@ -21,8 +22,8 @@ export function shiftPay(shift: MapRecord, isApplication: boolean): PayText {
   if (isApplication && estimatedPay) {
     lines.push(`${estimatedPay}/HR`);
   } else if (minRate) {
-    const upTo = maxRate && maxRate !== minRate ? ` - ${inDollars(maxRate)}` : '';
-    lines.push(`${inDollars(minRate)}${upTo}/HR`);
+    const upTo = maxRate && maxRate !== minRate ? ` - ${dollars.format(maxRate)}` : '';
+    lines.push(`${dollars.format(minRate)}${upTo}/HR`);
   }
   return { label: lines.length > 0 ? 'Estimated Pay' : '', lines };
 }
@@ -61,7 +62,7 @@ function contractPay(job: MapRecord): readonly string[] {
 }
 
 function amount(value: number | undefined): string | undefined {
-  return value ? inDollars(value) : undefined;
+  return value ? dollars.format(value) : undefined;
 }
 
 function contractLabel(job: MapRecord): string {

@@ -4,6 +4,7 @@ import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { MapsLoader } from '@app/core/maps-loader';
 import type { MapPosition, MarkerOptions } from '@app/core/maps-api';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { MapViewComponent } from './map-view.component';
 
 /** Draws nothing, but remembers what stands where. */
@@ -80,6 +81,7 @@ describe('the map view', () => {
     Marker.all = [];
     TestBed.configureTestingModule({
       providers: [
+        { provide: IonModalToken, useValue: {} },
         { provide: MapsLoader, useValue: { getGoogleMaps: () => Promise.resolve(maps) } },
         { provide: FeedbackService, useValue: {} },
         { provide: LocalStorageService, useValue: {} },

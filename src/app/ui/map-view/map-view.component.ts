@@ -13,6 +13,7 @@ import {
   viewChild,
 } from '@angular/core';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { FeedbackService } from '@app/core/feedback.service';
 import { GlobalService } from '@app/core/global.service';
@@ -21,6 +22,7 @@ import { MapsLoader } from '@app/core/maps-loader';
 import type { MapsApi } from '@app/core/maps-api';
 import { StorageKeys } from '@app/core/storage-keys';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { askOnSheet } from '@app/ui/sheet';
 import { Subject, takeUntil } from 'rxjs';
 import { MapInfoComponent } from './map-info.component';
 import type { MapRecord } from './map-record';
@@ -50,6 +52,7 @@ export interface MapViewOptions<Shown extends MapRecord> {
   styleUrl: './map-view.component.scss',
 })
 export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
+  private readonly element = inject(IonModalToken);
   private readonly mapsLoader = inject(MapsLoader);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
@@ -81,13 +84,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
     modals: ModalController,
     options: MapViewOptions<Shown> = {},
   ): Promise<void> {
-    const modal = await modals.create({
-      component: MapViewComponent,
-      componentProps: { ...options },
-      htmlAttributes: { 'aria-label': 'Map' },
-    });
-    await modal.present();
-    await modal.onDidDismiss();
+    await askOnSheet(modals, MapViewComponent, { name: 'Map', inputs: options });
   }
 
   constructor() {
@@ -115,8 +112,8 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
     this.onShowMore()?.();
   }
 
-  protected close(button: EventTarget | null): void {
-    void (button as HTMLElement).closest('ion-modal')?.dismiss();
+  protected async close(): Promise<void> {
+    await this.element.dismiss();
   }
 
   private followTheList(): void {

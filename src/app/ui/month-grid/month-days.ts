@@ -2,6 +2,7 @@ import {
   addDays,
   addMonths,
   addYears,
+  eachDayOfInterval,
   endOfMonth,
   endOfWeek,
   format,
@@ -24,6 +25,11 @@ export function dateOf(day: Day): Date {
 
 export function monthOf(day: Day): string {
   return day.slice(0, 7);
+}
+
+/** All days from the first to the last one, both included. */
+export function daysBetween(first: Day, last: Day): Day[] {
+  return eachDayOfInterval({ start: dateOf(first), end: dateOf(last) }).map(dayOf);
 }
 
 export interface MonthShape {

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, linkedSignal, signal } from '@angul
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { OptionSheetComponent } from '../pick-list/option-sheet.component';
+import { askOnSheet } from '../sheet';
 import { startingWith } from './multi-select-rules';
 
 /** A facility with the profession and specialty that the candidate has a compliance file for. */
@@ -60,7 +61,7 @@ export class ComplianceSelectComponent<T extends ComplianceItem> {
   protected readonly labelOf = (row: Row<T>): string => row.label;
 
   /** None when the sheet was left without Save. */
-  static async open<T extends ComplianceItem>(
+  static open<T extends ComplianceItem>(
     modals: ModalController,
     list: {
       readonly prefLabel: string;
@@ -68,13 +69,8 @@ export class ComplianceSelectComponent<T extends ComplianceItem> {
       readonly current?: ComplianceItem;
     },
   ): Promise<T | undefined> {
-    const modal = await modals.create({
-      component: ComplianceSelectComponent,
-      componentProps: { ...list },
-      htmlAttributes: { 'aria-label': `Select ${list.prefLabel}` },
-    });
-    await modal.present();
-    return (await modal.onWillDismiss<T>()).data;
+    const name = `Select ${list.prefLabel}`;
+    return askOnSheet<T>(modals, ComplianceSelectComponent, { name, inputs: list });
   }
 
   protected search(text: string): void {

@@ -5,7 +5,8 @@ import { SessionStore } from '@app/core/session-store';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { OptionSheetComponent } from '../pick-list/option-sheet.component';
-import { compactStates, setTicks, toggleAll } from '../pick-list/pick-rules';
+import { compactLabel, compactStates, setTicks, toggleAll } from '../pick-list/pick-rules';
+import { askOnSheet } from '../sheet';
 import type { JobPreferenceMasterData } from './multi-select-rules';
 import {
   optionsUnder,
@@ -59,34 +60,31 @@ export class MultiSelectComponent {
   );
 
   protected readonly isCompactState = signal(false);
-  private readonly compactStates = computed(() =>
-    compactStates(
-      this.options(),
-      optionsUnder(this.preference(), 'professions').map((each) => each.value),
-    ),
-  );
-  protected readonly compactLabel = computed(() => {
+  private readonly compactStates = computed(() => {
     const { prefType, showCompactOption } = this.settings();
-    if (prefType !== 'orgStates' || !showCompactOption || this.compactStates().length === 0) {
-      return undefined;
-    }
-    return `${this.preference().offerings?.[0]?.licenseType ?? 'Compact'} States`;
+    if (prefType !== 'orgStates' || !showCompactOption) return [];
+    const professions = optionsUnder(this.preference(), 'professions');
+    return compactStates(
+      this.options(),
+      professions.map((each) => each.value),
+    );
   });
+  protected readonly compactLabel = computed(() =>
+    compactLabel(this.compactStates(), this.preference()),
+  );
   protected readonly labelOf = (option: SelectOption): string =>
     preferenceLabel(this.settings().prefType, option, this.preference());
 
   /** None when the sheet was left without Save. */
-  static async open(
+  static open(
     modals: ModalController,
     settings: MultiSelectSettings,
   ): Promise<MultiSelectResult | undefined> {
-    const modal = await modals.create({
-      component: MultiSelectComponent,
-      componentProps: { settings },
-      htmlAttributes: { 'aria-label': `Select ${settings.prefLabel}` },
+    const name = `Select ${settings.prefLabel}`;
+    return askOnSheet<MultiSelectResult>(modals, MultiSelectComponent, {
+      name,
+      inputs: { settings },
     });
-    await modal.present();
-    return (await modal.onWillDismiss<MultiSelectResult>()).data;
   }
 
   protected search(text: string): void {

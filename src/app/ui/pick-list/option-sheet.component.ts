@@ -1,14 +1,14 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { OverlayService } from '@app/core/overlay.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
-import { PopoverController } from '@ionic/angular/popover-controller';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '../header/header.component';
 import { IconComponent } from '../icon/icon.component';
 import { PickListComponent } from './pick-list.component';
 import { isEveryTicked } from './pick-rules';
-import { TickComponent } from './tick.component';
+import { TickRowComponent } from './tick-row.component';
 
 const GRAY_STATES =
   'States that are grayed out currently don’t have a job that matches your criteria.';
@@ -24,13 +24,13 @@ const GRAY_STATES =
     IonFooter,
     IonSearchbar,
     PickListComponent,
-    TickComponent,
+    TickRowComponent,
   ],
   templateUrl: './option-sheet.component.html',
   styleUrl: './option-sheet.component.scss',
 })
 export class OptionSheetComponent<T extends object> {
-  private readonly popovers = inject(PopoverController);
+  private readonly overlays = inject(OverlayService);
 
   readonly heading = input('');
   readonly stateFilterHint = input<string>();
@@ -64,7 +64,6 @@ export class OptionSheetComponent<T extends object> {
   }
 
   protected async explainGrayStates(event: Event): Promise<void> {
-    const { InfoPopoverComponent } = await import('../info-popover/info-popover.component');
-    await InfoPopoverComponent.open(this.popovers, { event, message: GRAY_STATES });
+    await this.overlays.showInfoPopover(event, GRAY_STATES);
   }
 }

@@ -5,8 +5,12 @@ import {
 } from '@angular/cdk/scrolling';
 import {
   Component,
+  DestroyRef,
+  type ElementRef,
+  afterNextRender,
   computed,
   effect,
+  inject,
   input,
   output,
   signal,
@@ -16,8 +20,7 @@ import {
 import { fieldOf } from './pick-rules';
 import { TickComponent } from './tick.component';
 
-const SHEET_WIDTH = 600;
-const PADDING = 76;
+const LEAST_HEIGHT = 52;
 
 let lists = 0;
 
@@ -39,18 +42,16 @@ export class PickListComponent<T extends object> {
 
   protected readonly id = `pick-list-${lists++}`;
   protected readonly active = signal(0);
-  /** All rows are as high as the longest label needs, so that no text is cut. */
-  protected readonly rowHeight = computed(() => {
-    const longest = this.options().reduce(
-      (length, option) => Math.max(length, this.labelOf()(option).length),
-      0,
-    );
-    const rem = parseFloat(getComputedStyle(document.documentElement).fontSize);
-    const lettersInLine = (Math.min(innerWidth, SHEET_WIDTH) - PADDING) / (rem * 0.52);
-    const lines = Math.max(1, Math.ceil(longest / lettersInLine));
-    return Math.round(Math.max(52, rem * (lines * 1.3 + 1)));
-  });
+  /** All rows are as high as these need, so that no text is cut. */
+  protected readonly longest = computed(() =>
+    this.options()
+      .map((option) => this.labelOf()(option))
+      .sort((a, b) => b.length - a.length)
+      .slice(0, 5),
+  );
+  protected readonly rowHeight = signal(LEAST_HEIGHT);
 
+  private readonly probe = viewChild.required<ElementRef<HTMLElement>>('probe');
   private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
 
   constructor() {
@@ -59,6 +60,11 @@ export class PickListComponent<T extends object> {
       this.options();
       untracked(() => this.activate(0));
     });
+    const measure = new ResizeObserver(([probe]) => {
+      this.rowHeight.set(Math.max(LEAST_HEIGHT, Math.ceil(probe?.contentRect.height ?? 0)));
+    });
+    afterNextRender(() => measure.observe(this.probe().nativeElement));
+    inject(DestroyRef).onDestroy(() => measure.disconnect());
   }
 
   protected isUnlikely(option: T): boolean {

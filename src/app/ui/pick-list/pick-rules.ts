@@ -1,3 +1,4 @@
+import type { JobPreferenceRecord } from '@app/core/job-preference';
 import type { SelectOption } from '@app/core/select-option';
 
 /** Some lists hold records of their own kind (cities, zips), whose fields the screen names. */
@@ -28,6 +29,15 @@ export function compactStates<T extends object>(
   return states.filter((state) =>
     (state as Partial<SelectOption>).compactProfessionId?.some((id) => professions.includes(id)),
   );
+}
+
+/** The row that ticks them all is named after the licence of the candidate's career field. */
+export function compactLabel(
+  states: readonly object[],
+  preference: JobPreferenceRecord | undefined,
+): string | undefined {
+  if (states.length === 0) return undefined;
+  return `${preference?.offerings?.[0]?.licenseType ?? 'Compact'} States`;
 }
 
 /** All of these get ticked, unless all of them are. */

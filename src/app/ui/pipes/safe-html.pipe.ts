@@ -4,9 +4,11 @@ import type { SafeHtml } from '@angular/platform-browser';
 import { DomSanitizer } from '@angular/platform-browser';
 import DOMPurify from 'dompurify';
 
-// Its own copy, so that its rule for links touches no other user of the library.
+// Its own copy, so that its rules touch no other user of the library.
 const cleaner = DOMPurify(window);
 cleaner.addHook('afterSanitizeAttributes', (element) => {
+  // Without a text of its own, a picture's address would be read out.
+  if (element.tagName === 'IMG' && !element.hasAttribute('alt')) element.setAttribute('alt', '');
   // A link opened in place would take the whole app away.
   if (element.tagName === 'A' && element.hasAttribute('href')) {
     element.setAttribute('target', '_blank');

@@ -1,6 +1,6 @@
 import type { PipeTransform } from '@angular/core';
 import { Pipe } from '@angular/core';
-import { inDollars } from '@app/core/calculations';
+import { dollars } from '@app/core/money';
 
 const wholeDollars = new Intl.NumberFormat('en-US', {
   style: 'currency',
@@ -20,7 +20,7 @@ export class ThousandMaskPipe implements PipeTransform {
       console.warn(`ThousandMaskPipe: Unable to transform data\n${String(amount)} is no number`);
       return String(amount ?? '');
     }
-    if (value < 1000) return inDollars(value);
+    if (value < 1000) return dollars.format(value);
     return `${wholeDollars.format(Math.trunc(value / 1000))}K`;
   }
 }

@@ -1,14 +1,16 @@
-import { Component, input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { HeaderComponent } from '../header/header.component';
+import { openSheet } from '../sheet';
 
 /** Stands in the place of a sheet that is still to be built: its name, and the way back. */
 @Component({
   selector: 'app-plain-sheet',
   imports: [HeaderComponent, IonContent],
   template: `
-    <app-header [headerTitle]="name()" [isBackButton]="true" (backclick)="close()()" />
+    <app-header [headerTitle]="name()" [isBackButton]="true" (backclick)="close()" />
     <ion-content>
       <div class="app-empty">
         <h2>{{ name() }}</h2>
@@ -18,16 +20,15 @@ import { HeaderComponent } from '../header/header.component';
   `,
 })
 export class PlainSheetComponent {
-  readonly name = input.required<string>();
-  readonly close = input.required<() => void>();
+  private readonly element = inject(IonModalToken);
 
-  static async open(modals: ModalController, name: string): Promise<HTMLIonModalElement> {
-    const modal: HTMLIonModalElement = await modals.create({
-      component: PlainSheetComponent,
-      htmlAttributes: { 'aria-label': name },
-      componentProps: { name, close: () => void modal.dismiss() },
-    });
-    await modal.present();
-    return modal;
+  readonly name = input.required<string>();
+
+  static open(modals: ModalController, name: string): Promise<HTMLIonModalElement> {
+    return openSheet(modals, PlainSheetComponent, { name, inputs: { name } });
+  }
+
+  protected async close(): Promise<void> {
+    await this.element.dismiss();
   }
 }

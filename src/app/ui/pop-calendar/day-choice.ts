@@ -1,6 +1,5 @@
-import { addDays } from 'date-fns';
 import type { Day } from '../month-grid/month-days';
-import { dateOf, dayOf } from '../month-grid/month-days';
+import { daysBetween } from '../month-grid/month-days';
 
 export type PickMode = 'single' | 'multi' | 'range';
 
@@ -18,10 +17,5 @@ export function pickDay(mode: PickMode, held: readonly Day[], day: Day): readonl
 /** Every day that is chosen. */
 export function daysHeld(mode: PickMode, held: readonly Day[]): readonly Day[] {
   const [start, end] = held;
-  if (mode !== 'range' || !start || !end) return held;
-  const days = [start];
-  for (let date = addDays(dateOf(start), 1); dayOf(date) <= end; date = addDays(date, 1)) {
-    days.push(dayOf(date));
-  }
-  return days;
+  return mode === 'range' && start && end ? daysBetween(start, end) : held;
 }

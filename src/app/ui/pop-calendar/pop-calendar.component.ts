@@ -5,6 +5,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import type { PopoverController } from '@ionic/angular/popover-controller';
 import { ICON_ANGLE_DOWN, ICON_LEFT_ARROW_DARK, ICON_RIGHT_ARROW_DARK } from '@app/core/app-icons';
 import { addDate, formatDate, getDate, subtractDate } from '@app/core/calculations';
+import { preload } from '@app/core/idle';
 import { FeedbackService } from '@app/core/feedback.service';
 import { addMonths, isValid, startOfMonth } from 'date-fns';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
@@ -50,6 +51,8 @@ export interface DaysPick extends CommonOptions {
   /** Offers a switch that turns the choice into a range. */
   readonly showRangeCheckbox?: boolean;
 }
+
+const loadWheels = () => import('./month-year-picker.component');
 
 /** The date picker of every form: one month of days in a popover. */
 @Component({
@@ -102,6 +105,10 @@ export class PopCalenderComponent implements OnInit {
     return config && Object.keys(config).length > 0 ? config : undefined;
   });
 
+  constructor() {
+    preload(loadWheels);
+  }
+
   /** For a field that its page describes; nothing when it is closed without a day. */
   static open(
     popovers: PopoverController,
@@ -145,14 +152,12 @@ export class PopCalenderComponent implements OnInit {
   }
 
   protected async openMonthYearPicker(): Promise<void> {
-    await this.feedback.presentLoader();
-    const { MonthYearPickerComponent } = await import('./month-year-picker.component');
+    const { MonthYearPickerComponent } = await loadWheels();
     const date = await MonthYearPickerComponent.open(this.modals, {
       value: this.selectedMonth(),
       minDate: this.from(),
       maxDate: this.to() ?? dayOf(addDate(new Date(), 50, 'y')),
       checkForPastDate: this.checkForPastDate(),
-      shown: () => this.feedback.dismissLoader(),
     });
     if (date) this.selectedMonth.set(dayOf(date));
   }

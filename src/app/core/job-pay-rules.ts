@@ -1,5 +1,5 @@
-import { isProvider } from '@app/core/calculations';
-import { JobType } from '@app/core/options';
+import { isProvider } from './calculations';
+import { JobType } from './options';
 import type { JobPay } from './job-record';
 
 /** The pay title that stands above a job's amounts; `star` marks an estimate that a note explains. */
