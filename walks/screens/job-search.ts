@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import { type Locator, type Page, expect } from '@playwright/test';
 
 export type JobTypeTab = 'Travel' | 'Local' | 'Per Diem' | 'Staff';
 
@@ -64,7 +64,11 @@ export class JobSearch {
 
   /** Opens the details of a job or facility; they lie above the list. */
   async openFirst(cards: Locator): Promise<Locator> {
-    await cards.first().getByRole('heading').getByRole('button').click();
+    // Cards are laid out as they come into sight.
+    await cards.first().scrollIntoViewIfNeeded();
+    await expect(cards.first().getByRole('heading')).toBeInViewport();
+    // Anywhere on the card, not only on its title.
+    await cards.first().click({ position: { x: 60, y: 150 } });
     return this.#page.locator('ion-modal');
   }
 

@@ -1,8 +1,8 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
-import { DashboardApi } from '@app/core/api/dashboard-api';
+import { Component, computed, input, output } from '@angular/core';
 import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '../card-tap';
+import { FacilityPictureComponent } from '../facility-picture.component';
 import { placeLine, roleLine } from '../job-card/job-card-texts';
 import { isProviderWithJobTypeLocal } from '@app/core/job-pay-rules';
 import { OtherJobTypesComponent } from '../other-job-types/other-job-types.component';
@@ -11,26 +11,14 @@ import { facilityPay } from './facility-pay';
 /** One facility in the list of per-diem work: for whom it has shifts, where, and what they pay. */
 @Component({
   selector: 'app-facility-card',
-  imports: [IconComponent, OtherJobTypesComponent],
+  imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent],
   templateUrl: './facility-card.component.html',
   styleUrl: '../card.scss',
 })
 export class FacilityCardComponent {
-  private readonly dashboard = inject(DashboardApi);
-
   readonly facility = input.required<ClientShiftSummary>();
   readonly tapped = output<CardTap>();
 
-  /** A list that loads again tries the picture again. */
-  protected readonly pictureFailed = linkedSignal({
-    source: this.facility,
-    computation: () => false,
-  });
-  protected readonly picture = computed(() => {
-    const { clientId, hasClientImage } = this.facility();
-    if (!clientId || !hasClientImage || this.pictureFailed()) return undefined;
-    return this.dashboard.getClientImgUrl(clientId);
-  });
   protected readonly place = computed(() => placeLine(this.facility()));
   protected readonly role = computed(() => roleLine(this.facility()));
   protected readonly pay = computed(() => facilityPay(this.facility()));

@@ -1,10 +1,10 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
-import { DashboardApi } from '@app/core/api/dashboard-api';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { ICON_SHARE_SOCIAL_BLUE, ICON_UPLOAD_BLUE } from '@app/core/app-icons';
 import { OverlayService } from '@app/core/overlay.service';
 import { PlatformInfo } from '@app/core/platform-info';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '../card-tap';
+import { FacilityPictureComponent } from '../facility-picture.component';
 import type { JobCardVariant } from '../job-pay-lines';
 import type { JobRecord } from '@app/core/job-record';
 import type { ClientImageSettings } from '../job-replies';
@@ -14,12 +14,11 @@ import { jobCardTexts } from './job-card-texts';
 /** One job in a list: who offers it, what it is and pays, where and when. */
 @Component({
   selector: 'app-job-card',
-  imports: [IconComponent, OtherJobTypesComponent],
+  imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent],
   templateUrl: './job-card.component.html',
   styleUrl: '../card.scss',
 })
 export class JobCardComponent {
-  private readonly dashboard = inject(DashboardApi);
   private readonly overlays = inject(OverlayService);
 
   readonly job = input.required<JobRecord>();
@@ -33,14 +32,11 @@ export class JobCardComponent {
     : ICON_SHARE_SOCIAL_BLUE;
   protected readonly texts = computed(() => jobCardTexts(this.job(), this.variant(), new Date()));
 
-  /** A list that loads again tries the picture again. */
-  protected readonly pictureFailed = linkedSignal({ source: this.job, computation: () => false });
-  protected readonly picture = computed(() => {
-    const { clientId, hasClientImage } = this.job();
+  protected readonly hasPicture = computed(() => {
     const { displayClientImage, hasDefaultImage } = this.images();
-    const exists = [hasDefaultImage, hasClientImage].includes(true);
-    if (!displayClientImage || !clientId || !exists || this.pictureFailed()) return undefined;
-    return this.dashboard.getClientImgUrl(clientId);
+    return (
+      displayClientImage === true && [hasDefaultImage, this.job().hasClientImage].includes(true)
+    );
   });
 
   protected explain(event: Event, message: string): void {

@@ -13,6 +13,8 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
       height: 1.5rem;
       background: currentcolor;
       mask: center / contain no-repeat;
+      /* A masked element lies above what covers a card: the tap is meant for that. */
+      pointer-events: none;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
