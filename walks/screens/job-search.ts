@@ -41,6 +41,17 @@ export class JobSearch {
     await this.#screen.getByRole('button', { name: `Remove ${label}` }).click();
   }
 
+  /** Taps twice on the same spot, where the next chip stands by then. */
+  async removeInHurry(label: string): Promise<void> {
+    const button = this.#screen.getByRole('button', { name: `Remove ${label}` });
+    const box = await button.boundingBox();
+    if (!box) throw new Error(`${label} is no criterion.`);
+    for (let tap = 0; tap < 2; tap++) {
+      await this.#page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
+      await this.#page.waitForTimeout(80);
+    }
+  }
+
   async choose(jobType: JobTypeTab): Promise<void> {
     const tabs = this.#screen.getByRole('group', { name: 'Job type' });
     await tabs.getByRole('button', { name: jobType }).click();

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import type { AlertButton, AlertOptions as IonicAlertOptions } from '@ionic/angular';
+import type { AlertButton, AlertOptions as IonicAlertOptions, ToastOptions } from '@ionic/angular';
 import { NetworkStatus } from './device/network-status';
 import { environment } from './environment';
 import { GlobalService } from './global.service';
@@ -32,6 +32,7 @@ export class FeedbackService {
   private readonly controllers = inject(OverlayControllers);
 
   private readonly shownLoaders = new Set<HTMLIonLoadingElement>();
+  private readonly shownToasts = new Map<string, HTMLIonToastElement>();
   private closing: Promise<unknown> = Promise.resolve();
   private dismissals = 0;
   private isAlertPresent = false;
@@ -74,14 +75,7 @@ export class FeedbackService {
       cssClass?: string;
     } = {},
   ): Promise<void> {
-    const toasts = await this.controllers.toasts();
-    const toast = await toasts.create({
-      message,
-      duration: 5000,
-      position: 'top',
-      ...options,
-    });
-    await toast.present();
+    await this.showToast({ message, duration: 5000, position: 'top', ...options });
   }
 
   async presentErrorToast(options: ErrorToastOptions): Promise<void> {
@@ -90,14 +84,21 @@ export class FeedbackService {
     if (!msg || msg.includes('undefined')) {
       return this.presentToast('An error has occurred, please try again.', { color: 'danger' });
     }
-    const toasts = await this.controllers.toasts();
-    const toast = await toasts.create({
+    await this.showToast({
       message: msg,
       position: pos,
       color: 'danger',
       buttons: [{ text: buttonLabel, role: 'cancel' }],
       ...(duration === undefined ? {} : { duration }),
     });
+  }
+
+  /** The same message again takes the place of the one that still stands: each would have to be closed. */
+  private async showToast(options: ToastOptions & { readonly message: string }): Promise<void> {
+    const toasts = await this.controllers.toasts();
+    const toast = await toasts.create(options);
+    void this.shownToasts.get(options.message)?.dismiss();
+    this.shownToasts.set(options.message, toast);
     await toast.present();
   }
 

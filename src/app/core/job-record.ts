@@ -54,7 +54,7 @@ export interface JobRecord extends JobPay, JobPlace {
   /** "YYYY-MM-DD", local to the facility. */
   readonly startDate?: string;
   /** Contract length, as "13 weeks". */
-  readonly duration?: string;
+  readonly duration?: string | null;
   readonly scheduledHours?: string;
   readonly scheduledHrsPerWeek?: number | string;
   readonly featured?: boolean;

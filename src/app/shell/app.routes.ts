@@ -11,6 +11,10 @@ const sharedJob: RedirectFunction = ({ params }) => {
   return inject(Router).createUrlTree([list], { queryParams: { jobId } });
 };
 
+/** Where an old or mistyped link leads. */
+const firstScreen: RedirectFunction = () =>
+  inject(SessionStore).isUserLoggedIn() ? '/user/dashboard' : '/home';
+
 export const routes: Routes = [
   { path: 'user/job/:jobId/details', redirectTo: sharedJob },
   { path: 'job/:jobId/details', redirectTo: sharedJob },
@@ -50,4 +54,5 @@ export const routes: Routes = [
   plainPage('forgot-password', 'Forgot Password'),
   plainPage('notification-preferences', 'Notification Preferences'),
   plainPage('feedback', 'Feedback'),
+  { path: '**', redirectTo: firstScreen },
 ];

@@ -17,6 +17,7 @@ import { PageLayout } from '@app/core/page-layout';
 import { PlatformInfo } from '@app/core/platform-info';
 import { SessionStore } from '@app/core/session-store';
 import { StorageKeys } from '@app/core/storage-keys';
+import { BrowserTab } from './browser-tab';
 import { Landing } from './landing';
 import { NotificationService } from './notification.service';
 import { PushSetUp } from './push-set-up';
@@ -33,11 +34,15 @@ const EMPTY_PREFERENCE = {
   jobStartDate: null,
 };
 
+/** Milliseconds between two tries to learn the organization. */
+const ASK_AGAIN = 10_000;
+
 /** Brings the app up, and up to date again each time the person comes back to it. */
 @Service()
 export class StartUp {
   private readonly injector = inject(Injector);
   private readonly auth = inject(AuthService);
+  private readonly browserTab = inject(BrowserTab);
   private readonly configuration = inject(ConfigurationService);
   private readonly app = inject(AppLifecycle);
   private readonly launchScreen = inject(LaunchScreen);
@@ -72,6 +77,7 @@ export class StartUp {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart) this.preferences.forgetPreferences();
     });
+    this.browserTab.watch();
     void this.push.start();
     void this.prepareStore().then(() => {
       // Behind the phone's splash there is time; a browser shows nothing until this has ended.
@@ -143,8 +149,16 @@ export class StartUp {
       void this.launchScreen.hide();
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
       void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
-      return this.session.getOrganizationInfo().id !== undefined;
+      const isKnown = this.session.getOrganizationInfo().id !== undefined;
+      if (!isKnown) setInterval(() => void this.startAnew(), ASK_AGAIN);
+      return isKnown;
     }
+  }
+
+  /** Without its organization no screen works: the app starts again once the platform has told it. */
+  private async startAnew(): Promise<void> {
+    const request = this.configuration.getOrganization();
+    if (await firstValueFrom(request).catch(() => null)) location.reload();
   }
 
   private setVersionLabel(): void {
@@ -157,10 +171,7 @@ export class StartUp {
 
   private async resume(): Promise<void> {
     if (this.session.getOrganizationInfo().id === undefined) {
-      const organization = await firstValueFrom(this.configuration.getOrganization()).catch(
-        () => null,
-      );
-      if (organization) location.reload();
+      await this.startAnew();
       return;
     }
     if (this.session.isUserLoggedIn()) {

@@ -9,8 +9,26 @@ export interface SheetOptions extends Pick<ModalOptions, 'id' | 'cssClass' | 'ba
   readonly inputs?: object;
 }
 
-/** Opens a component as a sheet, which closes itself by the `IonModalToken` that it injects. */
-export async function openSheet(
+/** Sheets that are still coming up: until they cover the screen, a second tap can ask for them again. */
+const opening = new Map<Type<unknown>, Promise<HTMLIonModalElement>>();
+
+/**
+ * Opens a component as a sheet, which closes itself by the `IonModalToken` that it injects. Who asks for one
+ * that is just coming up gets that one.
+ */
+export function openSheet(
+  modals: ModalController,
+  component: Type<unknown>,
+  options: SheetOptions,
+): Promise<HTMLIonModalElement> {
+  const known = opening.get(component);
+  if (known) return known;
+  const sheet = present(modals, component, options).finally(() => opening.delete(component));
+  opening.set(component, sheet);
+  return sheet;
+}
+
+async function present(
   modals: ModalController,
   component: Type<unknown>,
   { name, inputs, ...options }: SheetOptions,
@@ -25,12 +43,13 @@ export async function openSheet(
   return sheet;
 }
 
-/** Opens a sheet and waits for its answer; none when the sheet is left without one. */
+/** Opens a sheet and waits for its answer; none when it is left without one, or was asked for twice. */
 export async function askOnSheet<Answer>(
   modals: ModalController,
   component: Type<unknown>,
   options: SheetOptions,
 ): Promise<Answer | undefined> {
+  if (opening.has(component)) return undefined;
   const sheet = await openSheet(modals, component, options);
   return (await sheet.onWillDismiss<Answer>()).data;
 }

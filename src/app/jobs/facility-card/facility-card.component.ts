@@ -3,7 +3,7 @@ import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '../card-tap';
 import { FacilityPictureComponent } from '../facility-picture.component';
-import { placeLine, roleLine } from '../job-card/job-card-texts';
+import { placeLine, recordName, roleLine } from '../job-card/job-card-texts';
 import { isProviderWithJobTypeLocal } from '@app/core/job-pay-rules';
 import { OtherJobTypesComponent } from '../other-job-types/other-job-types.component';
 import { facilityPay } from './facility-pay';
@@ -19,6 +19,7 @@ export class FacilityCardComponent {
   readonly facility = input.required<ClientShiftSummary>();
   readonly tapped = output<CardTap>();
 
+  protected readonly name = computed(() => recordName(this.facility()));
   protected readonly place = computed(() => placeLine(this.facility()));
   protected readonly role = computed(() => roleLine(this.facility()));
   protected readonly pay = computed(() => facilityPay(this.facility()));

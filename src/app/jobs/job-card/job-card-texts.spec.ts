@@ -36,6 +36,11 @@ describe('the card of a job', () => {
 
   it.each<[string, JobRecord, object]>([
     ['a contract', travel, { bonuses: '', distance: '12 miles from home', shift: 'Nights' }],
+    [
+      'an open end',
+      { ...travel, startDate: '2027-01-31', duration: null },
+      { start: '01/31/2027' },
+    ],
     ['one opening', { ...travel, availableOpenings: 1 }, { work: '36 Hrs/Wk' }],
     [
       'staff with bonuses',

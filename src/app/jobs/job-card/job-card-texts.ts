@@ -14,6 +14,7 @@ export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date)
   const inSearch = variant === 'search';
   const shift = shiftLabel(job);
   return {
+    name: recordName(job),
     role: roleLine(job),
     place: placeLine(job),
     title: titleLine(job, variant),
@@ -38,6 +39,13 @@ export function roleLine({
   specialty,
 }: Pick<JobRecord, 'profession' | 'specialty'>): string {
   return [profession, specialty].filter(Boolean).join(' | ');
+}
+
+/** What a screen reader calls the card of a job or facility. */
+export function recordName(
+  record: Pick<JobRecord, 'profession' | 'specialty' | 'clientName' | 'city' | 'stateCode'>,
+): string {
+  return [roleLine(record), record.clientName, placeLine(record)].filter(Boolean).join(', ');
 }
 
 /** As "Austin, TX". */
@@ -94,8 +102,8 @@ function startLine(job: JobRecord, variant: JobCardVariant, now: Date): string |
   return [startText(job.startDate, now), titleCase(job.duration)].filter(Boolean).join(' | ');
 }
 
-function titleCase(text = ''): string {
-  return text.toLowerCase().replace(/(?<!\S)\S/g, (letter) => letter.toUpperCase());
+function titleCase(text: string | null | undefined): string {
+  return (text ?? '').toLowerCase().replace(/(?<!\S)\S/g, (letter) => letter.toUpperCase());
 }
 
 /** What a staff job offers beside its pay: "Relocation | CME". At most three are named. */

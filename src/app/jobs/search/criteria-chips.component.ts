@@ -1,7 +1,10 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input, output, signal } from '@angular/core';
 import { ICON_FILTER, ICON_REMOVE } from '@app/core/app-icons';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CriterionChip } from './criteria-rules';
+
+/** In milliseconds. The next chip slides under the finger: the second tap is not meant for it. */
+const DOUBLE_TAP = 400;
 
 /** The criteria in force, in a row to swipe through; the way to all filters stands first. */
 @Component({
@@ -20,13 +23,13 @@ import type { CriterionChip } from './criteria-rules';
       </button>
       @for (chip of chips(); track chip.key) {
         <span class="chip" [class.fixed]="!chip.canClear">
-          <button type="button" (click)="changeWanted.emit(chip)">{{ chip.text }}</button>
+          <button type="button" (click)="change(chip, $event)">{{ chip.text }}</button>
           @if (chip.canClear) {
             <button
               type="button"
               class="clear"
               [attr.aria-label]="'Remove ' + chip.label"
-              (click)="removed.emit(chip); filters.focus({ preventScroll: true })"
+              (click)="remove(chip, $event); filters.focus({ preventScroll: true })"
             >
               <app-icon [src]="removeIcon" />
             </button>
@@ -45,4 +48,19 @@ export class CriteriaChipsComponent {
 
   protected readonly filterIcon = ICON_FILTER;
   protected readonly removeIcon = ICON_REMOVE;
+  private readonly removedAt = signal(-DOUBLE_TAP);
+
+  protected change(chip: CriterionChip, tap: Event): void {
+    if (!this.isSecondTap(tap)) this.changeWanted.emit(chip);
+  }
+
+  protected remove(chip: CriterionChip, tap: Event): void {
+    if (this.isSecondTap(tap)) return;
+    this.removedAt.set(tap.timeStamp);
+    this.removed.emit(chip);
+  }
+
+  private isSecondTap({ timeStamp }: Event): boolean {
+    return timeStamp - this.removedAt() < DOUBLE_TAP;
+  }
 }

@@ -111,7 +111,8 @@ export class SearchCriteria {
       offerings: [{ ...career, isChecked: true }],
       jobTypes: jobTypes.length === 1 ? jobTypes : [],
     };
-    await this.send(completed);
+    // Visitors' jobs are found by what is saved: unsaved, the list would hold those of every career.
+    if (!(await this.send(completed))) throw new Error('The career could not be saved.');
     return completed;
   }
 

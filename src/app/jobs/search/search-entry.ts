@@ -18,7 +18,7 @@ export interface SearchEntry {
 
 export function readEntry(address: string): SearchEntry {
   const query = new URLSearchParams(address.split('?')[1]);
-  const value = (key: string) => query.get(key) ?? undefined;
+  const value = (key: string) => query.get(key) || undefined;
   const isOn = (key: string) => value(key) === 'true';
   const notified = value('subcategory') ? value('jobTypeId') : undefined;
   const jobType = notified ?? (isOn('fromPerDiem') ? JobType.PerDiem : undefined);

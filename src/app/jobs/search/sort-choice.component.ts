@@ -1,4 +1,13 @@
-import { Component, computed, input, model, output } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  input,
+  model,
+  output,
+  viewChild,
+} from '@angular/core';
 import { ICON_CHECK_ORANGE, ICON_DOWN_ARROW_JD, ICON_UP_ARROW_JD } from '@app/core/app-icons';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { SortOption } from '../job-texts';
@@ -21,7 +30,7 @@ import type { SortOption } from '../job-texts';
       <app-icon [src]="isOpen() ? up : down" />
     </button>
     @if (isOpen()) {
-      <div id="sort-choices" class="app-card" role="group" aria-label="Sort By">
+      <div #choices id="sort-choices" class="app-card" role="group" aria-label="Sort By">
         <p aria-hidden="true">Sort By</p>
         @for (option of options(); track option.value) {
           <button
@@ -40,11 +49,19 @@ import type { SortOption } from '../job-texts';
     }
   `,
   styleUrl: './sort-choice.component.scss',
+  host: { '(keydown.escape)': 'isOpen.set(false)' },
 })
 export class SortChoiceComponent {
   readonly options = input.required<readonly SortOption[]>();
   readonly isOpen = model(false);
   readonly choose = output<SortOption>();
+
+  private readonly choices = viewChild<ElementRef<HTMLElement>>('choices');
+
+  constructor() {
+    // On a low screen they would open out of sight, below the tab bar.
+    afterRenderEffect(() => this.choices()?.nativeElement.scrollIntoView({ block: 'nearest' }));
+  }
 
   protected readonly chosen = computed(() => this.options().find((option) => option.isChecked));
   protected readonly up = ICON_UP_ARROW_JD;

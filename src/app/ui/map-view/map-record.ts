@@ -6,7 +6,7 @@ export interface MapRecord extends JobPay, JobPlace {
   readonly jobTitle?: string;
   /** "YYYY-MM-DD". */
   readonly startDate?: string;
-  readonly duration?: string;
+  readonly duration?: string | null;
   /** Hourly pay of a facility's shifts. */
   readonly minRate?: number | null;
   readonly maxRate?: number | null;

@@ -1,0 +1,91 @@
+import { JobSearch } from './screens/job-search.ts';
+import { LoginScreen } from './screens/login.ts';
+import { Shell } from './screens/shell.ts';
+import { expect, test } from './walk.ts';
+
+test('a sign-out in one tab also ends the session in the other', async ({ context, page }) => {
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const other = await context.newPage();
+  await JobSearch.open(other, '/user/job');
+
+  await page.bringToFront();
+  await new Shell(page).logOut();
+  await other.bringToFront();
+  await expect(other).toHaveURL(/\/home$/);
+});
+
+test('the browser’s back button leaves no sheet and no menu above the former page', async ({
+  page,
+}) => {
+  const login = await LoginScreen.open(page);
+  const shell = new Shell(page);
+  await login.signIn('travel@carrowmede.test');
+  await shell.openTab('Jobs');
+  const search = new JobSearch(page);
+  const details = await search.openFirst(search.jobs);
+  await expect(details).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/dashboard/);
+  await expect(details).toHaveCount(0);
+
+  await page.goForward();
+  await shell.openMenu();
+  await page.goBack();
+  await expect(shell.menu).toBeHidden();
+});
+
+test('a mistyped address leads to the first screen', async ({ page }) => {
+  await page.goto('/no-such-page');
+  await expect(page).toHaveURL(/\/home$/);
+  await page.goto('/user/no-such-page');
+  await expect(page).toHaveURL(/\/home$/);
+});
+
+test('who first opens the app during maintenance gets in when it is over', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/503/);
+  const shell = new Shell(page);
+  platform.disturb.maintenance = true;
+  await page.goto('/job');
+  await expect(shell.maintenance).toBeVisible();
+  platform.disturb.maintenance = false;
+  await expect(new JobSearch(page).jobs.first()).toBeVisible({ timeout: 25_000 });
+  await expect(shell.maintenance).toBeHidden();
+});
+
+test('a second tap in a hurry opens no second sheet and removes no second criterion', async ({
+  page,
+  platform,
+}) => {
+  const candidate = platform.world.candidateNamed('travel@carrowmede.test');
+  const searchRequest = JSON.stringify({
+    offerings: [{ value: 'NURSING', label: 'Nursing' }],
+    jobTypes: [{ value: 'TRAVEL', label: 'Travel' }],
+    orgStates: platform.world.jobs.map(({ stateId, state }) => ({ value: stateId, label: state })),
+    professions: platform.world.jobs.map((job) => ({
+      value: job.professionId,
+      label: job.profession,
+    })),
+  });
+  if (candidate) candidate.preference = { searchRequest, schedulerJson: '{}' };
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await new Shell(page).openTab('Jobs');
+  const search = new JobSearch(page);
+  await expect(search.jobs.first()).toBeVisible();
+
+  await search.removeInHurry('States');
+  await expect(search.chip(/States/)).toBeHidden();
+  await expect(search.jobs.first()).toBeVisible();
+  await expect(search.chip(/Profession/)).toBeVisible();
+
+  const title = search.jobs.first().getByRole('heading').getByRole('button');
+  await title.dblclick();
+  await expect(page.locator('ion-modal').first()).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(page.locator('ion-modal')).toHaveCount(1);
+});
