@@ -5,6 +5,28 @@ import { defineConfig, globalIgnores } from 'eslint/config';
 import globals from 'globals';
 import tseslint from 'typescript-eslint';
 
+/** Imports that are refused everywhere in the app, and those that one folder must not have. */
+const restrictedImports = (...unknown) => [
+  'error',
+  {
+    paths: [
+      {
+        // The barrel pulls every used Ionic component into the first chunk; the entry points don't.
+        name: '@ionic/angular',
+        message: "Import from '@ionic/angular/ion-…' instead.",
+        allowTypeImports: true,
+      },
+    ],
+    patterns: [
+      {
+        regex: '^@app/(?!core/|ui/)[^/]+/[^/]+/',
+        message: 'Another area is entered by the files at its top, or by import() at the tap.',
+      },
+      ...unknown,
+    ],
+  },
+];
+
 export default defineConfig(
   globalIgnores([
     'www',
@@ -28,6 +50,7 @@ export default defineConfig(
       parserOptions: { projectService: true, tsconfigRootDir: import.meta.dirname },
     },
     rules: {
+      'no-duplicate-imports': 'error',
       '@typescript-eslint/no-extraneous-class': [
         'error',
         { allowStaticOnly: true, allowWithDecorator: true },
@@ -60,28 +83,18 @@ export default defineConfig(
     processor: angular.processInlineTemplates,
     rules: {
       '@angular-eslint/component-class-suffix': 'off',
-      // The barrel pulls every used Ionic component into the first chunk; the entry points don't.
-      '@typescript-eslint/no-restricted-imports': [
-        'error',
-        {
-          paths: [
-            {
-              name: '@ionic/angular',
-              message: "Import from '@ionic/angular/ion-…' instead.",
-              allowTypeImports: true,
-            },
-          ],
-          patterns: [
-            {
-              regex: '^@app/(?!core/|ui/)[^/]+/[^/]+/',
-              message:
-                'Another area is entered by the files at its top, or by import() at the tap.',
-            },
-          ],
-        },
-      ],
+      '@typescript-eslint/no-restricted-imports': restrictedImports(),
     },
   },
+  // Imports go one way: core ← ui ← areas ← shell. What a lower folder opens, it loads at the tap.
+  ...[
+    { folder: 'core', regex: '^@app/(?!core/)', message: 'core/ knows nobody.' },
+    { folder: 'ui', regex: '^@app/(?!core/|ui/)', message: 'ui/ knows only core/.' },
+    { folder: '!(core|ui|shell)', regex: '^@app/shell/', message: 'The shell knows the areas.' },
+  ].map(({ folder, ...unknown }) => ({
+    files: [`src/app/${folder}/**/*.ts`],
+    rules: { '@typescript-eslint/no-restricted-imports': restrictedImports(unknown) },
+  })),
   {
     files: ['src/**/*.page.ts', 'src/**/*.component.ts'],
     rules: {

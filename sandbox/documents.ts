@@ -55,7 +55,7 @@ export function serveSigningPages<Bindings extends Env>(app: Hono<Bindings>, wor
 }
 
 /** The smallest document that a viewer opens: one page with one line. */
-export function pdf(line: string): string {
+function pdf(line: string): string {
   const text = `BT /F1 18 Tf 60 720 Td (${line.replaceAll(/[^ -~]|[()\\]/g, ' ')}) Tj ET`;
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',

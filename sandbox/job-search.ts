@@ -3,7 +3,7 @@ import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
 import { type Town, distance, towns } from './data/towns.ts';
 
-const townOf = (zipcodeDataId: number | null | undefined) =>
+export const townOf = (zipcodeDataId: number | null | undefined) =>
   towns.find((each) => each.zipcodeDataId === zipcodeDataId);
 
 export const homeOf = (candidate: Candidate): Town | undefined =>

@@ -18,8 +18,8 @@ import {
 } from './data/masters.ts';
 import { hourlyRateOf, shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
-import { type Town, distance, towns } from './data/towns.ts';
-import { meets } from './job-search.ts';
+import { type Town, distance } from './data/towns.ts';
+import { homeOf, meets, townOf } from './job-search.ts';
 import { type Call, type Routes } from './service.ts';
 import type { World } from './world.ts';
 
@@ -30,8 +30,8 @@ type Search = Call<ClientShiftSearchRequest>;
 
 /** The place that is searched around; a candidate's home where the search names none. */
 function middleOf({ body }: Search, candidate?: Candidate): Town | undefined {
-  const home = candidate?.generalInformation.candidateContactDetails?.zipcodeId;
-  return towns.find((each) => each.zipcodeDataId === (body.zipCodeDataId ?? home));
+  if (body.zipCodeDataId != null) return townOf(body.zipCodeDataId);
+  return candidate && homeOf(candidate);
 }
 
 function matchingOrders({ world, body }: Search, middle: Town | undefined): ShiftOrder[] {

@@ -1,4 +1,4 @@
-import { professions, specialties } from './data/masters.ts';
+import { labelOf, professions, specialties } from './data/masters.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { type Call, Refusal, type Routes, found } from './service.ts';
 
@@ -9,9 +9,6 @@ const order = ({ world, params }: Call): ShiftOrder =>
     world.shifts.find((each) => String(each.orderId) === params.order),
     'shift',
   );
-
-const labelOf = (list: readonly { value: number; label: string }[], id: number) =>
-  list.find((each) => each.value === id)?.label;
 
 /** The per-diem service: a candidate's steps, and how matters stand with a shift. */
 export const perDiemRoutes: Routes = {

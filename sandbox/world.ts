@@ -100,9 +100,4 @@ export class World {
   expireTokens(): void {
     for (const session of this.#sessions.values()) session.expired = true;
   }
-
-  /** Ends every session: neither access nor refresh tokens are taken any more. */
-  endSessions(): void {
-    this.#sessions.clear();
-  }
 }

@@ -155,7 +155,7 @@ test('back from a job and from another tab, the list stands where it was left', 
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   const shell = new Shell(page);
-  await shell.tabs.getByRole('button', { name: 'Jobs' }).click();
+  await shell.openTab('Jobs');
   const search = new JobSearch(page);
   await expect(search.jobs).toHaveCount(20);
   await search.scrollToEnd();
@@ -167,18 +167,18 @@ test('back from a job and from another tab, the list stands where it was left', 
   expect(await search.place()).toBe(place);
   const loaded = platform.count(/highestpaid/);
 
-  await shell.tabs.getByRole('button', { name: 'Home' }).click();
+  await shell.openTab('Home');
   await expect(page).toHaveURL(/dashboard/);
-  await shell.tabs.getByRole('button', { name: 'Jobs' }).click();
+  await shell.openTab('Jobs');
   await expect(search.results).toBeVisible();
   await page.waitForTimeout(500);
   expect(Math.abs((await search.place()) - place)).toBeLessThan(20);
   expect(platform.count(/highestpaid/)).toBe(loaded);
 
   // Later, these jobs may be gone.
-  await shell.tabs.getByRole('button', { name: 'Home' }).click();
+  await shell.openTab('Home');
   await page.clock.setFixedTime(Date.now() + 60 * 60_000);
-  await shell.tabs.getByRole('button', { name: 'Jobs' }).click();
+  await shell.openTab('Jobs');
   await expect(search.jobs).toHaveCount(20);
   expect(await search.place()).toBe(0);
 });

@@ -19,12 +19,14 @@ const plugins: Readonly<Record<string, string>> = {
 };
 
 type Options = Readonly<Record<string, string | number>>;
-/** By "Plugin.method": the reply, or what makes it. An error that is thrown reaches the app. */
+/** By "Plugin.method": the reply, or what makes it. An error that is thrown reaches the app, its message as code. */
 export type Answers = Readonly<Record<string, unknown>>;
 
 /** The phone that the app believes to run on; it outlives reloads, as a real one does. */
 export class Phone {
   badge = 0;
+  /** The app has made way for the phone's own screen. */
+  minimized = false;
   /** Web pages opened over the app; `emit('Browser.browserFinished')` closes them. */
   readonly opened: string[] = [];
   readonly preferences = new Map<string, string>();
@@ -46,6 +48,12 @@ export class Phone {
     ] as const);
   }
 
+  /** Android's back button: its plugin tells the listeners, and then the document. */
+  async goBack(): Promise<void> {
+    await this.emit('App.backButton', { canGoBack: true });
+    await this.#page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
+  }
+
   answer(name: string, options: Options): unknown {
     const answer = this.#answers[name];
     return typeof answer === 'function'
@@ -56,8 +64,7 @@ export class Phone {
   #usual(): Answers {
     return {
       'App.getInfo': { id: 'com.carrowmede.app', name: 'Carrowmede', version: '1.0.0', build: '1' },
-      'Badge.get': () => ({ count: this.badge }),
-      'Badge.set': ({ count }: Options) => void (this.badge = Number(count)),
+      'App.minimizeApp': () => void (this.minimized = true),
       'Badge.clear': () => void (this.badge = 0),
       'Browser.open': ({ url }: Options) => void this.opened.push(String(url)),
       'Device.getId': { identifier: 'walk-phone' },
@@ -88,7 +95,7 @@ export class Phone {
       'SecureStorage.internalRemoveItem': ({ prefixedKey }: Options) => ({
         success: keychain.delete(text(prefixedKey)),
       }),
-      'NativeBiometric.isAvailable': { isAvailable: true, biometryType: 2 },
+      'NativeBiometric.isAvailable': { isAvailable: true, strongBiometryIsAvailable: true },
       'NativeBiometric.setData': ({ key, value }: Options) =>
         void keychain.set(text(key), text(value)),
       'NativeBiometric.isDataSaved': ({ key }: Options) => ({ isSaved: keychain.has(text(key)) }),
@@ -168,7 +175,9 @@ function installBridge(given: { platform: string; plugins: Readonly<Record<strin
     Capacitor: {
       PluginHeaders: Object.entries(given.plugins).map(([name, methods]) => header(name, methods)),
       nativePromise: (plugin: string, method: string, options: unknown) =>
-        window.callPhone(`${plugin}.${method}`, options),
+        window.callPhone(`${plugin}.${method}`, options).catch((error: unknown) => {
+          throw Object.assign(error as Error, { code: (error as Error).message });
+        }),
       nativeCallback(
         plugin: string,
         method: string,

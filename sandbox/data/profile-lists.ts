@@ -20,7 +20,7 @@ const stateOptions = states.map((state) => ({
 }));
 
 /** What a candidate can add to the file; `certificate` tells certificates from credentials. */
-export const credentialOptions = [
+const credentialOptions = [
   { value: 301, label: 'Basic Life Support (BLS)', certificate: true, hasAHA: true },
   { value: 302, label: 'Advanced Cardiac Life Support (ACLS)', certificate: true, hasAHA: true },
   { value: 303, label: 'Pediatric Advanced Life Support (PALS)', certificate: true, hasAHA: true },

@@ -1,6 +1,6 @@
 import { type Locator, type Page, expect } from '@playwright/test';
 
-export type JobTypeTab = 'Travel' | 'Local' | 'Per Diem' | 'Staff';
+type JobTypeTab = 'Travel' | 'Local' | 'Per Diem' | 'Staff';
 
 /** Ionic's scrolled area. */
 interface ScrolledContent extends HTMLElement {

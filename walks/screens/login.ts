@@ -3,13 +3,13 @@ import { samplePassword } from '../../sandbox/data/candidates.ts';
 
 /** The sign-in screen, and the sheet that may follow it. */
 export class LoginScreen {
-  readonly page: Page;
+  readonly #page: Page;
   readonly email: Locator;
   readonly fingerprintOffer: Locator;
   readonly newPassword: NewPasswordSheet;
 
   constructor(page: Page) {
-    this.page = page;
+    this.#page = page;
     this.email = page.getByLabel('Email Address');
     this.fingerprintOffer = page
       .getByRole('alertdialog')
@@ -24,36 +24,36 @@ export class LoginScreen {
 
   async fill(email: string, password = samplePassword): Promise<void> {
     await this.email.fill(email);
-    await this.page.getByLabel('Password', { exact: true }).fill(password);
+    await this.#page.getByLabel('Password', { exact: true }).fill(password);
   }
 
   async signIn(email: string, password?: string): Promise<void> {
     await this.fill(email, password);
-    await this.page.getByRole('button', { name: 'Login' }).click();
+    await this.#page.getByRole('button', { name: 'Login' }).click();
   }
 
   message(text: string): Locator {
-    return this.page.getByText(text);
+    return this.#page.getByText(text);
   }
 }
 
 /** Asks for a password in place of a generated one. */
 class NewPasswordSheet {
   readonly heading: Locator;
-  private readonly page: Page;
+  readonly #page: Page;
 
   constructor(page: Page) {
-    this.page = page;
+    this.#page = page;
     this.heading = page.getByRole('heading', { name: 'Set New Password' });
   }
 
   async choose(password: string): Promise<void> {
-    await this.page.getByLabel('New Password', { exact: true }).fill(password);
-    await this.page.getByLabel('Confirm Password', { exact: true }).fill(password);
-    await this.page.getByRole('button', { name: 'Reset Password' }).click();
+    await this.#page.getByLabel('New Password', { exact: true }).fill(password);
+    await this.#page.getByLabel('Confirm Password', { exact: true }).fill(password);
+    await this.#page.getByRole('button', { name: 'Reset Password' }).click();
   }
 
   async confirm(): Promise<void> {
-    await this.page.getByRole('button', { name: 'Ok', exact: true }).click();
+    await this.#page.getByRole('button', { name: 'Ok', exact: true }).click();
   }
 }

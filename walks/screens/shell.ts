@@ -7,10 +7,10 @@ export class Shell {
   readonly maintenance: Locator;
   readonly offline: Locator;
   readonly splash: Locator;
-  private readonly page: Page;
+  readonly #page: Page;
 
   constructor(page: Page) {
-    this.page = page;
+    this.#page = page;
     this.tabs = page.getByRole('navigation', { name: 'Main' });
     this.menu = page.getByRole('navigation', { name: 'Menu', exact: true });
     this.maintenance = page.getByRole('alertdialog', { name: 'Maintenance Downtime' });
@@ -19,7 +19,7 @@ export class Shell {
   }
 
   async openMenu(): Promise<void> {
-    await this.page.getByRole('button', { name: 'menu' }).locator('visible=true').first().click();
+    await this.#page.getByRole('button', { name: 'menu' }).locator('visible=true').first().click();
     await this.menu.waitFor();
   }
 
@@ -35,7 +35,7 @@ export class Shell {
 
   /** Opens a group of the open menu and gives its entries. */
   async openGroup(name: string): Promise<Locator> {
-    const header = this.page.getByRole('button', { name, exact: true });
+    const header = this.#page.getByRole('button', { name, exact: true });
     const group = this.menu.getByRole('listitem').filter({ has: header });
     await group.locator(header).click();
     return group.getByRole('listitem');
@@ -43,10 +43,10 @@ export class Shell {
 
   async logOut(): Promise<void> {
     await this.openMenu();
-    await this.page.getByRole('button', { name: 'Log Out' }).click();
+    await this.#page.getByRole('button', { name: 'Log Out' }).click();
   }
 
   title(name: string): Locator {
-    return this.page.getByRole('heading', { name, level: 1 }).locator('visible=true');
+    return this.#page.getByRole('heading', { name, level: 1 }).locator('visible=true');
   }
 }

@@ -1,4 +1,4 @@
-import { checkPrefDetails, displayShiftType, getTitleForRanges } from './job-pay-rules';
+import { displayShiftType, getTitleForRanges } from './job-pay-rules';
 import type { JobPay } from './job-record';
 
 describe('the pay title', () => {
@@ -47,9 +47,4 @@ it('names a custom shift by its own text', () => {
   expect(displayShiftType({ shiftType: 'Custom Days', shift: '7a - 3p' })).toBe('7a - 3p');
   expect(displayShiftType({ shiftType: 'Days', shift: '7a - 7p' })).toBe('Days');
   expect(displayShiftType({})).toBeUndefined();
-});
-
-it('tells which preferences hold something', () => {
-  const values = [[], [1, 2], 'Nights', true, false, null, undefined, 1500, { from: 1 }];
-  expect(values.map(checkPrefDetails)).toEqual([0, 2, 6, 1, 0, 0, 0, 1, undefined]);
 });

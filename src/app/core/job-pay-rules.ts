@@ -32,7 +32,7 @@ export function showUptoTitle(job: JobPay): number | string | undefined {
   return [...yearly, job.hourlyPayRange, job.hourlyRate].find(Boolean);
 }
 
-export function isProviderWithJobType(
+function isProviderWithJobType(
   offeringId: string | undefined,
   jobTypeId: string | undefined,
   wanted: string,
@@ -70,10 +70,4 @@ export function isAliedAndNursing(offeringId = '', jobTypeId = ''): boolean {
 
 export function displayShiftType(job: JobPay): string | undefined {
   return job.shiftType?.includes('Custom') ? job.shift : job.shiftType;
-}
-
-/** The size of a preference's value; 0 or none hides its chip. */
-export function checkPrefDetails(value: unknown): number | undefined {
-  if (typeof value === 'boolean' || typeof value === 'number') return value ? 1 : 0;
-  return value ? (value as { readonly length?: number }).length : 0;
 }

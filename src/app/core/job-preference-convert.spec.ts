@@ -1,6 +1,7 @@
 import type { CandidateJobPreferenceDTO, JobPreferenceRecord } from './job-preference';
 import {
   compateCandidatePrefWithMasterData,
+  countablePreference,
   getLocalJobPreferences,
   getPreferanceDTO,
   readPreference,
@@ -108,6 +109,18 @@ it('searches without a weekly pay where only staff jobs are wanted', () => {
   expect(search('PERM').weeklyPay).toBeNull();
   expect(search('TRAVEL').weeklyPay).toBe(2000);
   expect(Object.keys(getLocalJobPreferences(20, 10))).toEqual(['sortingDto']);
+});
+
+it('counts travel jobs for people who look for per diem or for no type of job', () => {
+  const travel = [{ value: 'TRAVEL', label: 'Travel' }];
+  const perDiem = { offerings: options('ALLIED'), jobTypes: options('PERDIEM') };
+  expect(countablePreference(perDiem)).toEqual({ ...perDiem, jobTypes: travel });
+  expect(countablePreference({}, true)).toMatchObject({
+    offerings: [{ value: 'NURSING' }],
+    jobTypes: travel,
+  });
+  const local = { jobTypes: options('LOCAL', 'PERDIEM') };
+  expect(countablePreference(local, true)).toBe(local);
 });
 
 describe('a stored preference', () => {

@@ -95,6 +95,21 @@ export function getLocalJobPreferences(
   };
 }
 
+/**
+ * Per-diem work is counted elsewhere: a preference for it, or for no job type, counts travel jobs. `fresh`
+ * then also forgets the saved criteria and counts for all nurses.
+ */
+export function countablePreference(
+  preference: JobPreferenceRecord,
+  fresh = false,
+): JobPreferenceRecord {
+  const [jobType] = preference.jobTypes ?? [];
+  if (jobType && jobType.value !== JobType.PerDiem) return preference;
+  const nursing = { ...getPreferanceDTO(), offerings: [{ value: 'NURSING', label: 'Nursing' }] };
+  const travel = { value: JobType.Travel, label: 'Travel' };
+  return { ...(fresh ? nursing : preference), jobTypes: [travel] };
+}
+
 /** What can still be chosen. */
 export interface OfferedChoices {
   readonly professions?: OptionList;

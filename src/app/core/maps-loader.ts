@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
-import { LoadingController } from '@ionic/angular/loading-controller';
 import { buildSettings } from '../../generated/build-settings';
 import { environment } from './environment';
 import type { MapsApi } from './maps-api';
+import { OverlayControllers } from './overlay-controllers';
 import { PlatformInfo } from './platform-info';
 import { SessionStore } from './session-store';
 
@@ -14,9 +14,9 @@ interface MapsWindow {
 /** Brings the maps provider's script into the page when a map is first needed. */
 @Service()
 export class MapsLoader {
+  private readonly controllers = inject(OverlayControllers);
   private readonly session = inject(SessionStore);
   private readonly platform = inject(PlatformInfo);
-  private readonly loaders = inject(LoadingController);
 
   private loading: Promise<MapsApi> | undefined;
 
@@ -40,7 +40,8 @@ export class MapsLoader {
   }
 
   private async showLoader(ended: Promise<boolean>): Promise<void> {
-    const loader = await this.loaders.create({ message: 'Loading Google Map...' });
+    const loaders = await this.controllers.loaders();
+    const loader = await loaders.create({ message: 'Loading Google Map...' });
     // A script that is there by now needs no loader.
     if (await Promise.race([ended, Promise.resolve(false)])) {
       loader.remove();

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { AppLifecycle } from './device/app-lifecycle';
-import { DeviceIdentity } from './device/device-info';
+import { DeviceIdentity } from './device/device-identity';
 import { isAndroid, isIos, isNativeApp } from './device/device-platform';
 import type { AppInfo } from './session-records';
 

@@ -65,11 +65,13 @@ export class SessionStore {
     this.storage.removeItem(StorageKeys.KEY_JOB_REQUEST_DETAILS);
   }
 
-  /** A token without its user record is what an interrupted sign-in leaves: nobody is signed in. */
+  /**
+   * A token without its user record is what an interrupted sign-in leaves, or an app that was removed from
+   * an iPhone; a record without its token comes with a backup from another phone. Nobody is signed in.
+   */
   dropUnfinishedSignIn(): void {
-    if (this.isUserLoggedIn() && !this.getUserInfo().candidateId) {
-      this.removeTokenDetailsFromStorage();
-    }
+    const isKnown = this.getUserInfo().candidateId !== undefined;
+    if (this.isUserLoggedIn() !== isKnown) this.removeTokenDetailsFromStorage();
   }
 
   setUserInfo(user?: UserInfo): void {

@@ -104,17 +104,8 @@ export class SignInService {
       successCallBack = true,
     }: { modal?: HTMLIonModalElement; successCallBack?: boolean } = {},
   ): Promise<void> {
-    let request: UserInfoRequest;
-    let user: UserInfo;
-    try {
-      request = await this.createUserInfoRequest();
-      user = await firstValueFrom(this.fetchUserInfo(request));
-      // That call carried the pending pay package: the preference saved next must not send it again.
-      this.preferences.resetJobPayPackage();
-      const preference = await this.adoptPreference(user);
-      this.session.setUserInfo(user);
-      this.storage.setRecord(StorageKeys.KEY_LOCAL_JOB_PREF, preference);
-    } catch {
+    const begun = await this.beginSession().catch(() => undefined);
+    if (!begun) {
       this.feedback.dismissLoader();
       void modal?.dismiss();
       void this.feedback.presentToast('Problem with login! Please contact administrator!', {
@@ -123,6 +114,7 @@ export class SignInService {
       this.auth.logOut();
       return;
     }
+    const { request, user } = begun;
     this.storage.setItem(StorageKeys.NOTIFICATION_STATUS, String(user.notify ?? true));
     void this.auth.linkUnlinkFcmId();
     this.feedback.dismissLoader();
@@ -142,6 +134,18 @@ export class SignInService {
   /** A registration has told the platform already what the visitor chose. */
   getUserInfoAfterRegister(): Observable<UserInfo> {
     return this.http.get<UserInfo>(userInfoAddress);
+  }
+
+  /** Exchanges what the visitor chose for the candidate's own record and preference. */
+  private async beginSession(): Promise<{ request: UserInfoRequest; user: UserInfo }> {
+    const request = await this.createUserInfoRequest();
+    const user = await firstValueFrom(this.fetchUserInfo(request));
+    // That call carried the pending pay package: the preference saved next must not send it again.
+    this.preferences.resetJobPayPackage();
+    const preference = await this.adoptPreference(user);
+    this.session.setUserInfo(user);
+    this.storage.setRecord(StorageKeys.KEY_LOCAL_JOB_PREF, preference);
+    return { request, user };
   }
 
   private async createUserInfoRequest(): Promise<UserInfoRequest> {

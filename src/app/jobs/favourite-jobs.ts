@@ -1,10 +1,10 @@
 import { Service, inject } from '@angular/core';
+import type { JobRecord } from '@app/core/job-record';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { SessionStore } from '@app/core/session-store';
 import { StorageKeys } from '@app/core/storage-keys';
 import { WaitService } from '@app/core/wait.service';
 import { firstValueFrom } from 'rxjs';
-import type { JobRecord } from '@app/core/job-record';
 import { JobService } from './job.service';
 
 /** The jobs that a person wants to find again: a candidate's on the platform, a visitor's on the device. */

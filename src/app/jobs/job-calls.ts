@@ -3,6 +3,7 @@ import { inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
 import type { CustomPayPackageDTO } from '@app/core/job-preference';
+import type { JobRecord } from '@app/core/job-record';
 import type { SelectOption } from '@app/core/select-option';
 import type { UserInfo } from '@app/core/session-records';
 import { SessionStore } from '@app/core/session-store';
@@ -13,7 +14,6 @@ import type {
   OvertimeRates,
   PayDetailsRequest,
 } from './job-pay-package';
-import type { JobRecord } from '@app/core/job-record';
 import type {
   ClientImageSettings,
   FacilityShiftsRequest,

@@ -1,5 +1,5 @@
-import { type JobCardVariant, payLines, payTitle } from './job-pay-lines';
 import type { JobRecord } from '@app/core/job-record';
+import { type JobCardVariant, payLines, payTitle } from './job-pay-lines';
 
 type Figures = Omit<JobRecord, 'jobId'>;
 

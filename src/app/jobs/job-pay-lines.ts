@@ -3,15 +3,14 @@ import {
   calculateSalaryEquivalent,
   isProvider,
 } from '@app/core/calculations';
-import { dollars } from '@app/core/money';
-import { JobType } from '@app/core/options';
-import { ThousandMaskPipe } from '@app/ui/pipes/thousand-mask.pipe';
 import {
   getTitleForRanges,
   isProviderLocumsWithBillRateOne,
   showUptoTitle,
 } from '@app/core/job-pay-rules';
 import type { JobRecord } from '@app/core/job-record';
+import { dollars, inThousands } from '@app/core/money';
+import { JobType } from '@app/core/options';
 
 /** One amount of a job's pay, with its unit as it is read: "$85K - $120K" and "/YR". */
 export interface PayLine {
@@ -54,8 +53,6 @@ const payLineRules: Readonly<Record<JobCardVariant, PayLineRules>> = {
 type Amount = number | string | null | undefined;
 type PaidJob = Omit<JobRecord, 'jobId'>;
 
-const inThousands = new ThousandMaskPipe();
-
 /** A provider's locums job whose pay is negotiable. */
 export function isHidePayDetails({ offeringId, jobTypeId, billRate }: PaidJob): boolean {
   return isProviderLocumsWithBillRateOne(offeringId, jobTypeId, billRate);
@@ -91,7 +88,7 @@ function staffLines(job: PaidJob, rules: PayLineRules): readonly PayLine[] {
   const { salary, salaryMinimumBillRate, hourlyLowBillRate, hourlyHighBillRate } = job;
   return [
     {
-      amount: range(thousands, salaryMinimumBillRate, salary),
+      amount: range(inThousands, salaryMinimumBillRate, salary),
       unit: isAmount(salary) ? '/YR' : rules.loneMinimumUnit,
     },
     { amount: salaryEquivalent(job, rules), unit: '/YR', note: 'Salary Equivalent' },
@@ -113,7 +110,7 @@ function salaryEquivalent(job: PaidJob, rules: PayLineRules): string {
   const yearly = [job.hourlyLowBillRate, job.hourlyHighBillRate].map((hourly) =>
     calculateSalaryEquivalent(job[rules.hours] ?? '', Number(hourly)),
   );
-  return range(thousands, ...yearly);
+  return range(inThousands, ...yearly);
 }
 
 function hourlyEquivalent(job: PaidJob, rules: PayLineRules): string {
@@ -144,8 +141,4 @@ function isAmount(value: Amount): boolean {
 
 function inDollars(amount: Amount): string {
   return dollars.format(Number(amount));
-}
-
-function thousands(amount: Amount): string {
-  return inThousands.transform(amount);
 }

@@ -70,6 +70,18 @@ export interface OvertimeRates {
   readonly greaterThanFourtyPayRate?: number;
 }
 
+/** The package of jobs that are applied for together: nobody has chosen anything for them. */
+export function standardPackage(jobIds: readonly number[]): CustomPayPackageDTO {
+  return {
+    dealSheetHousingTypeId: null,
+    jobIds,
+    totalAmount: null,
+    benefits: [],
+    dealSheetTravelAllowanceTypeId: 'DEFAULT',
+    customize: false,
+  };
+}
+
 /** What is posted as the deal sheet of a job for which the candidate chose no package. */
 export function defaultDealSheet({ dealSheetPayPackageDetailsDTO }: JobPayDetailsMaster) {
   const standard = dealSheetPayPackageDetailsDTO;

@@ -1,5 +1,5 @@
 import type { JobPreferenceRecord } from '@app/core/job-preference';
-import { countablePreference, getBodyWithPreferences, withOpenings } from './job-search-body';
+import { getBodyWithPreferences, withOpenings } from './job-search-body';
 
 const options = (...values: (string | number)[]) =>
   values.map((value) => ({ value, label: `${value}` }));
@@ -46,18 +46,6 @@ describe('The body of a job search', () => {
       sortingDto: { start: 0, maxRowsToFetch: 0, sortField: 'billRate', sortOrder: 1 },
     });
   });
-});
-
-it('counts travel jobs for people who look for per diem or for no type of job', () => {
-  const travel = [{ value: 'TRAVEL', label: 'Travel' }];
-  const perDiem = { offerings: options('ALLIED'), jobTypes: options('PERDIEM') };
-  expect(countablePreference(perDiem)).toEqual({ ...perDiem, jobTypes: travel });
-  expect(countablePreference({}, true)).toMatchObject({
-    offerings: [{ value: 'NURSING' }],
-    jobTypes: travel,
-  });
-  const local = { jobTypes: options('LOCAL', 'PERDIEM') };
-  expect(countablePreference(local, true)).toBe(local);
 });
 
 it('leaves out full jobs, but none whose openings are not counted', () => {

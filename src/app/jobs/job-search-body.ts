@@ -1,9 +1,9 @@
 import { formatDate } from '@app/core/calculations';
 import type { JobPreferenceRecord, JobSearchRequest } from '@app/core/job-preference';
-import { getPreferanceDTO, idLists } from '@app/core/job-preference-convert';
+import { idLists } from '@app/core/job-preference-convert';
+import type { JobRecord } from '@app/core/job-record';
 import { JobType, SortField } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
-import type { JobRecord } from '@app/core/job-record';
 
 /** Which rows of a job list are wanted. */
 export interface JobListQuery {
@@ -71,21 +71,6 @@ export function atSameFacility({ professionId, specialtyId, clientId }: Facility
     hotJob: false,
     featured: false,
   };
-}
-
-/**
- * Per-diem work is counted elsewhere: a preference for it, or for no job type, counts travel jobs. `fresh`
- * then also forgets the saved criteria and counts for all nurses.
- */
-export function countablePreference(
-  preference: JobPreferenceRecord,
-  fresh = false,
-): JobPreferenceRecord {
-  const [jobType] = preference.jobTypes ?? [];
-  if (jobType && jobType.value !== JobType.PerDiem) return preference;
-  const nursing = { ...getPreferanceDTO(), offerings: [{ value: 'NURSING', label: 'Nursing' }] };
-  const travel = { value: JobType.Travel, label: 'Travel' };
-  return { ...(fresh ? nursing : preference), jobTypes: [travel] };
 }
 
 /** Jobs whose openings are counted and all taken are not shown. */

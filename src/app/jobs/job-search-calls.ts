@@ -5,16 +5,16 @@ import type {
   JobPreferenceSaveRequest,
   JobSearchRequest,
 } from '@app/core/job-preference';
+import { countablePreference } from '@app/core/job-preference-convert';
 import { JobPreferenceService } from '@app/core/job-preference.service';
+import type { JobRecord } from '@app/core/job-record';
 import { type Observable, defer, map, switchMap } from 'rxjs';
 import { JobFilterCalls } from './job-filter-calls';
-import type { JobRecord } from '@app/core/job-record';
 import { type JobCounts, JobListSegment } from './job-replies';
 import {
   type FacilityPost,
   type JobListQuery,
   atSameFacility,
-  countablePreference,
   getBodyWithPreferences,
   withOpenings,
 } from './job-search-body';

@@ -3,8 +3,8 @@ import { apiPath } from '@app/core/api-paths';
 import { ShareSheet } from '@app/core/device/share-sheet';
 import { environment } from '@app/core/environment';
 import { FeedbackService } from '@app/core/feedback.service';
-import { SessionStore } from '@app/core/session-store';
 import type { JobRecord } from '@app/core/job-record';
+import { SessionStore } from '@app/core/session-store';
 
 /** Passes a job on with a link that opens it. */
 @Service()

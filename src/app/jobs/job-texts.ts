@@ -1,3 +1,4 @@
+import type { JobRecord } from '@app/core/job-record';
 import { SortField } from '@app/core/options';
 
 export interface SortOption {
@@ -37,3 +38,29 @@ export const preferencesFields: Readonly<Record<string, string>> = {
   addressData: 'City',
   radius: 'XX Miles',
 };
+
+/** The size of a preference's value; 0 or none hides its chip. */
+export function checkPrefDetails(value: unknown): number | undefined {
+  if (typeof value === 'boolean' || typeof value === 'number') return value ? 1 : 0;
+  return value ? (value as { readonly length?: number }).length : 0;
+}
+
+/** As "Registered Nurse | ICU". */
+export function roleLine({
+  profession,
+  specialty,
+}: Pick<JobRecord, 'profession' | 'specialty'>): string {
+  return [profession, specialty].filter(Boolean).join(' | ');
+}
+
+/** As "Austin, TX". */
+export function placeLine({ city, stateCode }: Pick<JobRecord, 'city' | 'stateCode'>): string {
+  return [city, stateCode].filter(Boolean).join(', ');
+}
+
+/** What a screen reader calls the card of a job or facility. */
+export function recordName(
+  record: Pick<JobRecord, 'profession' | 'specialty' | 'clientName' | 'city' | 'stateCode'>,
+): string {
+  return [roleLine(record), record.clientName, placeLine(record)].filter(Boolean).join(', ');
+}

@@ -10,6 +10,7 @@ import { GlobalService } from '@app/core/global.service';
 import { ErrorHandleMode } from '@app/core/http-params';
 import type { JobPreferenceRecord } from '@app/core/job-preference';
 import { getPreferanceDTO } from '@app/core/job-preference-convert';
+import type { JobRecord } from '@app/core/job-record';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { JobType, SortField } from '@app/core/options';
 import { OverlayService } from '@app/core/overlay.service';
@@ -25,7 +26,6 @@ import {
   toTimeOff,
 } from './job-application';
 import { defaultDealSheet } from './job-pay-package';
-import type { JobRecord } from '@app/core/job-record';
 import type { JobMatchDetails } from './job-replies';
 import { getBodyWithPreferences } from './job-search-body';
 import { JobSearchCalls } from './job-search-calls';

@@ -2,6 +2,7 @@ import { Component, type OnInit, computed, inject, input, signal, viewChild } fr
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormsModule } from '@angular/forms';
 import type { JobPreferenceRecord } from '@app/core/job-preference';
+import { OverlayControllers } from '@app/core/overlay-controllers';
 import type { CityZipOption } from '@app/core/select-option';
 import { WaitService } from '@app/core/wait.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
@@ -16,7 +17,7 @@ import { askOnSheet } from '@app/ui/sheet';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { ModalController } from '@ionic/angular/modal-controller';
+import type { ModalController } from '@ionic/angular/modal-controller';
 import { catchError, of, startWith, switchMap } from 'rxjs';
 import type { StateOption } from './job-filters';
 import { type PlaceKind, type RadiusCriteria, radiusOf, withRadius } from './radius-criteria';
@@ -38,8 +39,8 @@ import { type PlaceKind, type RadiusCriteria, radiusOf, withRadius } from './rad
   styleUrl: './radius-search.component.scss',
 })
 export class RadiusSearchComponent implements OnInit {
+  private readonly controllers = inject(OverlayControllers);
   private readonly element = inject(IonModalToken);
-  private readonly modals = inject(ModalController);
   private readonly profile = inject(CandidateProfileService);
   private readonly wait = inject(WaitService);
 
@@ -107,7 +108,7 @@ export class RadiusSearchComponent implements OnInit {
 
   protected async chooseState(): Promise<void> {
     const state = this.state();
-    const result = await MultiSelectComponent.open(this.modals, {
+    const result = await MultiSelectComponent.open(await this.controllers.modals(), {
       prefType: 'statesList',
       prefLabel: 'State',
       multiSelect: false,

@@ -1,6 +1,5 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject, untracked } from '@angular/core';
-import { EMPTY, type Observable, Subject, catchError, defer, firstValueFrom, map, of } from 'rxjs';
 import { ApiPaths, apiPath } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
 import { OfferingType } from '@app/core/options';
@@ -10,6 +9,7 @@ import type { SelectOption } from '@app/core/select-option';
 import { sessionState, untilSignOut } from '@app/core/session-bound';
 import { SessionStore } from '@app/core/session-store';
 import { WaitService } from '@app/core/wait.service';
+import { EMPTY, type Observable, Subject, catchError, defer, firstValueFrom, map, of } from 'rxjs';
 import type {
   ContactAddresses,
   EmploymentInfoDetails,

@@ -1,8 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { type Observable, map } from 'rxjs';
 import { ApiPaths, apiPath } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
+import { type Observable, map } from 'rxjs';
 import type {
   AgencyDisclaimer,
   AoeRecord,

@@ -1,9 +1,9 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
 import { ApiPaths } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
 import type { FileResponse } from '@app/core/file.service';
+import type { Observable } from 'rxjs';
 import { toFormData } from './form-data';
 import type {
   ReferenceRecord,

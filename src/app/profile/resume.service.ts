@@ -1,8 +1,8 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { type Observable, map } from 'rxjs';
 import { ApiPaths } from '@app/core/api-paths';
 import { environment } from '@app/core/environment';
+import { type Observable, map } from 'rxjs';
 import type { EducationRecord, EmploymentHistoryRecord } from './resume-records';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;

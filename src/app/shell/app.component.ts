@@ -1,16 +1,16 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { GlobalService } from '@app/core/global.service';
+import { MaintenanceAlertComponent } from '@app/core/maintenance-alert/maintenance-alert.component';
+import { PlatformInfo } from '@app/core/platform-info';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonSplitPane } from '@ionic/angular/ion-split-pane';
-import { GlobalService } from '@app/core/global.service';
-import { PlatformInfo } from '@app/core/platform-info';
-import { MaintenanceAlertComponent } from '@app/core/maintenance-alert/maintenance-alert.component';
 import { SideMenuComponent } from './menu/side-menu.component';
-import { StoreLinkComponent } from './store-link/store-link.component';
 import { SplashFrames } from './splash-frames';
 import { StartUp } from './start-up';
+import { StoreLinkComponent } from './store-link/store-link.component';
 
 /** The root of the app: the splash, then the shell with its menu and its one outlet. */
 @Component({

@@ -1,13 +1,14 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
-import { PushApi } from '@app/core/api/push-api';
 import { ApiPaths } from '@app/core/api-paths';
+import { PushApi } from '@app/core/api/push-api';
 import { AppBadge } from '@app/core/device/app-badge';
 import { LocalStorageService } from '@app/core/local-storage.service';
+import { OverlayService } from '@app/core/overlay.service';
 import { PlatformInfo } from '@app/core/platform-info';
 import { SessionStore } from '@app/core/session-store';
 import { StorageKeys } from '@app/core/storage-keys';
+import { firstValueFrom } from 'rxjs';
 
 /** Keeps the number on the app's icon in step with the server, and leads to what it counts. */
 @Service()
@@ -15,6 +16,7 @@ export class BadgeCheck {
   private readonly api = inject(PushApi);
   private readonly paths = inject(ApiPaths);
   private readonly icon = inject(AppBadge);
+  private readonly overlays = inject(OverlayService);
   private readonly platform = inject(PlatformInfo);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
@@ -24,30 +26,27 @@ export class BadgeCheck {
   notificationActionPerformed = false;
 
   async check(): Promise<void> {
-    if (this.platform.isIos) return this.checkIcon();
     const waiting = this.session.isUserLoggedIn() ? await this.countOnServer() : 0;
-    if (waiting > 0) this.openNotifications();
-    this.resetOnServer();
-  }
-
-  clear(): void {
-    if (this.platform.isIos) void this.icon.set(0);
-    this.resetOnServer();
-  }
-
-  private async checkIcon(): Promise<void> {
-    const waiting = await this.icon.get().catch(() => 0);
-    if (waiting > 0 && this.session.isUserLoggedIn()) {
-      setTimeout(() => this.openNotifications(), 2000);
-    }
+    // An iPhone tells of a tapped notification only after it has brought the app back.
+    setTimeout(() => void this.followUp(waiting), this.platform.isIos ? 2000 : 0);
     this.clear();
   }
 
-  private openNotifications(): void {
-    if (!this.notificationActionPerformed) void this.router.navigateByUrl('/user/notifications');
-    this.notificationActionPerformed = false;
+  clear(): void {
+    if (this.platform.isIos) void this.icon.clear();
+    this.resetOnServer();
   }
 
+  private async followUp(waiting: number): Promise<void> {
+    const wasTapped = this.notificationActionPerformed;
+    this.notificationActionPerformed = false;
+    if (waiting === 0 || wasTapped) return;
+    // Who comes back from the camera or a signing page to an open sheet goes on there.
+    if (!(await this.overlays.checkForAllClosedModal())) return;
+    await this.router.navigateByUrl('/user/notifications');
+  }
+
+  /** The phone itself can't say it: it knows the numbers that the app has set, not those of pushes. */
   private async countOnServer(): Promise<number> {
     const request = this.api.getBadgeCount(await this.platform.getDeviceId());
     const reply = await firstValueFrom(request).catch(() => undefined);

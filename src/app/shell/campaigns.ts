@@ -1,9 +1,9 @@
 import { Service, inject, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { type CampaignEntry, ContentApi, type MobileMenu } from '@app/core/api/content-api';
 import { differenceInDates } from '@app/core/calculations';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { StorageKeys } from '@app/core/storage-keys';
+import { firstValueFrom } from 'rxjs';
 
 interface SeenCampaign {
   readonly id: number | string;

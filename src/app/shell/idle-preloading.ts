@@ -1,8 +1,8 @@
 import { Service, inject } from '@angular/core';
 import type { PreloadingStrategy, Route } from '@angular/router';
-import { EMPTY, Observable, catchError, from, switchMap } from 'rxjs';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { idle } from '@app/core/idle';
+import { EMPTY, Observable, catchError, from, switchMap } from 'rxjs';
 
 /** Fetches the areas one after the other while nothing else happens, so that they open at once later. */
 @Service()

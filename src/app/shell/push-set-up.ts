@@ -30,7 +30,7 @@ export class PushSetUp {
     if (!this.platform.isDesktop()) {
       try {
         await this.push.start({
-          registered: (token) => this.storage.setItem(StorageKeys.FCM_REGISTRATION_ID, token),
+          registered: (token) => this.keepToken(token),
           received: ({ data }) => this.receive(data as PushNotificationData),
           tapped: ({ data }) => this.follow(data as PushNotificationData),
         });
@@ -44,11 +44,26 @@ export class PushSetUp {
     }
   }
 
+  /** It may come long after the start, and the phone changes it now and then. */
+  private keepToken(token: string): void {
+    if (this.storage.getItem(StorageKeys.FCM_REGISTRATION_ID) === token) return;
+    this.storage.setItem(StorageKeys.FCM_REGISTRATION_ID, token);
+    if (this.isOwnerKnown) void this.linkToOwner();
+  }
+
   async linkPushToken(): Promise<void> {
-    // In the middle of a sign-in nobody knows yet whose device this is; the sign-in links it itself.
-    if (this.session.getUserInfo().candidateId === undefined) return;
-    await this.auth.linkFcmAndDeviceId().catch(() => undefined);
+    if (!this.isOwnerKnown) return;
+    await this.linkToOwner();
     await this.badge.check();
+  }
+
+  /** In the middle of a sign-in nobody knows yet whose device this is; the sign-in links it itself. */
+  private get isOwnerKnown(): boolean {
+    return this.session.getUserInfo().candidateId !== undefined;
+  }
+
+  private async linkToOwner(): Promise<void> {
+    await this.auth.linkFcmAndDeviceId().catch(() => undefined);
   }
 
   followHeldTap(): void {

@@ -2,7 +2,6 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
 import { AppVersionService } from '@app/core/app-version.service';
 import { AuthService } from '@app/core/auth.service';
 import { LaunchScreen } from '@app/core/device/launch-screen';
@@ -10,6 +9,7 @@ import { PushMessages, type PushListeners } from '@app/core/device/push-messages
 import { FeedbackService } from '@app/core/feedback.service';
 import { OverlayControllers } from '@app/core/overlay-controllers';
 import { PlatformInfo } from '@app/core/platform-info';
+import { provideTranslateService } from '@ngx-translate/core';
 import { BadgeCheck } from './badge-check';
 import { Landing } from './landing';
 import { NotificationService } from './notification.service';

@@ -17,6 +17,7 @@ import { PageLayout } from '@app/core/page-layout';
 import { PlatformInfo } from '@app/core/platform-info';
 import { SessionStore } from '@app/core/session-store';
 import { StorageKeys } from '@app/core/storage-keys';
+import { BackButton } from './back-button';
 import { BrowserTab } from './browser-tab';
 import { Landing } from './landing';
 import { NotificationService } from './notification.service';
@@ -45,6 +46,7 @@ export class StartUp {
   private readonly browserTab = inject(BrowserTab);
   private readonly configuration = inject(ConfigurationService);
   private readonly app = inject(AppLifecycle);
+  private readonly backButton = inject(BackButton);
   private readonly launchScreen = inject(LaunchScreen);
   private readonly network = inject(NetworkStatus);
   private readonly push = inject(PushSetUp);
@@ -74,6 +76,7 @@ export class StartUp {
     this.translations.setFallbackLang('en');
     void this.network.watch((connected) => this.networkChanged(connected));
     void this.app.onResume(() => void this.resume());
+    this.backButton.start();
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart) this.preferences.forgetPreferences();
     });
@@ -94,7 +97,9 @@ export class StartUp {
   private networkChanged(connected: boolean): void {
     this.feedback.dismissLoader();
     setTimeout(() => {
-      if (!connected && this.loadApp()) this.feedback.noInternetConnectionAlert();
+      if (!this.loadApp()) return;
+      if (!connected) this.feedback.noInternetConnectionAlert();
+      else if (!this.isAgencyKnown) void this.startAfresh();
     });
   }
 
@@ -149,16 +154,10 @@ export class StartUp {
       void this.launchScreen.hide();
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
       void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
-      const isKnown = this.session.getOrganizationInfo().id !== undefined;
-      if (!isKnown) setInterval(() => void this.startAnew(), ASK_AGAIN);
-      return isKnown;
+      // Nobody tells the app when the platform answers again.
+      if (!this.isAgencyKnown) setInterval(() => void this.startAfresh(), ASK_AGAIN);
+      return this.isAgencyKnown;
     }
-  }
-
-  /** Without its organization no screen works: the app starts again once the platform has told it. */
-  private async startAnew(): Promise<void> {
-    const request = this.configuration.getOrganization();
-    if (await firstValueFrom(request).catch(() => null)) location.reload();
   }
 
   private setVersionLabel(): void {
@@ -169,11 +168,20 @@ export class StartUp {
     this.versionLabel.set(`Version ${shown || appInfo.appVersion}`);
   }
 
+  /** False after a first start without a network: no screen can do anything then. */
+  private get isAgencyKnown(): boolean {
+    return this.session.getOrganizationInfo().id !== undefined;
+  }
+
+  private async startAfresh(): Promise<void> {
+    const request = this.configuration.getOrganization();
+    if (await firstValueFrom(request).catch(() => null)) location.reload();
+  }
+
   private async resume(): Promise<void> {
-    if (this.session.getOrganizationInfo().id === undefined) {
-      await this.startAnew();
-      return;
-    }
+    // Android also says so after its question about notifications, in the middle of the first start.
+    if (!this.loadApp()) return;
+    if (!this.isAgencyKnown) return this.startAfresh();
     if (this.session.isUserLoggedIn()) {
       void this.push.linkPushToken();
       void this.auth.linkUnlinkFcmId();

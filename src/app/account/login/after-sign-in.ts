@@ -1,9 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { Subject, firstValueFrom } from 'rxjs';
 import { BiometricService } from '@app/core/biometric.service';
 import { GlobalService } from '@app/core/global.service';
-import type { CustomPayPackageDTO } from '@app/core/job-preference';
 import { setSchedulerJsonInRequestForShift } from '@app/core/job-preference-convert';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { PlatformInfo } from '@app/core/platform-info';
@@ -11,9 +9,11 @@ import { SessionStore } from '@app/core/session-store';
 import type { LoginResult, SignInCredentials } from '@app/core/sign-in.service';
 import { StorageKeys } from '@app/core/storage-keys';
 import { WelcomeService } from '@app/core/welcome.service';
+import { standardPackage } from '@app/jobs/job-pay-package';
 import { JobService } from '@app/jobs/job.service';
 import { FacilityService } from '@app/perdiem/facility.service';
 import { ShiftService } from '@app/perdiem/shift.service';
+import { Subject, firstValueFrom } from 'rxjs';
 import {
   type Destination,
   type LoginRedirectParams,
@@ -96,15 +96,7 @@ export class AfterSignIn {
   private sendPayPackage(jobIds: readonly number[]): void {
     const [first] = jobIds;
     if (first === undefined) return;
-    const standard: CustomPayPackageDTO = {
-      dealSheetHousingTypeId: null,
-      jobIds,
-      totalAmount: null,
-      benefits: [],
-      dealSheetTravelAllowanceTypeId: 'DEFAULT',
-      customize: false,
-    };
-    this.storage.setRecord(StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO, standard);
+    this.storage.setRecord(StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO, standardPackage(jobIds));
     void this.jobs.createDealSheet(first);
   }
 

@@ -1,8 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormField, FormRoot, form, required } from '@angular/forms/signals';
 import { Router } from '@angular/router';
-import { IonContent } from '@ionic/angular/ion-content';
-import { NavController } from '@ionic/angular/nav-controller';
 import { BiometricService } from '@app/core/biometric.service';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/local-storage.service';
@@ -13,6 +11,8 @@ import { StorageKeys } from '@app/core/storage-keys';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
 import { REQUIRED } from '../password-rules';
 import { AfterSignIn } from './after-sign-in';
 

@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { ConfigurationService } from '../configuration.service';
 import { Attribution } from '../device/attribution';
-import { DeviceIdentity } from '../device/device-info';
+import { DeviceIdentity } from '../device/device-identity';
 import { SessionStore } from '../session-store';
 import { AppsflyersAnalyticsService } from './appsflyers-analytics.service';
 

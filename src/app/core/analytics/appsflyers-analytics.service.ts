@@ -4,7 +4,7 @@ import { buildSettings } from '../../../generated/build-settings';
 import { ApiPaths } from '../api-paths';
 import { ConfigurationService } from '../configuration.service';
 import { Attribution, type AttributionKeys } from '../device/attribution';
-import { DeviceIdentity } from '../device/device-info';
+import { DeviceIdentity } from '../device/device-identity';
 import { environment } from '../environment';
 import type { JobPreferenceRecord } from '../job-preference';
 import { PlatformInfo } from '../platform-info';

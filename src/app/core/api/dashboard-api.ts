@@ -4,10 +4,8 @@ import { type Observable, defer, from, switchMap, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '../api-paths';
 import { environment } from '../environment';
 import { GlobalService } from '../global.service';
-import type { JobPreferenceRecord } from '../job-preference';
-import { getLocalJobPreferences } from '../job-preference-convert';
+import { countablePreference, getLocalJobPreferences } from '../job-preference-convert';
 import { JobPreferenceService } from '../job-preference.service';
-import { JobType } from '../options';
 import { ProfileStatus } from '../profile-status';
 import type { SelectOption } from '../select-option';
 import { untilSignOut } from '../session-bound';
@@ -36,7 +34,7 @@ export class DashboardApi {
       switchMap((record) =>
         this.http.post<{ notificationCount?: number | null }>(
           this.paths.candidate(environment.baseConst, 'dashboardcount'),
-          { ...getLocalJobPreferences(0, 20, withCountedJobType(record)), excludeJobs: true },
+          { ...getLocalJobPreferences(0, 20, countablePreference(record)), excludeJobs: true },
           { params },
         ),
       ),
@@ -86,11 +84,4 @@ export class DashboardApi {
     const { organizationId } = this.paths;
     return apiPath(base, 'organization', organizationId, 'client', clientId, 'download');
   }
-}
-
-/** Per-diem shifts are no jobs: their candidates are told the number of travel jobs. */
-function withCountedJobType(record: JobPreferenceRecord): JobPreferenceRecord {
-  const [first] = record.jobTypes ?? [];
-  if (first && first.value !== JobType.PerDiem) return record;
-  return { ...record, jobTypes: [{ value: JobType.Travel, label: 'Travel' }] };
 }

@@ -4,15 +4,10 @@ import { isNativeApp } from './device-platform';
 /** The number on the app's icon. */
 @Service()
 export class AppBadge {
-  async set(count: number): Promise<void> {
+  /** There is none where the person has forbidden notifications. */
+  async clear(): Promise<void> {
     if (!isNativeApp) return;
     const { Badge } = await import('@capawesome/capacitor-badge');
-    await Badge.set({ count });
-  }
-
-  async get(): Promise<number> {
-    if (!isNativeApp) return 0;
-    const { Badge } = await import('@capawesome/capacitor-badge');
-    return (await Badge.get()).count;
+    await Badge.clear().catch(() => undefined);
   }
 }

@@ -10,7 +10,8 @@ export class BiometricKeychain {
     if (!isNativeApp) return false;
     const { NativeBiometric } = await plugin();
     const state = await NativeBiometric.isAvailable().catch(() => undefined);
-    return state?.isAvailable ?? false;
+    // A simple face check unlocks some Android phones, but no keychain.
+    return state?.strongBiometryIsAvailable ?? false;
   }
 
   async has(key: string): Promise<boolean> {
@@ -29,8 +30,13 @@ export class BiometricKeychain {
   /** Asks for the fingerprint or face; none when it is refused or cancelled. */
   async read(key: string, reason: string): Promise<string | undefined> {
     const { NativeBiometric } = await plugin();
-    const entry = await NativeBiometric.getSecureData({ key, reason }).catch(() => undefined);
-    return entry?.value;
+    try {
+      // iOS shows the reason, Android the description.
+      return (await NativeBiometric.getSecureData({ key, reason, description: reason })).value;
+    } catch (error) {
+      if (isLost(error)) await this.delete(key).catch(() => undefined);
+      return undefined;
+    }
   }
 
   async delete(key: string): Promise<void> {
@@ -38,4 +44,13 @@ export class BiometricKeychain {
     const { NativeBiometric } = await plugin();
     await NativeBiometric.deleteData({ key });
   }
+}
+
+/**
+ * Nobody can read the entry any more: the phone's fingerprints or faces have changed since, or it came
+ * with a backup from another phone. Once it is gone, the next sign-in offers to save a new one.
+ */
+function isLost(error: unknown): boolean {
+  const { code } = error as { code?: string };
+  return code === '0' || code === '21';
 }

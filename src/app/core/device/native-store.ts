@@ -1,6 +1,9 @@
 import { Service } from '@angular/core';
-import { Capacitor } from '@capacitor/core';
 import { StorageKeys } from '../storage-keys';
+import { isNativeApp } from './device-platform';
+
+const preferences = () => import('@capacitor/preferences');
+const secureStorage = () => import('@aparajita/capacitor-secure-storage');
 
 /** Kept in the phone's keychain, never among the plain values. */
 const SECRETS = new Set<string>([
@@ -19,8 +22,8 @@ export class NativeStore {
   private writes = Promise.resolve();
 
   async load(): Promise<void> {
-    if (!Capacitor.isNativePlatform()) return;
-    const { Preferences } = await import('@capacitor/preferences');
+    if (!isNativeApp) return;
+    const { Preferences } = await preferences();
     const { keys } = await Preferences.keys();
     const plain = keys.map(async (key) => [key, (await Preferences.get({ key })).value] as const);
     const secrets = [...SECRETS].map(async (key) => [key, await readSecret(key)] as const);
@@ -60,26 +63,32 @@ export class NativeStore {
 }
 
 async function readSecret(key: string): Promise<string | null> {
-  const { SecureStorage } = await import('@aparajita/capacitor-secure-storage');
+  const { SecureStorage } = await secureStorage();
   return SecureStorage.getItem(key).catch(() => null);
+}
+
+async function writeSecret(key: string, value: string): Promise<void> {
+  const { KeychainAccess, SecureStorage } = await secureStorage();
+  // New tokens may arrive just after the person has locked the phone, and the old ones are used up.
+  await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
+  await SecureStorage.setItem(key, value);
 }
 
 async function writeNative(key: string, value: string): Promise<void> {
   if (SECRETS.has(key)) {
-    const { SecureStorage } = await import('@aparajita/capacitor-secure-storage');
-    await SecureStorage.setItem(key, value);
+    await writeSecret(key, value);
   } else {
-    const { Preferences } = await import('@capacitor/preferences');
+    const { Preferences } = await preferences();
     await Preferences.set({ key, value });
   }
 }
 
 async function removeNative(key: string): Promise<void> {
   if (SECRETS.has(key)) {
-    const { SecureStorage } = await import('@aparajita/capacitor-secure-storage');
+    const { SecureStorage } = await secureStorage();
     await SecureStorage.removeItem(key);
   } else {
-    const { Preferences } = await import('@capacitor/preferences');
+    const { Preferences } = await preferences();
     await Preferences.remove({ key });
   }
 }

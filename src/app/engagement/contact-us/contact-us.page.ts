@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IonContent } from '@ionic/angular/ion-content';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 
 /** How to reach the agency. */
 @Component({
@@ -15,13 +15,13 @@ import { ModalController } from '@ionic/angular/modal-controller';
   `,
 })
 export class ContactUsPage {
-  private readonly modals = inject(ModalController);
+  private readonly element = inject(IonModalToken);
 
   /** Opened as a sheet: an arrow that closes it stands in the menu's place. */
   readonly backBtn = input(false);
   readonly isFrom = input('');
 
-  protected close(): void {
-    void this.modals.dismiss();
+  protected async close(): Promise<void> {
+    await this.element.dismiss();
   }
 }

@@ -1,6 +1,6 @@
+import type { JobRecord } from '@app/core/job-record';
 import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import type { JobRecord } from '@app/core/job-record';
 
 export interface ApplicationDetailsOptions {
   /** None for several jobs at once. */

@@ -1,7 +1,7 @@
+import type { JobRecord } from '@app/core/job-record';
 import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import type { JobRecord } from '@app/core/job-record';
 
 export interface ApplyPopupOptions {
   /** What the person comes back to after signing in. */

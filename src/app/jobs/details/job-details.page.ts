@@ -1,7 +1,7 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
-import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
-import { roleLine } from '../job-card/job-card-texts';
 import type { JobRecord } from '@app/core/job-record';
+import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { roleLine } from '../job-texts';
 
 export interface JobDetailsOptions {
   readonly jobsDetails: JobRecord;

@@ -1,10 +1,10 @@
 import { Component, computed, input, output } from '@angular/core';
+import { isProviderWithJobTypeLocal } from '@app/core/job-pay-rules';
 import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '../card-tap';
 import { FacilityPictureComponent } from '../facility-picture.component';
-import { placeLine, recordName, roleLine } from '../job-card/job-card-texts';
-import { isProviderWithJobTypeLocal } from '@app/core/job-pay-rules';
+import { placeLine, recordName, roleLine } from '../job-texts';
 import { OtherJobTypesComponent } from '../other-job-types/other-job-types.component';
 import { facilityPay } from './facility-pay';
 

@@ -1,5 +1,3 @@
-import { startText } from '@app/ui/map-view/map-texts';
-import { type JobCardVariant, isNonClinicalStaff, payLines, payTitle } from '../job-pay-lines';
 import {
   displayShiftType,
   isProviderWithJobTypeLocal,
@@ -7,6 +5,9 @@ import {
   isProviderWithStaff,
 } from '@app/core/job-pay-rules';
 import type { JobRecord } from '@app/core/job-record';
+import { startText } from '@app/ui/map-view/map-texts';
+import { type JobCardVariant, isNonClinicalStaff, payLines, payTitle } from '../job-pay-lines';
+import { placeLine, recordName, roleLine } from '../job-texts';
 
 /** All that the card of a job says, as of this moment. */
 export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date) {
@@ -32,25 +33,6 @@ export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date)
     isAutoOffer: inList && !!job.autoOffer,
     isApplied: inSearch && !!job.applied,
   };
-}
-
-export function roleLine({
-  profession,
-  specialty,
-}: Pick<JobRecord, 'profession' | 'specialty'>): string {
-  return [profession, specialty].filter(Boolean).join(' | ');
-}
-
-/** What a screen reader calls the card of a job or facility. */
-export function recordName(
-  record: Pick<JobRecord, 'profession' | 'specialty' | 'clientName' | 'city' | 'stateCode'>,
-): string {
-  return [roleLine(record), record.clientName, placeLine(record)].filter(Boolean).join(', ');
-}
-
-/** As "Austin, TX". */
-export function placeLine({ city, stateCode }: Pick<JobRecord, 'city' | 'stateCode'>): string {
-  return [city, stateCode].filter(Boolean).join(', ');
 }
 
 /** Providers look for a post by its name. */

@@ -1,12 +1,12 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { ICON_SHARE_SOCIAL_BLUE, ICON_UPLOAD_BLUE } from '@app/core/app-icons';
+import type { JobRecord } from '@app/core/job-record';
 import { OverlayService } from '@app/core/overlay.service';
 import { PlatformInfo } from '@app/core/platform-info';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '../card-tap';
 import { FacilityPictureComponent } from '../facility-picture.component';
 import type { JobCardVariant } from '../job-pay-lines';
-import type { JobRecord } from '@app/core/job-record';
 import type { ClientImageSettings } from '../job-replies';
 import { OtherJobTypesComponent } from '../other-job-types/other-job-types.component';
 import { jobCardTexts } from './job-card-texts';

@@ -5,8 +5,8 @@ import {
   ICON_TRAVEL_BLUE,
 } from '@app/core/app-icons';
 import { isProvider } from '@app/core/calculations';
-import { JobType } from '@app/core/options';
 import type { JobRecord } from '@app/core/job-record';
+import { JobType } from '@app/core/options';
 
 export interface OtherJobType {
   readonly jobType: JobType;

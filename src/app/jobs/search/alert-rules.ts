@@ -1,5 +1,5 @@
-import { setSchedulerJsonInRequest } from '@app/core/job-preference-convert';
 import type { CandidateJobPreferenceDTO } from '@app/core/job-preference';
+import { setSchedulerJsonInRequest } from '@app/core/job-preference-convert';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
 import type { JobAlertRequest } from '../job-alert-records';

@@ -3,8 +3,7 @@ import type { JobPreferenceRecord } from '@app/core/job-preference';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
-import { checkPrefDetails } from '@app/core/job-pay-rules';
-import { preferencesFields } from '../job-texts';
+import { checkPrefDetails, preferencesFields } from '../job-texts';
 
 /** A preference with the fields that the filter screens add to it. */
 export interface SearchPreference extends JobPreferenceRecord {

@@ -33,6 +33,7 @@ import { CriterionPicker } from './criterion-picker';
 import { FacilityList } from './facility-list';
 import { JobList } from './job-list';
 import { JobSearchState } from './job-search.state';
+import { JobTypeTabsComponent } from './job-type-tabs.component';
 import { ListFailedComponent } from '../list-failed.component';
 import { ListOrder } from './list-order';
 import { PendingDetails } from './pending-details';
@@ -69,6 +70,7 @@ const filterSections: Readonly<Partial<Record<Criterion, string>>> = {
     IonRefresher,
     IonRefresherContent,
     JobCardComponent,
+    JobTypeTabsComponent,
     ListFailedComponent,
     NoMatchCreateAlertComponent,
     SkeletonCardComponent,

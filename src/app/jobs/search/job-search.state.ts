@@ -1,6 +1,6 @@
 import { Service, computed, inject, signal } from '@angular/core';
-import type { MapJobs } from '@app/core/hand-over';
 import { GlobalService } from '@app/core/global.service';
+import type { MapJobs } from '@app/core/hand-over';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { JobType } from '@app/core/options';
 import { SessionStore } from '@app/core/session-store';

@@ -1,9 +1,9 @@
 import { Service, computed, inject, signal } from '@angular/core';
+import { isAliedAndNursing } from '@app/core/job-pay-rules';
 import type { JobPreferenceRecord } from '@app/core/job-preference';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { JobType, SortField } from '@app/core/options';
 import { SessionStore } from '@app/core/session-store';
-import { isAliedAndNursing } from '@app/core/job-pay-rules';
 import type { SortOption } from '../job-texts';
 import { JobService } from '../job.service';
 

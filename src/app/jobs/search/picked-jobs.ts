@@ -1,11 +1,12 @@
 import { Service, inject, signal } from '@angular/core';
 import { JobPreferenceService } from '@app/core/job-preference.service';
+import type { JobRecord } from '@app/core/job-record';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { OverlayControllers } from '@app/core/overlay-controllers';
 import { SessionStore } from '@app/core/session-store';
 import { StorageKeys } from '@app/core/storage-keys';
 import { FavouriteJobs } from '../favourite-jobs';
-import type { JobRecord } from '@app/core/job-record';
+import { standardPackage } from '../job-pay-package';
 import { JobService } from '../job.service';
 
 /** The jobs that are ticked in a list, and what can be done with all of them at once. */
@@ -83,15 +84,4 @@ export class PickedJobs {
     if (applied) this.clear();
     return applied;
   }
-}
-
-function standardPackage(jobIds: readonly number[]) {
-  return {
-    dealSheetHousingTypeId: null,
-    jobIds,
-    totalAmount: null,
-    benefits: [],
-    dealSheetTravelAllowanceTypeId: 'DEFAULT',
-    customize: false,
-  };
 }

@@ -1,5 +1,6 @@
 import type { SelectOption } from '@app/core/select-option';
 import type { JobCounts } from '../job-replies';
+import { checkPrefDetails } from '../job-texts';
 import { toAlert } from './alert-rules';
 import { type Criterion, type SearchPreference, chipsOf, withoutCriterion } from './criteria-rules';
 import { firstJobType, readEntry } from './search-entry';
@@ -51,6 +52,11 @@ describe('the chips', () => {
   ])('take with them what depends on %s', (key, before, after) => {
     expect(withoutCriterion({ ...nurse, ...before }, key)).toMatchObject({ ...nurse, ...after });
   });
+});
+
+it('tells which preferences hold something', () => {
+  const values = [[], [1, 2], 'Nights', true, false, null, undefined, 1500, { from: 1 }];
+  expect(values.map(checkPrefDetails)).toEqual([0, 2, 6, 1, 0, 0, 0, 1, undefined]);
 });
 
 describe('the first job type', () => {

@@ -9,8 +9,6 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { MenuController } from '@ionic/angular/menu-controller';
-import { firstValueFrom } from 'rxjs';
 import { AuthService } from '@app/core/auth.service';
 import { environment } from '@app/core/environment';
 import { GlobalService } from '@app/core/global.service';
@@ -23,6 +21,8 @@ import { StorageKeys } from '@app/core/storage-keys';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { TimesheetService } from '@app/timesheets/timesheet.service';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { firstValueFrom } from 'rxjs';
 import { Campaigns } from '../campaigns';
 import { MenuCommands } from './menu-commands';
 import {

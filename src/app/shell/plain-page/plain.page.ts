@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { OverlayService } from '@app/core/overlay.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
+import { IonContent } from '@ionic/angular/ion-content';
 
 /** Stands at the address of an area that is still to be built: its name, and the way back. */
 @Component({

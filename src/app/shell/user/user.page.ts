@@ -1,11 +1,6 @@
 import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
-import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
-import { IonTabs } from '@ionic/angular/ion-tabs';
-import { NavController } from '@ionic/angular/nav-controller';
-import { TranslatePipe } from '@ngx-translate/core';
-import { filter, map } from 'rxjs';
 import { environment } from '@app/core/environment';
 import { GlobalService } from '@app/core/global.service';
 import { MobilePermission } from '@app/core/mobile-permission';
@@ -14,6 +9,11 @@ import { SessionStore } from '@app/core/session-store';
 import { PerDiemService } from '@app/perdiem/per-diem.service';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { IconComponent } from '@app/ui/icon/icon.component';
+import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
+import { IonTabs } from '@ionic/angular/ion-tabs';
+import { NavController } from '@ionic/angular/nav-controller';
+import { TranslatePipe } from '@ngx-translate/core';
+import { filter, map } from 'rxjs';
 import { FabButtonComponent } from '../fab-button/fab-button.component';
 import { type Tab, classicTabs, raisedTabs } from './tabs';
 

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
 import { FeedbackService } from '@app/core/feedback.service';
 import { PlatformInfo } from '@app/core/platform-info';
 import { HeaderComponent } from '@app/ui/header/header.component';
+import { IonContent } from '@ionic/angular/ion-content';
 import { buildSettings } from '../../../generated/build-settings';
 
 /** Whom to call when somebody is hurt at work. */

@@ -1,5 +1,4 @@
-import type { Signal } from '@angular/core';
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, type Signal, computed, inject, input, signal } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';

@@ -1,9 +1,7 @@
-import type { OnInit } from '@angular/core';
-import { Component, computed, input, output, signal } from '@angular/core';
+import { Component, type OnInit, computed, input, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IconComponent } from '../icon/icon.component';
-import type { ButtonKind } from './button-kinds';
-import { plainButtonKinds } from './button-kinds';
+import { type ButtonKind, plainButtonKinds } from './button-kinds';
 
 /** The app's button. `buttonClick` is guarded against repeated taps; the element's own click is not. */
 @Component({

@@ -1,6 +1,5 @@
 import { Component, DestroyRef, Input, inject, input, output, signal } from '@angular/core';
-import type { ControlValueAccessor } from '@angular/forms';
-import { NG_VALUE_ACCESSOR } from '@angular/forms';
+import { type ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { TickComponent } from '../pick-list/tick.component';
 
 /** In the form that Ionic's own checkbox gives it. */

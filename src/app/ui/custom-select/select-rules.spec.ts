@@ -1,5 +1,5 @@
-import type { SelectMode } from './select-rules';
 import {
+  type SelectMode,
   chosenLabels,
   isValueChange,
   normalizeValue,

@@ -1,7 +1,6 @@
 import { getDate } from '@app/core/calculations';
 import type { DayBar } from '../month-grid/day-bars';
-import type { Day } from '../month-grid/month-days';
-import { dayOf, daysBetween } from '../month-grid/month-days';
+import { type Day, dayOf, daysBetween } from '../month-grid/month-days';
 import type { DayDot, DayMarks } from '../month-grid/month-grid.component';
 
 /** What a screen hands to a month calendar to be drawn; it may carry any further fields. */

@@ -1,5 +1,4 @@
-import type { ComponentFixture } from '@angular/core/testing';
-import { TestBed } from '@angular/core/testing';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { FullCalendarComponent } from './full-calendar.component';
 

@@ -1,7 +1,7 @@
-import type { ElementRef } from '@angular/core';
 import {
   Component,
   DestroyRef,
+  type ElementRef,
   afterNextRender,
   computed,
   inject,
@@ -21,12 +21,13 @@ import { getDate } from '@app/core/calculations';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { addDays, addMonths, endOfMonth, startOfMonth } from 'date-fns';
 import { IconComponent } from '../icon/icon.component';
-import type { Day } from '../month-grid/month-days';
-import { dateOf, dayOf, weeksOfMonth } from '../month-grid/month-days';
-import type { DayLook, DayMarks } from '../month-grid/month-grid.component';
-import { MonthGridComponent } from '../month-grid/month-grid.component';
-import type { CalendarEvent, EventLook } from './calendar-events';
-import { drawEvents } from './calendar-events';
+import { type Day, dateOf, dayOf, weeksOfMonth } from '../month-grid/month-days';
+import {
+  type DayLook,
+  type DayMarks,
+  MonthGridComponent,
+} from '../month-grid/month-grid.component';
+import { type CalendarEvent, type EventLook, drawEvents } from './calendar-events';
 import { FullCalendarService } from './full-calendar.service';
 
 export type CalendarView = 'calendar' | 'list';

@@ -1,8 +1,7 @@
 import { Component, input } from '@angular/core';
-import type { PopoverController } from '@ionic/angular/popover-controller';
 import { SortField } from '@app/core/options';
-import type { SortChoice } from '../sort-menu/sort-menu.component';
-import { SortMenuComponent } from '../sort-menu/sort-menu.component';
+import type { PopoverController } from '@ionic/angular/popover-controller';
+import { type SortChoice, SortMenuComponent } from '../sort-menu/sort-menu.component';
 
 interface PopoverPlace {
   /** The tap at which it opens. */

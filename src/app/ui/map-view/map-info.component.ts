@@ -1,10 +1,10 @@
 import { Component, computed, input, output } from '@angular/core';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import {
   displayShiftType,
   isProviderWithJobTypeLocal,
   isProviderWithStaff,
 } from '@app/core/job-pay-rules';
+import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import type { MapRecord } from './map-record';
 import { jobPay, placeText, roleText, shiftPay, startText } from './map-texts';
 

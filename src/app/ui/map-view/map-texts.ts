@@ -1,11 +1,10 @@
 import { differenceInDates, formatDate, isProvider } from '@app/core/calculations';
-import { dollars } from '@app/core/money';
 import {
   getTitleForRanges,
   isProviderLocumsWithBillRateOne,
   showUptoTitle,
 } from '@app/core/job-pay-rules';
-import { ThousandMaskPipe } from '@app/ui/pipes/thousand-mask.pipe';
+import { dollars, inThousands } from '@app/core/money';
 import type { MapRecord } from './map-record';
 
 export interface PayText {
@@ -13,8 +12,6 @@ export interface PayText {
   /** As "$45.00/HR". */
   readonly lines: readonly string[];
 }
-
-const inThousands = new ThousandMaskPipe();
 
 export function shiftPay(shift: MapRecord, isApplication: boolean): PayText {
   const { estimatedPay, minRate, maxRate } = shift;
@@ -48,7 +45,7 @@ function staffPay(job: MapRecord): readonly string[] {
 function range(...ends: readonly (number | string | undefined)[]): string {
   return ends
     .filter(Boolean)
-    .map((end) => inThousands.transform(end))
+    .map((end) => inThousands(end))
     .join(' - ');
 }
 

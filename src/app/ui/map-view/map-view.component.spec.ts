@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { FeedbackService } from '@app/core/feedback.service';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/local-storage.service';
-import { MapsLoader } from '@app/core/maps-loader';
 import type { MapPosition, MarkerOptions } from '@app/core/maps-api';
+import { MapsLoader } from '@app/core/maps-loader';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { MapViewComponent } from './map-view.component';
 

@@ -12,18 +12,18 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
-import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import type { ModalController } from '@ionic/angular/modal-controller';
 import { FeedbackService } from '@app/core/feedback.service';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/local-storage.service';
-import { MapsLoader } from '@app/core/maps-loader';
 import type { MapsApi } from '@app/core/maps-api';
+import { MapsLoader } from '@app/core/maps-loader';
 import { StorageKeys } from '@app/core/storage-keys';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
-import { askOnSheet } from '@app/ui/sheet';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
 import { Subject, takeUntil } from 'rxjs';
+import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
+import { askOnSheet } from '../sheet';
 import { MapInfoComponent } from './map-info.component';
 import type { MapRecord } from './map-record';
 import { RecordMap, type RecordMarker, positionOf } from './record-map';

@@ -12,10 +12,16 @@ import {
   untracked,
 } from '@angular/core';
 import { addDays, format } from 'date-fns';
-import type { BarPiece, DayBar } from './day-bars';
-import { barsOfWeek } from './day-bars';
-import type { Day } from './month-days';
-import { clampDay, dateOf, dayAfterKey, dayOf, monthOf, weeksOfMonth } from './month-days';
+import { type BarPiece, type DayBar, barsOfWeek } from './day-bars';
+import {
+  type Day,
+  clampDay,
+  dateOf,
+  dayAfterKey,
+  dayOf,
+  monthOf,
+  weeksOfMonth,
+} from './month-days';
 
 /** A coloured point under a day's number. */
 export interface DayDot {

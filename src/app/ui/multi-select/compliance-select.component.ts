@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import type { ModalController } from '@ionic/angular/modal-controller';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
 import { OptionSheetComponent } from '../pick-list/option-sheet.component';
 import { askOnSheet } from '../sheet';
 import { startingWith } from './multi-select-rules';

@@ -2,13 +2,13 @@ import { Component, computed, inject, input, linkedSignal, signal } from '@angul
 import type { JobPreferenceRecord } from '@app/core/job-preference';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session-store';
-import type { ModalController } from '@ionic/angular/modal-controller';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
 import { OptionSheetComponent } from '../pick-list/option-sheet.component';
 import { compactLabel, compactStates, setTicks, toggleAll } from '../pick-list/pick-rules';
 import { askOnSheet } from '../sheet';
-import type { JobPreferenceMasterData } from './multi-select-rules';
 import {
+  type JobPreferenceMasterData,
   optionsUnder,
   preferenceLabel,
   preferenceOptions,

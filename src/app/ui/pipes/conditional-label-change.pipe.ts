@@ -1,5 +1,4 @@
-import type { PipeTransform } from '@angular/core';
-import { Pipe } from '@angular/core';
+import { Pipe, type PipeTransform } from '@angular/core';
 
 const physicianOfferings = ['Physician', 'PHYS_ADV_PRACTICE'];
 

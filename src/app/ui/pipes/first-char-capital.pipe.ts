@@ -1,5 +1,4 @@
-import type { PipeTransform } from '@angular/core';
-import { Pipe } from '@angular/core';
+import { Pipe, type PipeTransform } from '@angular/core';
 
 /** Begins a text with a capital; other values stay as they are. */
 @Pipe({ name: 'firstCharCapital' })

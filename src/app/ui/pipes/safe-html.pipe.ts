@@ -1,7 +1,5 @@
-import type { PipeTransform } from '@angular/core';
-import { Pipe, inject } from '@angular/core';
-import type { SafeHtml } from '@angular/platform-browser';
-import { DomSanitizer } from '@angular/platform-browser';
+import { Pipe, type PipeTransform, inject } from '@angular/core';
+import { DomSanitizer, type SafeHtml } from '@angular/platform-browser';
 import DOMPurify from 'dompurify';
 
 // Its own copy, so that its rules touch no other user of the library.

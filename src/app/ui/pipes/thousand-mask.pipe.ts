@@ -1,26 +1,10 @@
-import type { PipeTransform } from '@angular/core';
-import { Pipe } from '@angular/core';
-import { dollars } from '@app/core/money';
-
-const wholeDollars = new Intl.NumberFormat('en-US', {
-  style: 'currency',
-  currency: 'USD',
-  maximumFractionDigits: 0,
-});
+import { Pipe, type PipeTransform } from '@angular/core';
+import { inThousands } from '@app/core/money';
 
 /** An amount in dollars: "$999.50", from a thousand on in whole thousands, "$85K". */
 @Pipe({ name: 'currencyInThousands' })
 export class ThousandMaskPipe implements PipeTransform {
-  /** A text that holds no number comes back as it is. */
   transform(amount: number | string | null | undefined): string {
-    if (amount === '') return '';
-    const text = String(amount ?? '').replace(/^\$/, '');
-    const value = text.trim() === '' ? Number.NaN : Number(text);
-    if (Number.isNaN(value)) {
-      console.warn(`ThousandMaskPipe: Unable to transform data\n${String(amount)} is no number`);
-      return String(amount ?? '');
-    }
-    if (value < 1000) return dollars.format(value);
-    return `${wholeDollars.format(Math.trunc(value / 1000))}K`;
+    return inThousands(amount);
   }
 }

@@ -1,5 +1,4 @@
-import type { Day } from '../month-grid/month-days';
-import { daysBetween } from '../month-grid/month-days';
+import { type Day, daysBetween } from '../month-grid/month-days';
 
 export type PickMode = 'single' | 'multi' | 'range';
 

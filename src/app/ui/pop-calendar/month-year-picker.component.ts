@@ -1,13 +1,12 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
+import { ICON_X } from '@app/core/app-icons';
+import { getDate } from '@app/core/calculations';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { ICON_X } from '@app/core/app-icons';
-import { getDate } from '@app/core/calculations';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { IconComponent } from '../icon/icon.component';
-import type { Day } from '../month-grid/month-days';
-import { dayOf } from '../month-grid/month-days';
+import { type Day, dayOf } from '../month-grid/month-days';
 import { askOnSheet } from '../sheet';
 
 export interface MonthYearOptions {

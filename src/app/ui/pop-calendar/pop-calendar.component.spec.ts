@@ -1,8 +1,7 @@
-import type { ComponentFixture } from '@angular/core/testing';
-import { TestBed } from '@angular/core/testing';
-import { provideIonicAngular } from '@ionic/angular/provide';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback.service';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { PopCalenderComponent } from './pop-calendar.component';
 
 describe('the popover calendar', () => {

@@ -1,6 +1,6 @@
-import type { ElementRef } from '@angular/core';
 import {
   Component,
+  type ElementRef,
   afterRenderEffect,
   contentChildren,
   input,

@@ -1,9 +1,9 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
 import type {
   CandidatePayPackageOptions,
   CandidatePayPackagePreference,
 } from '@app/core/api/pay-package-records';
 import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
+import type { ModalController } from '@ionic/angular/modal-controller';
 
 /** What the sheet begins with. */
 export interface PayPackageSettings {

@@ -1,5 +1,5 @@
-import type { ModalController } from '@ionic/angular/modal-controller';
 import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
+import type { ModalController } from '@ionic/angular/modal-controller';
 
 /** How to get to the first per-diem shift. */
 export class PerDiemHelpComponent {

@@ -1,0 +1,30 @@
+import { Component, input, output } from '@angular/core';
+import type { JobTypeOption } from '@app/core/calculations';
+
+/** The job types of a career, of which one is listed at a time. */
+@Component({
+  selector: 'app-job-type-tabs',
+  template: `
+    @if (tabs().length > 0) {
+      <div role="group" aria-label="Job type">
+        @for (tab of tabs(); track tab.value) {
+          <button type="button" [attr.aria-pressed]="tab.isActive" (click)="choose.emit(tab)">
+            <img [src]="tab.isActive ? tab.altImg : tab.img" alt="" width="24" height="24" />
+            {{ tab.label }}
+          </button>
+        }
+      </div>
+    } @else {
+      <div aria-hidden="true">
+        @for (tab of [1, 2, 3, 4]; track tab) {
+          <span class="app-skeleton"></span>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './job-type-tabs.component.scss',
+})
+export class JobTypeTabsComponent {
+  readonly tabs = input.required<readonly JobTypeOption[]>();
+  readonly choose = output<JobTypeOption>();
+}

@@ -1,0 +1,53 @@
+// Writes into the phone projects what the app needs there; Capacitor runs it after every "cap add" and "cap sync".
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+
+function edit(file, change) {
+  if (existsSync(file)) writeFileSync(file, change(readFileSync(file, 'utf8')));
+}
+
+// Pages are always light, so the bars of the phone must not turn dark with it.
+const appearance = {
+  UIUserInterfaceStyle: 'Light',
+  NSCameraUsageDescription: 'Take pictures of your documents and of yourself for your profile.',
+  NSFaceIDUsageDescription: 'Sign in without typing your password.',
+};
+edit('ios/App/App/Info.plist', (text) =>
+  Object.entries(appearance).reduce((plist, [key, value]) => {
+    if (plist.includes(`<key>${key}</key>`)) return plist;
+    const end = plist.lastIndexOf('</dict>');
+    return `${plist.slice(0, end)}\t<key>${key}</key>\n\t<string>${value}</string>\n${plist.slice(end)}`;
+  }, text),
+);
+edit('android/app/src/main/res/values/styles.xml', (text) =>
+  text.replace('Theme.AppCompat.DayNight.NoActionBar', 'Theme.AppCompat.Light.NoActionBar'),
+);
+
+// The platform sends pushes to both phones through Firebase, so an iPhone registers there as well. Before
+// its package is part of the project, the app does without pushes.
+const withFirebase = (code) => `#if canImport(FirebaseMessaging)\n${code}#endif\n`;
+const imports = withFirebase('import FirebaseCore\nimport FirebaseMessaging\n');
+const start = withFirebase('        FirebaseApp.configure()\n');
+const passOnToken = withFirebase(`
+    func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
+        Messaging.messaging().apnsToken = deviceToken
+        Messaging.messaging().token { token, error in
+            if let token = token {
+                NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: token)
+            } else if let error = error {
+                NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
+            }
+        }
+    }
+
+    func application(_ application: UIApplication, didFailToRegisterForRemoteNotificationsWithError error: Error) {
+        NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
+    }
+`);
+edit('ios/App/App/AppDelegate.swift', (text) =>
+  text.includes('FirebaseMessaging')
+    ? text
+    : text
+        .replace('@UIApplicationMain', () => `${imports}\n@UIApplicationMain`)
+        .replace(/^ *\/\/ Override point.*\n/m, () => start)
+        .replace(/^ *func applicationWillResignActive/m, (next) => `${passOnToken}\n${next}`),
+);
