@@ -65,7 +65,8 @@ export class Phone {
     return {
       'App.getInfo': { id: 'com.carrowmede.app', name: 'Carrowmede', version: '1.0.0', build: '1' },
       'App.minimizeApp': () => void (this.minimized = true),
-      'Badge.clear': () => void (this.badge = 0),
+      'Badge.get': () => ({ count: this.badge }),
+      'Badge.set': ({ count }: Options) => void (this.badge = Number(count)),
       'Browser.open': ({ url }: Options) => void this.opened.push(String(url)),
       'Device.getId': { identifier: 'walk-phone' },
       'Device.getInfo': { model: 'Walk', operatingSystem: 'unknown', osVersion: '1' },

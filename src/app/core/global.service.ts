@@ -3,7 +3,7 @@ import { BehaviorSubject, Subject } from 'rxjs';
 import type {
   ClientListOption,
   JobHandOver,
-  MapJobs,
+  MapJobsUpdate,
   MatchingJobHandOver,
   NotificationHandOver,
   ShiftHandOver,
@@ -101,7 +101,7 @@ export class GlobalService {
   /** Replaced at every sign-in: listeners of an earlier session hear nothing of the next. */
   jobSuggestionPageActionSubject = new Subject<SuggestionPageAction>();
   /** Without a list: there is nothing more to load. */
-  readonly mapJobSubject = new Subject<MapJobs | undefined>();
+  readonly mapJobSubject = new Subject<MapJobsUpdate | undefined>();
   readonly onClientListChange = new Subject<readonly ClientListOption[]>();
   /** False while an alert is open: the side menu can't be swiped in then. */
   readonly SideMenuSubject = new Subject<boolean>();

@@ -51,7 +51,7 @@ export interface SuggestionPageAction {
 }
 
 /** Every job or shift that a paged list holds by now, for the map that is open above it. */
-export interface MapJobs {
+export interface MapJobsUpdate {
   readonly jobList: readonly { readonly latitude?: number; readonly longitude?: number }[];
   readonly jobCount: number;
 }

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { type CampaignEntry, ContentApi } from './api/content-api';
+import { type MarketingCampaign, ContentApi } from './api/content-api';
 import { GlobalService } from './global.service';
 import { LocalStorageService } from './local-storage.service';
 import { MobilePermission } from './mobile-permission';
@@ -20,12 +20,12 @@ export class WelcomeService {
   private readonly storage = inject(LocalStorageService);
 
   /** The campaign to begin with, whether or not it has been seen. */
-  get campaign(): CampaignEntry | undefined {
+  get campaign(): MarketingCampaign | undefined {
     const isWanted =
       this.session.getAgencyConfig().enableMarketingCampaign &&
       this.permissions.hasPermission(MobilePermission.MARKETING_CAMPAIGN);
     return isWanted
-      ? this.storage.getRecord<CampaignEntry>(StorageKeys.SELECTED_CAMPAIGN)
+      ? this.storage.getRecord<MarketingCampaign>(StorageKeys.SELECTED_CAMPAIGN)
       : undefined;
   }
 

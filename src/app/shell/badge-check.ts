@@ -33,7 +33,7 @@ export class BadgeCheck {
   }
 
   clear(): void {
-    if (this.platform.isIos) void this.icon.clear();
+    if (this.platform.isIos) void this.icon.setBadge(0);
     this.resetOnServer();
   }
 

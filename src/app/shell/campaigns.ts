@@ -1,5 +1,5 @@
 import { Service, inject, signal } from '@angular/core';
-import { type CampaignEntry, ContentApi, type MobileMenu } from '@app/core/api/content-api';
+import { type MarketingCampaign, ContentApi, type MobileMenu } from '@app/core/api/content-api';
 import { differenceInDates } from '@app/core/calculations';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { StorageKeys } from '@app/core/storage-keys';
@@ -36,7 +36,7 @@ export class Campaigns {
   }
 
   /** Left by its own buttons, a campaign rests for as many days as it asks for. */
-  isDue(campaign: CampaignEntry, now = new Date()): boolean {
+  isDue(campaign: MarketingCampaign, now = new Date()): boolean {
     const viewed = this.storage.getItem(StorageKeys.HAS_VIEWED_CAMPAIGN) ?? 'false';
     if (viewed === 'false') return true;
     const seen = this.storage

@@ -11,10 +11,10 @@ export interface MobileMenu {
   /** "MARKETING_CAMPAIGN" for the one with the campaigns. */
   readonly code: string;
   readonly label: string;
-  readonly submenus?: readonly CampaignEntry[] | null;
+  readonly submenus?: readonly MarketingCampaign[] | null;
 }
 
-export interface CampaignEntry {
+export interface MarketingCampaign {
   readonly id: number;
   readonly label: string;
   readonly url?: string | null;

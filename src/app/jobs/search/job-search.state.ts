@@ -1,6 +1,6 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
-import type { MapJobs } from '@app/core/hand-over';
+import type { MapJobsUpdate } from '@app/core/hand-over';
 import { LocalStorageService } from '@app/core/local-storage.service';
 import { JobType } from '@app/core/options';
 import { SessionStore } from '@app/core/session-store';
@@ -132,7 +132,7 @@ export class JobSearchState {
   async loadMore(): Promise<void> {
     const list = this.list();
     await list.loadMore();
-    const jobList = (list.rows() ?? []) as MapJobs['jobList'];
+    const jobList = (list.rows() ?? []) as MapJobsUpdate['jobList'];
     // The map only wants to know whether there is more.
     const jobCount = list.isComplete() ? jobList.length : Infinity;
     this.global.mapJobSubject.next({ jobList, jobCount });
