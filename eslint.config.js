@@ -19,7 +19,7 @@ const restrictedImports = (...unknown) => [
     ],
     patterns: [
       {
-        regex: '^@app/(?!core/|ui/)[^/]+/[^/]+/',
+        regex: '^@app/(?!core/|ui/|jobs/(cards|list|alerts|calls)/)[^/]+/[^/]+/',
         message: 'Another area is entered by the files at its top, or by import() at the tap.',
       },
       ...unknown,

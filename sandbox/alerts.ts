@@ -3,8 +3,8 @@ import type {
   JobAlertListRequest,
   JobAlertPreference,
   JobAlertRequest,
-} from '../src/app/jobs/job-alert-records.ts';
-import type { JobSearchRequest } from '../src/app/core/job-preference.ts';
+} from '../src/app/jobs/alerts/job-alert-records.ts';
+import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import { alertFrequencies, jobTypes, states } from './data/masters.ts';
 import { matching } from './job-search.ts';
 import { type Call, Refusal, type Routes, found, require } from './service.ts';

@@ -1,4 +1,4 @@
-import type { JobSearchRequest } from '../src/app/core/job-preference.ts';
+import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import { facilityPicture } from './data/pictures.ts';
 import { matching } from './job-search.ts';
 import { type Call, type Routes, found } from './service.ts';

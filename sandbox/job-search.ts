@@ -1,4 +1,4 @@
-import type { JobSearchRequest } from '../src/app/core/job-preference.ts';
+import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
 import { type Town, distance, towns } from './data/towns.ts';

@@ -1,5 +1,5 @@
-import type { JobSearchRequest } from '../src/app/core/job-preference.ts';
-import type { JobRecord } from '../src/app/core/job-record.ts';
+import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
+import type { JobRecord } from '../src/app/core/jobs/job-record.ts';
 import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
 import { charting, labelOf, traumaLevels } from './data/masters.ts';

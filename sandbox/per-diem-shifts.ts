@@ -1,4 +1,4 @@
-import type { SortingDto } from '../src/app/core/job-preference.ts';
+import type { SortingDto } from '../src/app/core/preference/job-preference.ts';
 import type {
   ClientShiftSearchRequest,
   ClientShiftSummary,

@@ -1,4 +1,4 @@
-import type { JobPreferenceSaveRequest } from '../src/app/core/job-preference.ts';
+import type { JobPreferenceSaveRequest } from '../src/app/core/preference/job-preference.ts';
 import { type Call, type Routes } from './service.ts';
 
 /** What a saved preference comes back as; nothing while none is saved. */

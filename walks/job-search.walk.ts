@@ -1,4 +1,4 @@
-import type { JobPreferenceRecord } from '../src/app/core/job-preference.ts';
+import type { JobPreferenceRecord } from '../src/app/core/preference/job-preference.ts';
 import type { World } from '../sandbox/world.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';

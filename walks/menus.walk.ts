@@ -1,4 +1,4 @@
-import type { MobilePermission } from '../src/app/core/mobile-permission.ts';
+import type { MobilePermission } from '../src/app/core/settings/mobile-permission.ts';
 import { playPhone } from './phone.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';

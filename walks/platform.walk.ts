@@ -1,4 +1,4 @@
-import type { TokenResponse } from '../src/app/core/session-records.ts';
+import type { TokenResponse } from '../src/app/core/session/session-records.ts';
 import { samplePassword } from '../sandbox/data/candidates.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
 import { expect, test } from './walk.ts';

@@ -1,5 +1,5 @@
-import type { UserInfo } from '../../src/app/core/session-records.ts';
-import type { JobAlertPreference } from '../../src/app/jobs/job-alert-records.ts';
+import type { UserInfo } from '../../src/app/core/session/session-records.ts';
+import type { JobAlertPreference } from '../../src/app/jobs/alerts/job-alert-records.ts';
 import type { DeviceShiftPreference } from '../../src/app/perdiem/facility-records.ts';
 import type { EmploymentInfoDetails } from '../../src/app/profile/employment-info.ts';
 import { type Assignment, travelAssignments } from './assignments.ts';

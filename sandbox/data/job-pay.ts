@@ -1,4 +1,4 @@
-import type { JobPay } from '../../src/app/core/job-record.ts';
+import type { JobPay } from '../../src/app/core/jobs/job-record.ts';
 import type { Dice } from './dice.ts';
 import type { JobTypeId, OfferingId } from './masters.ts';
 

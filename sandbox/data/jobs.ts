@@ -1,4 +1,4 @@
-import type { JobRecord } from '../../src/app/core/job-record.ts';
+import type { JobRecord } from '../../src/app/core/jobs/job-record.ts';
 import { day } from './dates.ts';
 import { Dice } from './dice.ts';
 import { type Facility, facilities } from './facilities.ts';

@@ -1,4 +1,4 @@
-import type { ProfileMasterData } from '../../src/app/core/profile-master-data.ts';
+import type { ProfileMasterData } from '../../src/app/core/profile/profile-master-data.ts';
 import {
   charting,
   countries,

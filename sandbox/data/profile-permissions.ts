@@ -1,4 +1,4 @@
-import { ProfileFieldPermissions } from '../../src/app/core/profile-field-permissions.ts';
+import { ProfileFieldPermissions } from '../../src/app/core/profile/profile-field-permissions.ts';
 
 /** Fields that this agency insists on; all others are shown but may stay empty. */
 const required = [

@@ -1,5 +1,5 @@
 import L from 'leaflet';
-import type * as Maps from '../../src/app/core/maps-api.ts';
+import type * as Maps from '../../src/app/core/maps/maps-api.ts';
 import { drawBackground } from './background.ts';
 
 /** The calls of the maps provider that the app makes, drawn with Leaflet. */

@@ -12,7 +12,7 @@ import type {
   SuggestionPageAction,
   TutorialSlide,
 } from './hand-over';
-import type { AppInfo } from './session-records';
+import type { AppInfo } from './session/session-records';
 
 /** State and events that screens of different areas hand to each other. It needs nobody. */
 @Service()

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { LocalStorageService } from '@app/core/local-storage.service';
-import { SessionStore } from '@app/core/session-store';
-import { StorageKeys } from '@app/core/storage-keys';
-import { WaitService } from '@app/core/wait.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { SessionStore } from '@app/core/session/session-store';
+import { StorageKeys } from '@app/core/storage/storage-keys';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { type Observable, of, throwError } from 'rxjs';
 import { FavouriteJobs } from './favourite-jobs';
 import { JobService } from './job.service';

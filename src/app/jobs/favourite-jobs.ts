@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
-import type { JobRecord } from '@app/core/job-record';
-import { LocalStorageService } from '@app/core/local-storage.service';
-import { SessionStore } from '@app/core/session-store';
-import { StorageKeys } from '@app/core/storage-keys';
-import { WaitService } from '@app/core/wait.service';
+import type { JobRecord } from '@app/core/jobs/job-record';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { SessionStore } from '@app/core/session/session-store';
+import { StorageKeys } from '@app/core/storage/storage-keys';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { firstValueFrom } from 'rxjs';
 import { JobService } from './job.service';
 

@@ -1,5 +1,5 @@
 import type { PayPackageBenefit } from '@app/core/api/pay-package-records';
-import type { CustomPayPackageDTO } from '@app/core/job-preference';
+import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
 
 /** What a candidate may choose of one job's pay package. */

@@ -1,4 +1,4 @@
-import type { JobRecord } from '@app/core/job-record';
+import type { JobRecord } from '@app/core/jobs/job-record';
 import { SortField } from '@app/core/options';
 
 export interface SortOption {

@@ -3,8 +3,8 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { Router, provideRouter } from '@angular/router';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
-import { FeedbackService } from '@app/core/feedback.service';
-import { OverlayService } from '@app/core/overlay.service';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { OverlayService } from '@app/core/feedback/overlay.service';
 import { JobService } from './job.service';
 
 const turn = () => new Promise((resolve) => setTimeout(resolve));

@@ -1,5 +1,5 @@
-import type { JobSearchRequest, SortingDto } from '../core/job-preference.ts';
-import type { StateOption } from '../core/profile-master-data.ts';
+import type { JobSearchRequest, SortingDto } from '../core/preference/job-preference.ts';
+import type { StateOption } from '../core/profile/profile-master-data.ts';
 import type { SelectOption } from '../core/select-option.ts';
 
 /** Search for facilities with open shifts. */

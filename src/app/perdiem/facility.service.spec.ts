@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { SessionStore } from '@app/core/session-store';
+import { SessionStore } from '@app/core/session/session-store';
 import { FacilityService } from './facility.service';
 
 describe('unlocking a facility', () => {

@@ -1,12 +1,12 @@
 import { HttpClient, type HttpErrorResponse, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths, apiPath } from '@app/core/api-paths';
-import { environment } from '@app/core/environment';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
 import type { ClientListOption } from '@app/core/hand-over';
-import type { SortingDto } from '@app/core/job-preference';
+import type { SortingDto } from '@app/core/preference/job-preference';
 import { JobType } from '@app/core/options';
-import { PlatformInfo } from '@app/core/platform-info';
-import { SessionStore } from '@app/core/session-store';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, catchError, defer, from, map, of, switchMap, throwError } from 'rxjs';
 import type {
   ClientShiftCount,

@@ -1,9 +1,9 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { ComplianceItem, ComplianceList } from '@app/compliance/compliance-list';
-import { ApiPaths, apiPath } from '@app/core/api-paths';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { formatDate } from '@app/core/calculations';
-import { environment } from '@app/core/environment';
+import { environment } from '@app/core/settings/environment';
 import type { Observable } from 'rxjs';
 import { type PrnComplianceDocRef, prnComplianceDocRef, uploadIds } from './compliance-doc-ref';
 import type { PreferredClientCompliance } from './facility-records';

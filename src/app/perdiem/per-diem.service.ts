@@ -1,8 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths } from '@app/core/api-paths';
-import { environment } from '@app/core/environment';
-import { sessionState } from '@app/core/session-bound';
+import { ApiPaths } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
+import { sessionState } from '@app/core/session/session-bound';
 import type { Observable } from 'rxjs';
 import type { PerDiemFacility, PreferredClientCompliance } from './facility-records';
 

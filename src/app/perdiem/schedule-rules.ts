@@ -1,4 +1,4 @@
-import { ShiftStatus } from '@app/core/per-diem-codes';
+import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import type { AvailabilitySummaryDay, SchedulerShift } from './schedule-records';
 
 const settled: readonly string[] = [

@@ -1,8 +1,8 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths, apiPath } from '@app/core/api-paths';
-import { environment } from '@app/core/environment';
-import type { AvailabilityEvent } from '@app/core/per-diem-codes';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
+import type { AvailabilityEvent } from '@app/core/per-diem/per-diem-codes';
 import { type Observable, map } from 'rxjs';
 import type {
   AvailabilityPeriod,

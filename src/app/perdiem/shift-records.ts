@@ -1,4 +1,4 @@
-import type { SortingDto } from '../core/job-preference.ts';
+import type { SortingDto } from '../core/preference/job-preference.ts';
 
 /** The filter of open shifts, and the request for them. Days are "YYYY-MM-DD". */
 export interface OpenShiftPreferences {

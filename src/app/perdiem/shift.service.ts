@@ -1,12 +1,12 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths, apiPath } from '@app/core/api-paths';
-import { environment } from '@app/core/environment';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
-import { sessionState } from '@app/core/session-bound';
-import { SessionStore } from '@app/core/session-store';
-import { WaitService } from '@app/core/wait.service';
+import { sessionState } from '@app/core/session/session-bound';
+import { SessionStore } from '@app/core/session/session-store';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { type Observable, Subject, catchError, firstValueFrom, of } from 'rxjs';
 import type {

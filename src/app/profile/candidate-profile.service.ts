@@ -1,14 +1,14 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject, untracked } from '@angular/core';
-import { ApiPaths, apiPath } from '@app/core/api-paths';
-import { environment } from '@app/core/environment';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
 import { OfferingType } from '@app/core/options';
-import type { ProfileMasterData } from '@app/core/profile-master-data';
-import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile-status';
+import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
+import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile/profile-status';
 import type { SelectOption } from '@app/core/select-option';
-import { sessionState, untilSignOut } from '@app/core/session-bound';
-import { SessionStore } from '@app/core/session-store';
-import { WaitService } from '@app/core/wait.service';
+import { sessionState, untilSignOut } from '@app/core/session/session-bound';
+import { SessionStore } from '@app/core/session/session-store';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { EMPTY, type Observable, Subject, catchError, defer, firstValueFrom, map, of } from 'rxjs';
 import type {
   ContactAddresses,

@@ -1,7 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths, apiPath } from '@app/core/api-paths';
-import { environment } from '@app/core/environment';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
 import { type Observable, map } from 'rxjs';
 import type {
   AgencyDisclaimer,

@@ -1,11 +1,11 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths, apiPath } from '@app/core/api-paths';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { formatDate, getDate } from '@app/core/calculations';
-import { environment } from '@app/core/environment';
-import type { FileResponse } from '@app/core/file.service';
-import { sessionState, untilSignOut } from '@app/core/session-bound';
-import { SessionStore } from '@app/core/session-store';
+import { environment } from '@app/core/settings/environment';
+import type { FileResponse } from '@app/core/documents/file.service';
+import { sessionState, untilSignOut } from '@app/core/session/session-bound';
+import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, map, tap } from 'rxjs';
 import type {
   CredentialDocumentForm,

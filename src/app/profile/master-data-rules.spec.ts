@@ -1,4 +1,4 @@
-import { emptyProfileMasterData } from '@app/core/profile-master-data';
+import { emptyProfileMasterData } from '@app/core/profile/profile-master-data';
 import {
   adjustMasterData,
   findDropdownDataByIds,

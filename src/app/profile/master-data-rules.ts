@@ -1,5 +1,5 @@
 import { JobType } from '@app/core/options';
-import type { ProfileMasterData, StateOption } from '@app/core/profile-master-data';
+import type { ProfileMasterData, StateOption } from '@app/core/profile/profile-master-data';
 import type { ProfessionOption, SelectOption } from '@app/core/select-option';
 
 type Value = SelectOption['value'];

@@ -1,4 +1,4 @@
-import type { ProfileCompletionSteps } from '@app/core/profile-status';
+import type { ProfileCompletionSteps } from '@app/core/profile/profile-status';
 import type { AoeRecord } from './complete-and-sign-records.ts';
 import type { CredentialRecord, LicenseRecord } from './credential-records.ts';
 import type { ReferenceRecord } from './reference-records.ts';

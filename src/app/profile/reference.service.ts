@@ -1,8 +1,8 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths } from '@app/core/api-paths';
-import { environment } from '@app/core/environment';
-import type { FileResponse } from '@app/core/file.service';
+import { ApiPaths } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
+import type { FileResponse } from '@app/core/documents/file.service';
 import type { Observable } from 'rxjs';
 import { toFormData } from './form-data';
 import type {

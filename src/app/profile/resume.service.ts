@@ -1,7 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths } from '@app/core/api-paths';
-import { environment } from '@app/core/environment';
+import { ApiPaths } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
 import { type Observable, map } from 'rxjs';
 import type { EducationRecord, EmploymentHistoryRecord } from './resume-records';
 

@@ -1,8 +1,8 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { GlobalService } from '@app/core/global.service';
-import { MaintenanceAlertComponent } from '@app/core/maintenance-alert/maintenance-alert.component';
-import { PlatformInfo } from '@app/core/platform-info';
+import { MaintenanceAlertComponent } from '@app/core/feedback/maintenance-alert/maintenance-alert.component';
+import { PlatformInfo } from '@app/core/settings/platform-info';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';

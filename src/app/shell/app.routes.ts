@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type RedirectFunction, Router, type Routes } from '@angular/router';
-import { SessionStore } from '@app/core/session-store';
+import { SessionStore } from '@app/core/session/session-store';
 import { LoggedInGuard, LoggedOutGuard } from './guards';
 import { plainPage } from './plain-page/plain-page.route';
 

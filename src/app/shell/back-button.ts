@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { AppLifecycle } from '@app/core/device/app-lifecycle';
-import { SessionStore } from '@app/core/session-store';
+import { SessionStore } from '@app/core/session/session-store';
 import { Platform } from '@ionic/angular/platform';
 
 /** Whatever lies over a page. */

@@ -1,13 +1,13 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { ApiPaths } from '@app/core/api-paths';
+import { ApiPaths } from '@app/core/requests/api-paths';
 import { PushApi } from '@app/core/api/push-api';
 import { AppBadge } from '@app/core/device/app-badge';
-import { LocalStorageService } from '@app/core/local-storage.service';
-import { OverlayService } from '@app/core/overlay.service';
-import { PlatformInfo } from '@app/core/platform-info';
-import { SessionStore } from '@app/core/session-store';
-import { StorageKeys } from '@app/core/storage-keys';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { SessionStore } from '@app/core/session/session-store';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import { firstValueFrom } from 'rxjs';
 
 /** Keeps the number on the app's icon in step with the server, and leads to what it counts. */

@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { NetworkStatus } from '@app/core/device/network-status';
-import { FeedbackService } from '@app/core/feedback.service';
-import { OverlayService } from '@app/core/overlay.service';
-import { StorageKeys } from '@app/core/storage-keys';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import { MenuController } from '@ionic/angular/menu-controller';
 
 /** What can happen to the app only in a browser: its back button, and other tabs with the same session. */

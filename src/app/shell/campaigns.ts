@@ -1,8 +1,8 @@
 import { Service, inject, signal } from '@angular/core';
 import { type MarketingCampaign, ContentApi, type MobileMenu } from '@app/core/api/content-api';
 import { differenceInDates } from '@app/core/calculations';
-import { LocalStorageService } from '@app/core/local-storage.service';
-import { StorageKeys } from '@app/core/storage-keys';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import { firstValueFrom } from 'rxjs';
 
 interface SeenCampaign {

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
-import { SessionStore } from '@app/core/session-store';
+import { SessionStore } from '@app/core/session/session-store';
 
 /** Visitors only: a signed-in candidate goes on to the dashboard. */
 export const LoggedOutGuard: CanActivateFn = () =>

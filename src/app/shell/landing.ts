@@ -2,12 +2,12 @@ import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { LaunchScreen } from '@app/core/device/launch-screen';
 import { GlobalService } from '@app/core/global.service';
-import { LocalStorageService } from '@app/core/local-storage.service';
-import { OverlayService } from '@app/core/overlay.service';
-import { PlatformInfo } from '@app/core/platform-info';
-import { SessionStore } from '@app/core/session-store';
-import { StorageKeys } from '@app/core/storage-keys';
-import { WelcomeService } from '@app/core/welcome.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { SessionStore } from '@app/core/session/session-store';
+import { StorageKeys } from '@app/core/storage/storage-keys';
+import { WelcomeService } from '@app/core/session/welcome.service';
 import { Campaigns } from './campaigns';
 
 /** Decides where a person stands when the app has come up, or has come back. */

@@ -1,10 +1,10 @@
 import { Service, inject } from '@angular/core';
-import { AuthService } from '@app/core/auth.service';
+import { AuthService } from '@app/core/session/auth.service';
 import { PushMessages } from '@app/core/device/push-messages';
-import { LocalStorageService } from '@app/core/local-storage.service';
-import { PlatformInfo } from '@app/core/platform-info';
-import { SessionStore } from '@app/core/session-store';
-import { StorageKeys } from '@app/core/storage-keys';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { SessionStore } from '@app/core/session/session-store';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import { BadgeCheck } from './badge-check';
 import { Landing } from './landing';
 import { NotificationService, type PushNotificationData } from './notification.service';

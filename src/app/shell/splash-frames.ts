@@ -1,6 +1,6 @@
 import { Service, computed, inject, signal } from '@angular/core';
-import { environment } from '@app/core/environment';
-import { PlatformInfo } from '@app/core/platform-info';
+import { environment } from '@app/core/settings/environment';
+import { PlatformInfo } from '@app/core/settings/platform-info';
 
 const FRAME_TIME = 40;
 

@@ -2,21 +2,21 @@ import { Injector, Service, inject, signal } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { AuthService } from '@app/core/auth.service';
-import { ConfigurationService } from '@app/core/configuration.service';
+import { AuthService } from '@app/core/session/auth.service';
+import { ConfigurationService } from '@app/core/settings/configuration.service';
 import { AppLifecycle } from '@app/core/device/app-lifecycle';
 import { LaunchScreen } from '@app/core/device/launch-screen';
 import { NetworkStatus } from '@app/core/device/network-status';
-import { FeedbackService } from '@app/core/feedback.service';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
-import { platformError } from '@app/core/http-params';
-import { JobPreferenceService } from '@app/core/job-preference.service';
-import { LocalStorageService } from '@app/core/local-storage.service';
-import { OverlayControllers } from '@app/core/overlay-controllers';
-import { PageLayout } from '@app/core/page-layout';
-import { PlatformInfo } from '@app/core/platform-info';
-import { SessionStore } from '@app/core/session-store';
-import { StorageKeys } from '@app/core/storage-keys';
+import { platformError } from '@app/core/requests/http-params';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { PageLayout } from '@app/core/feedback/page-layout';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { SessionStore } from '@app/core/session/session-store';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import { BackButton } from './back-button';
 import { BrowserTab } from './browser-tab';
 import { Landing } from './landing';
@@ -197,7 +197,7 @@ export class StartUp {
   /** A browser always runs the newest version. */
   private async checkAppVersion(): Promise<void> {
     if (this.platform.isPlatformCheckForShareUrl()) return;
-    const { AppVersionService } = await import('@app/core/app-version.service');
+    const { AppVersionService } = await import('@app/core/settings/app-version.service');
     await this.injector.get(AppVersionService).checkAppVersion();
   }
 

@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
-import { MobilePermission } from '@app/core/mobile-permission';
-import { PermissionsService } from '@app/core/permissions.service';
-import { SessionStore } from '@app/core/session-store';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import { SessionStore } from '@app/core/session/session-store';
 
 /** What the app asks the platform about timecards. */
 @Service()

@@ -1,15 +1,15 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { buildSettings } from '../../../generated/build-settings';
-import { ApiPaths } from '../api-paths';
-import { ConfigurationService } from '../configuration.service';
+import { ApiPaths } from '../requests/api-paths';
+import { ConfigurationService } from '../settings/configuration.service';
 import { Attribution, type AttributionKeys } from '../device/attribution';
 import { DeviceIdentity } from '../device/device-identity';
-import { environment } from '../environment';
-import type { JobPreferenceRecord } from '../job-preference';
-import { PlatformInfo } from '../platform-info';
-import type { AgencyConfiguration } from '../session-records';
-import { SessionStore } from '../session-store';
+import { environment } from '../settings/environment';
+import type { JobPreferenceRecord } from '../preference/job-preference';
+import { PlatformInfo } from '../settings/platform-info';
+import type { AgencyConfiguration } from '../session/session-records';
+import { SessionStore } from '../session/session-store';
 
 /**
  * What an event may tell beside its name. Nothing in it says who somebody is: names, addresses, numbers,

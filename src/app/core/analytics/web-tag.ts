@@ -1,4 +1,4 @@
-import { environment } from '../environment';
+import { environment } from '../settings/environment';
 
 type Tag = (...entry: unknown[]) => void;
 

@@ -1,8 +1,8 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { ApiPaths, apiPath } from '../api-paths';
-import { environment } from '../environment';
+import { ApiPaths, apiPath } from '../requests/api-paths';
+import { environment } from '../settings/environment';
 import type {
   ApplicationDetailsRequest,
   PasswordChangeRequest,

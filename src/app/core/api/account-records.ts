@@ -1,5 +1,5 @@
-import type { ApplicationAnswers, JobRequestDetails } from '../application-details.ts';
-import type { JobPreferenceSaveRequest } from '../job-preference.ts';
+import type { ApplicationAnswers, JobRequestDetails } from '../jobs/application-details.ts';
+import type { JobPreferenceSaveRequest } from '../preference/job-preference.ts';
 
 export interface PasswordChangeRequest {
   readonly newPassword: string;

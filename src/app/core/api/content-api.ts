@@ -1,10 +1,10 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, defer, from, switchMap } from 'rxjs';
-import { ApiPaths } from '../api-paths';
-import { environment } from '../environment';
+import { ApiPaths } from '../requests/api-paths';
+import { environment } from '../settings/environment';
 import type { TutorialSlide } from '../hand-over';
-import { PlatformInfo } from '../platform-info';
+import { PlatformInfo } from '../settings/platform-info';
 
 /** An entry of the menu that the agency keeps by itself. */
 export interface MobileMenu {

@@ -1,15 +1,15 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, defer, from, switchMap, tap } from 'rxjs';
-import { ApiPaths, apiPath } from '../api-paths';
-import { environment } from '../environment';
+import { ApiPaths, apiPath } from '../requests/api-paths';
+import { environment } from '../settings/environment';
 import { GlobalService } from '../global.service';
-import { countablePreference, getLocalJobPreferences } from '../job-preference-convert';
-import { JobPreferenceService } from '../job-preference.service';
-import { ProfileStatus } from '../profile-status';
+import { countablePreference, getLocalJobPreferences } from '../preference/job-preference-convert';
+import { JobPreferenceService } from '../preference/job-preference.service';
+import { ProfileStatus } from '../profile/profile-status';
 import type { SelectOption } from '../select-option';
-import { untilSignOut } from '../session-bound';
-import { SessionStore } from '../session-store';
+import { untilSignOut } from '../session/session-bound';
+import { SessionStore } from '../session/session-store';
 import type {
   AssignmentCard,
   DashboardAnnouncement,

@@ -1,4 +1,4 @@
-import type { ProfileCompletionSteps } from '../profile-status';
+import type { ProfileCompletionSteps } from '../profile/profile-status';
 
 /** The agency's words at the top of the dashboard, and a contract rider that was changed since. */
 export interface DashboardAnnouncement {

@@ -1,4 +1,4 @@
-import type { CustomPayPackageDTO } from '../job-preference.ts';
+import type { CustomPayPackageDTO } from '../preference/job-preference.ts';
 
 /** One notification of the candidate. */
 export interface NotificationItem {

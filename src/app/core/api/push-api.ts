@@ -1,8 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { ApiPaths } from '../api-paths';
-import { environment } from '../environment';
+import { ApiPaths } from '../requests/api-paths';
+import { environment } from '../settings/environment';
 
 /** A tapped notification; what it doesn't carry is null. */
 export interface NotificationClick {

@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import type { AppInfo } from '../session-records';
+import type { AppInfo } from '../session/session-records';
 import { isNativeApp } from './device-platform';
 
 const plugin = () => import('@capacitor/app');

@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { StorageKeys } from '../storage-keys';
+import { StorageKeys } from '../storage/storage-keys';
 import { isNativeApp } from './device-platform';
 
 const preferences = () => import('@capacitor/preferences');

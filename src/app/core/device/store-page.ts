@@ -1,5 +1,5 @@
 import { buildSettings } from '../../../generated/build-settings';
-import { environment } from '../environment';
+import { environment } from '../settings/environment';
 import { isIos } from './device-platform';
 
 /** Leaves for the app's page in the phone's store, which opens in place of a web page. */

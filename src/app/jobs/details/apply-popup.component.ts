@@ -1,4 +1,4 @@
-import type { JobRecord } from '@app/core/job-record';
+import type { JobRecord } from '@app/core/jobs/job-record';
 import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
 import type { ModalController } from '@ionic/angular/modal-controller';

@@ -1,4 +1,4 @@
-import type { JobRecord } from '@app/core/job-record';
+import type { JobRecord } from '@app/core/jobs/job-record';
 import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { roleLine } from '../job-texts';

@@ -5,7 +5,7 @@ import {
   ICON_TRAVEL_BLUE,
 } from '@app/core/app-icons';
 import { isProvider } from '@app/core/calculations';
-import type { JobRecord } from '@app/core/job-record';
+import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType } from '@app/core/options';
 
 export interface OtherJobType {

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { isProvider } from '@app/core/calculations';
 import { GlobalService } from '@app/core/global.service';
-import type { JobRecord } from '@app/core/job-record';
+import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType } from '@app/core/options';
-import { OverlayControllers } from '@app/core/overlay-controllers';
-import { OverlayService } from '@app/core/overlay.service';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { OverlayService } from '@app/core/feedback/overlay.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { askOnSheet } from '@app/ui/sheet';
@@ -15,15 +15,15 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { firstValueFrom, map } from 'rxjs';
-import type { CardTap } from '../card-tap';
-import { JobCardComponent } from '../job-card/job-card.component';
-import { JobListSegment } from '../job-replies';
-import type { FacilityPost, JobListQuery } from '../job-search-body';
-import { JobSharing } from '../job-sharing';
+import type { CardTap } from '../cards/card-tap';
+import { JobCardComponent } from '../cards/job-card/job-card.component';
+import { JobListSegment } from '../calls/job-replies';
+import type { FacilityPost, JobListQuery } from '../calls/job-search-body';
+import { JobSharing } from '../cards/job-sharing';
 import { JobService } from '../job.service';
-import { ListFailedComponent } from '../list-failed.component';
-import { PAGE_SIZE, PagedList } from '../paged-list';
-import { SkeletonCardComponent } from '../skeleton-card.component';
+import { ListFailedComponent } from '../list/list-failed.component';
+import { PAGE_SIZE, PagedList } from '../list/paged-list';
+import { SkeletonCardComponent } from '../cards/skeleton-card.component';
 
 export interface OtherTypeJobOptions {
   /** The job or facility on whose card the type was tapped. */

@@ -1,11 +1,11 @@
-import type { CandidateJobPreferenceDTO } from '@app/core/job-preference';
-import { setSchedulerJsonInRequest } from '@app/core/job-preference-convert';
+import type { CandidateJobPreferenceDTO } from '@app/core/preference/job-preference';
+import { setSchedulerJsonInRequest } from '@app/core/preference/job-preference-convert';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
-import type { JobAlertRequest } from '../job-alert-records';
+import type { JobAlertRequest } from '../alerts/job-alert-records';
 import type { AlertFrequencyOption } from '../job-filters';
-import type { AlertFrequencyChoice } from '../notification-frequency-modal.component';
-import { type SearchPreference, anywhere, usualJobType } from './criteria-rules';
+import type { AlertFrequencyChoice } from '../alerts/notification-frequency-modal.component';
+import { type SearchPreference, anywhere, usualJobType } from '../list/criteria-rules';
 
 /** An alert without career and specialty would announce everything. */
 export function canBecomeAlert({ offerings, specialties }: SearchPreference): boolean {

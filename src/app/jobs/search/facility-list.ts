@@ -1,13 +1,13 @@
 import { Service, inject, signal } from '@angular/core';
-import { JobPreferenceService } from '@app/core/job-preference.service';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { SortField } from '@app/core/options';
-import { SessionStore } from '@app/core/session-store';
+import { SessionStore } from '@app/core/session/session-store';
 import type { ClientShiftSearchRequest, ClientShiftSummary } from '@app/perdiem/facility-records';
 import { FacilityService } from '@app/perdiem/facility.service';
 import { type Observable, firstValueFrom, from, map, switchMap } from 'rxjs';
-import { getBodyWithPreferences } from '../job-search-body';
+import { getBodyWithPreferences } from '../calls/job-search-body';
 import type { JobListSearch } from './job-list';
-import { PAGE_SIZE, type Page, PagedList } from '../paged-list';
+import { PAGE_SIZE, type Page, PagedList } from '../list/paged-list';
 
 /** The facilities with open per-diem shifts, and their number. */
 @Service({ autoProvided: false })

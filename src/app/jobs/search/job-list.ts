@@ -1,17 +1,17 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { GlobalService } from '@app/core/global.service';
-import { JobPreferenceService } from '@app/core/job-preference.service';
-import type { JobRecord } from '@app/core/job-record';
-import { LocalStorageService } from '@app/core/local-storage.service';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import type { JobRecord } from '@app/core/jobs/job-record';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { type JobType, SortField } from '@app/core/options';
-import { SessionStore } from '@app/core/session-store';
+import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
-import { type ClientImageSettings, type JobCounts, JobListSegment } from '../job-replies';
+import { type ClientImageSettings, type JobCounts, JobListSegment } from '../calls/job-replies';
 import { JobService } from '../job.service';
-import { PAGE_SIZE, type Page, PagedList } from '../paged-list';
-import { PickedJobs } from './picked-jobs';
-import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from './segment-rules';
+import { PAGE_SIZE, type Page, PagedList } from '../list/paged-list';
+import { PickedJobs } from '../list/picked-jobs';
+import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from '../list/segment-rules';
 
 export interface JobListSearch {
   readonly jobType: JobType;

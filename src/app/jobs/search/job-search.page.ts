@@ -4,11 +4,11 @@ import { GoogleAnalyticsService } from '@app/core/analytics/google-analytics.ser
 import { ICON_FAVOURITE_LIGHT_BLUE, ICON_FLAME, ICON_LOCATION_BLUE } from '@app/core/app-icons';
 import { BasePage } from '@app/core/base-page';
 import { GlobalService } from '@app/core/global.service';
-import { LocalStorageService } from '@app/core/local-storage.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
-import { SessionStore } from '@app/core/session-store';
-import { StorageKeys } from '@app/core/storage-keys';
+import { SessionStore } from '@app/core/session/session-store';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -20,29 +20,29 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { Subject, takeUntil } from 'rxjs';
-import { JobListSegment } from '../job-replies';
+import { JobListSegment } from '../calls/job-replies';
 import type { SortOption } from '../job-texts';
-import { NoMatchCreateAlertComponent } from '../no-match-create-alert.component';
-import { FacilityCardComponent } from '../facility-card/facility-card.component';
-import { JobCardComponent } from '../job-card/job-card.component';
+import { NoMatchCreateAlertComponent } from '../alerts/no-match-create-alert.component';
+import { FacilityCardComponent } from '../cards/facility-card/facility-card.component';
+import { JobCardComponent } from '../cards/job-card/job-card.component';
 import { canBecomeAlert } from './alert-rules';
-import { CardActions } from './card-actions';
-import { CriteriaChipsComponent } from './criteria-chips.component';
-import { type Criterion, type CriterionChip, withoutCriterion } from './criteria-rules';
-import { CriterionPicker } from './criterion-picker';
+import { CardActions } from '../cards/card-actions';
+import { CriteriaChipsComponent } from '../list/criteria-chips.component';
+import { type Criterion, type CriterionChip, withoutCriterion } from '../list/criteria-rules';
+import { CriterionPicker } from '../list/criterion-picker';
 import { FacilityList } from './facility-list';
 import { JobList } from './job-list';
 import { JobSearchState } from './job-search.state';
-import { JobTypeTabsComponent } from './job-type-tabs.component';
-import { ListFailedComponent } from '../list-failed.component';
-import { ListOrder } from './list-order';
+import { JobTypeTabsComponent } from '../list/job-type-tabs.component';
+import { ListFailedComponent } from '../list/list-failed.component';
+import { ListOrder } from '../list/list-order';
 import { PendingDetails } from './pending-details';
-import { PickedJobs } from './picked-jobs';
+import { PickedJobs } from '../list/picked-jobs';
 import { SearchAlert } from './search-alert';
 import { SearchCriteria } from './search-criteria';
 import { readEntry } from './search-entry';
-import { SkeletonCardComponent } from '../skeleton-card.component';
-import { SortChoiceComponent } from './sort-choice.component';
+import { SkeletonCardComponent } from '../cards/skeleton-card.component';
+import { SortChoiceComponent } from '../list/sort-choice.component';
 
 /** Criteria that are only chosen among all filters, and where they stand there. */
 const filterSections: Readonly<Partial<Record<Criterion, string>>> = {

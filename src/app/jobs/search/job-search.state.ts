@@ -1,18 +1,18 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import type { MapJobsUpdate } from '@app/core/hand-over';
-import { LocalStorageService } from '@app/core/local-storage.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { JobType } from '@app/core/options';
-import { SessionStore } from '@app/core/session-store';
-import { JobListSegment } from '../job-replies';
-import { type SearchPreference, hasJobsOf, usualJobType } from './criteria-rules';
+import { SessionStore } from '@app/core/session/session-store';
+import { JobListSegment } from '../calls/job-replies';
+import { type SearchPreference, hasJobsOf, usualJobType } from '../list/criteria-rules';
 import { FacilityList } from './facility-list';
 import { JobList } from './job-list';
-import { ListOrder } from './list-order';
-import { PickedJobs } from './picked-jobs';
+import { ListOrder } from '../list/list-order';
+import { PickedJobs } from '../list/picked-jobs';
 import { SearchCriteria } from './search-criteria';
 import { type SearchEntry, firstJobType } from './search-entry';
-import { segmentNamed } from './segment-rules';
+import { segmentNamed } from '../list/segment-rules';
 
 /** Jobs are filled meanwhile: who comes back later than this finds them searched anew. */
 const FRESH_FOR = 10 * 60_000;

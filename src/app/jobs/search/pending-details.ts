@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
-import { WaitService } from '@app/core/wait.service';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { type Observable, filter, firstValueFrom, takeUntil } from 'rxjs';
 import { JobService } from '../job.service';
-import { CardActions } from './card-actions';
+import { CardActions } from '../cards/card-actions';
 
 /** Opens the details that a sign-in, a shared link or a notification leads to. */
 @Service({ autoProvided: false })

@@ -1,12 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { FeedbackService } from '@app/core/feedback.service';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
-import { OverlayControllers } from '@app/core/overlay-controllers';
-import { WaitService } from '@app/core/wait.service';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { firstValueFrom } from 'rxjs';
-import { MyAlertService } from '../my-alert.service';
-import type { AlertFrequencyChoice } from '../notification-frequency-modal.component';
+import { MyAlertService } from '../alerts/my-alert.service';
+import type { AlertFrequencyChoice } from '../alerts/notification-frequency-modal.component';
 import { alertJobType, toAlert } from './alert-rules';
 import { SearchCriteria } from './search-criteria';
 
@@ -23,7 +23,7 @@ export class SearchAlert {
 
   async create(): Promise<void> {
     const { NotificationFrequencyModalComponent } =
-      await import('../notification-frequency-modal.component');
+      await import('../alerts/notification-frequency-modal.component');
     const { candidateJobAlertSchedulerFrequencies, jobTypes } = this.criteria.jobPreferenceData();
     const alertId = await NotificationFrequencyModalComponent.open(
       await this.controllers.modals(),

@@ -1,19 +1,19 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { errorHandler } from '@app/core/base-page';
 import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
-import { ErrorHandleMode } from '@app/core/http-params';
-import { JobPreferenceService } from '@app/core/job-preference.service';
+import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import {
   ContractLengthOptions,
   HospitalSizeOptions,
   JobType,
   ScheduledHoursOptions,
 } from '@app/core/options';
-import { SessionStore } from '@app/core/session-store';
+import { SessionStore } from '@app/core/session/session-store';
 import { firstValueFrom } from 'rxjs';
 import type { JobPreferenceFilters, OfferingFilters } from '../job-filters';
 import { JobService } from '../job.service';
-import { type SearchPreference, chipsOf } from './criteria-rules';
+import { type SearchPreference, chipsOf } from '../list/criteria-rules';
 
 const fixedLists = {
   scheduledHours: ScheduledHoursOptions,

@@ -1,10 +1,15 @@
 import type { SelectOption } from '@app/core/select-option';
-import type { JobCounts } from '../job-replies';
+import type { JobCounts } from '../calls/job-replies';
 import { checkPrefDetails } from '../job-texts';
 import { toAlert } from './alert-rules';
-import { type Criterion, type SearchPreference, chipsOf, withoutCriterion } from './criteria-rules';
+import {
+  type Criterion,
+  type SearchPreference,
+  chipsOf,
+  withoutCriterion,
+} from '../list/criteria-rules';
 import { firstJobType, readEntry } from './search-entry';
-import { segmentNamed, segmentWithJobs } from './segment-rules';
+import { segmentNamed, segmentWithJobs } from '../list/segment-rules';
 
 const options = (...values: (string | number)[]): SelectOption[] =>
   values.map((value) => ({ value, label: String(value) }));

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
-import type { UserInfo } from '@app/core/session-records';
+import type { UserInfo } from '@app/core/session/session-records';
 import { PerDiemService } from '@app/perdiem/per-diem.service';
 import { ShiftService } from '@app/perdiem/shift.service';
 

@@ -1,4 +1,4 @@
-import { MobilePermission } from '@app/core/mobile-permission';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
 import type { PrnDashboardSteps } from '@app/profile/profile-sections';
 
 /** What is done by an entry that opens no route. */

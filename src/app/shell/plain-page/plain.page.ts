@@ -1,5 +1,5 @@
 import { Component, inject, input } from '@angular/core';
-import { OverlayService } from '@app/core/overlay.service';
+import { OverlayService } from '@app/core/feedback/overlay.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IonContent } from '@ionic/angular/ion-content';

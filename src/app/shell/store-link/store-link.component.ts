@@ -1,6 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
-import { environment, isPelmoranEdition } from '@app/core/environment';
-import { PlatformInfo } from '@app/core/platform-info';
+import { environment, isPelmoranEdition } from '@app/core/settings/environment';
+import { PlatformInfo } from '@app/core/settings/platform-info';
 import { buildSettings } from '../../../generated/build-settings';
 
 /** Lasts until the browser's tab is closed. */

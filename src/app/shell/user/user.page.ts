@@ -1,11 +1,11 @@
 import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
-import { environment } from '@app/core/environment';
+import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
-import { MobilePermission } from '@app/core/mobile-permission';
-import { PermissionsService } from '@app/core/permissions.service';
-import { SessionStore } from '@app/core/session-store';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import { SessionStore } from '@app/core/session/session-store';
 import { PerDiemService } from '@app/perdiem/per-diem.service';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { IconComponent } from '@app/ui/icon/icon.component';

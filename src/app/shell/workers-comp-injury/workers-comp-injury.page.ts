@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { FeedbackService } from '@app/core/feedback.service';
-import { PlatformInfo } from '@app/core/platform-info';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { PlatformInfo } from '@app/core/settings/platform-info';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { buildSettings } from '../../../generated/build-settings';

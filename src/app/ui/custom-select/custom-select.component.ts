@@ -11,10 +11,10 @@ import {
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import { FormControl, NgControl, type ControlValueAccessor } from '@angular/forms';
 import { preload } from '@app/core/idle';
-import type { JobPreferenceRecord } from '@app/core/job-preference';
-import { OverlayControllers } from '@app/core/overlay-controllers';
+import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import type { SelectOption } from '@app/core/select-option';
-import { SessionStore } from '@app/core/session-store';
+import { SessionStore } from '@app/core/session/session-store';
 import { Subject } from 'rxjs';
 import { IconComponent } from '../icon/icon.component';
 import { fieldOf } from '../pick-list/pick-rules';

@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { LocalStorageService } from '@app/core/local-storage.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { FullCalendarComponent } from './full-calendar.component';
 
 describe('the month calendar', () => {

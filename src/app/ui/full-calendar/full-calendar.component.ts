@@ -18,7 +18,7 @@ import {
   ICON_RIGHT_ARROW_DARK,
 } from '@app/core/app-icons';
 import { getDate } from '@app/core/calculations';
-import { LocalStorageService } from '@app/core/local-storage.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { addDays, addMonths, endOfMonth, startOfMonth } from 'date-fns';
 import { IconComponent } from '../icon/icon.component';
 import { type Day, dateOf, dayOf, weeksOfMonth } from '../month-grid/month-days';

@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { OverlayService } from '@app/core/overlay.service';
+import { OverlayService } from '@app/core/feedback/overlay.service';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { HeaderComponent } from './header.component';
 

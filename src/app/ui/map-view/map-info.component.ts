@@ -3,7 +3,7 @@ import {
   displayShiftType,
   isProviderWithJobTypeLocal,
   isProviderWithStaff,
-} from '@app/core/job-pay-rules';
+} from '@app/core/jobs/job-pay-rules';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import type { MapRecord } from './map-record';
 import { jobPay, placeText, roleText, shiftPay, startText } from './map-texts';

@@ -1,4 +1,4 @@
-import type { JobPay, JobPlace } from '@app/core/job-record';
+import type { JobPay, JobPlace } from '@app/core/jobs/job-record';
 
 /** What the map reads of a job, a per-diem shift or a facility with shifts. */
 export interface MapRecord extends JobPay, JobPlace {

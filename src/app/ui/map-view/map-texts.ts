@@ -3,7 +3,7 @@ import {
   getTitleForRanges,
   isProviderLocumsWithBillRateOne,
   showUptoTitle,
-} from '@app/core/job-pay-rules';
+} from '@app/core/jobs/job-pay-rules';
 import { dollars, inThousands } from '@app/core/money';
 import type { MapRecord } from './map-record';
 

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { FeedbackService } from '@app/core/feedback.service';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
-import { LocalStorageService } from '@app/core/local-storage.service';
-import type { MapPosition, MarkerOptions } from '@app/core/maps-api';
-import { MapsLoader } from '@app/core/maps-loader';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import type { MapPosition, MarkerOptions } from '@app/core/maps/maps-api';
+import { MapsLoader } from '@app/core/maps/maps-loader';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { MapViewComponent } from './map-view.component';
 

@@ -12,12 +12,12 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FeedbackService } from '@app/core/feedback.service';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
-import { LocalStorageService } from '@app/core/local-storage.service';
-import type { MapsApi } from '@app/core/maps-api';
-import { MapsLoader } from '@app/core/maps-loader';
-import { StorageKeys } from '@app/core/storage-keys';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import type { MapsApi } from '@app/core/maps/maps-api';
+import { MapsLoader } from '@app/core/maps/maps-loader';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';

@@ -1,4 +1,4 @@
-import type { MapItem, MapMarker, MapPosition, MapsApi, RoadMap } from '@app/core/maps-api';
+import type { MapItem, MapMarker, MapPosition, MapsApi, RoadMap } from '@app/core/maps/maps-api';
 import { distance, fromPixels, spreadOffsets, toPixels } from './spread-rules';
 
 /** Markers whose points lie closer than this can't be told apart with a thumb. */

@@ -1,4 +1,4 @@
-import type { InfoWindow, MapPosition, MapsApi, RoadMap } from '@app/core/maps-api';
+import type { InfoWindow, MapPosition, MapsApi, RoadMap } from '@app/core/maps/maps-api';
 import type { MapRecord } from './map-record';
 import { placeText, roleText } from './map-texts';
 import { MarkerSpreader, type PlacedMarker } from './marker-spreader';

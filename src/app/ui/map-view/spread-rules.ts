@@ -1,4 +1,4 @@
-import type { MapPosition } from '@app/core/maps-api';
+import type { MapPosition } from '@app/core/maps/maps-api';
 
 export interface Point {
   readonly x: number;

@@ -1,4 +1,4 @@
-import type { JobPreferenceRecord, OptionList } from '@app/core/job-preference';
+import type { JobPreferenceRecord, OptionList } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
 import { sortOptions } from '../pick-list/pick-rules';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import type { JobPreferenceRecord } from '@app/core/job-preference';
+import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
-import { SessionStore } from '@app/core/session-store';
+import { SessionStore } from '@app/core/session/session-store';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { OptionSheetComponent } from '../pick-list/option-sheet.component';

@@ -1,4 +1,4 @@
-import type { JobPreferenceRecord } from '@app/core/job-preference';
+import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
 
 /** Some lists hold records of their own kind (cities, zips), whose fields the screen names. */

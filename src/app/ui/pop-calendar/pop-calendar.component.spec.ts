@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { formatDate } from '@app/core/calculations';
-import { FeedbackService } from '@app/core/feedback.service';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { PopCalenderComponent } from './pop-calendar.component';
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { ICON_CHECK_ORANGE } from '@app/core/app-icons';
 import { SortField } from '@app/core/options';
-import { SessionStore } from '@app/core/session-store';
+import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 
 export interface SortChoice {

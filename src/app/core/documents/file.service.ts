@@ -1,0 +1,111 @@
+import type { HttpResponse } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { format } from 'date-fns';
+import { DownloadedFiles } from '../device/downloaded-files';
+import { FeedbackService } from '../feedback/feedback.service';
+import { PlatformInfo } from '../settings/platform-info';
+import { SessionStore } from '../session/session-store';
+
+/** Content types by file extension. */
+export const MIMETypes: Readonly<Record<string, string>> = {
+  txt: 'text/plain',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  doc: 'application/msword',
+  pdf: 'application/pdf',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  bmp: 'image/bmp',
+  png: 'image/png',
+  xls: 'application/vnd.ms-excel',
+  xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  rtf: 'application/rtf',
+  ppt: 'application/vnd.ms-powerpoint',
+  pptx: 'application/vnd.openxmlformats-officedocument.presentationml.presentation',
+};
+
+/** What a download call answers with `{ observe: 'response', responseType: 'blob' }`. */
+export type FileResponse = HttpResponse<Blob>;
+
+/** Documents that the person downloads, and the size of those that are uploaded. */
+@Service()
+export class FileService {
+  private readonly files = inject(DownloadedFiles);
+  private readonly feedback = inject(FeedbackService);
+  private readonly platform = inject(PlatformInfo);
+  private readonly session = inject(SessionStore);
+
+  /** Saves the document and opens it, under its own name when no other is given. */
+  async startFileDownload(response: FileResponse, fileName?: string): Promise<void> {
+    const ownName = nameInHeader(response);
+    const name = fileName || (ownName && this.getFileName(ownName));
+    if (!name || !response.body?.size) {
+      const msg = name
+        ? 'This document is empty.'
+        : 'This document can’t be saved: it has no name.';
+      return this.feedback.presentErrorToast({ msg });
+    }
+    await this.downloadDocument(response.body, name.replaceAll('/', '_'));
+  }
+
+  async downloadDocument(content: Blob, name: string): Promise<void> {
+    let uri: string | undefined;
+    try {
+      uri = await this.files.save(content, name);
+    } catch {
+      return this.feedback.presentErrorToast({ msg: 'Error while downloading file.' });
+    }
+    if (!uri) return;
+    try {
+      await this.files.open(uri, this.getMIMEtype(extensionOf(name)));
+    } catch {
+      const msg = `No app on this phone can open “${name}”.`;
+      await this.feedback.presentErrorToast({ msg });
+    }
+  }
+
+  /** On a phone the time of the download goes before the extension; a browser keeps the name. */
+  getFileName(name: string): string {
+    const extension = extensionOf(name);
+    if (this.platform.isPlatformCheckForShareUrl() || !extension) return name;
+    const stamp = format(new Date(), 'MM-dd-yyyy---HH-mm-ss');
+    return `${name.slice(0, -extension.length)}${stamp}.${extension}`;
+  }
+
+  getFileExtension(response: FileResponse, { dot = false } = {}): string {
+    const extension = extensionOf(nameInHeader(response) ?? '');
+    return dot && extension ? `.${extension}` : extension;
+  }
+
+  getMIMEtype(extension: string): string | undefined {
+    return MIMETypes[extension.toLowerCase()];
+  }
+
+  /** Whether the agency takes a file of this size; the person is told when it doesn't. */
+  async calculateBase64ImageSize(base64: string): Promise<boolean> {
+    const padding = base64.endsWith('==') ? 2 : Number(base64.endsWith('='));
+    const bytes = (base64.length * 3) / 4 - padding;
+    const { fileUploadSize: limit } = this.session.getOrganizationInfo();
+    if (limit === undefined || bytes / 1_048_576 <= limit) return true;
+    await this.feedback.presentAlert({
+      hiderHeader: true,
+      message: `File size cannot exceed ${limit} MB.`,
+      backdropDismiss: false,
+      buttons: ['Okay'],
+    });
+    return false;
+  }
+
+  /** Lets the same file be picked again. */
+  clearInputFile(input: HTMLInputElement): void {
+    input.value = '';
+  }
+}
+
+function nameInHeader(response: FileResponse): string | undefined {
+  return /"([^"]*)"/.exec(response.headers.get('Content-Disposition') ?? '')?.[1];
+}
+
+/** Without its dot; empty for a name that has none. */
+function extensionOf(name: string): string {
+  return /\.([^.]*)$/.exec(name)?.[1] ?? '';
+}

@@ -1,0 +1,137 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { NavigationStart, Router } from '@angular/router';
+import { Subject } from 'rxjs';
+import { FeedbackService } from '../feedback/feedback.service';
+import { OverlayService } from '../feedback/overlay.service';
+import { type SertifiDocument, SignatureService } from './signature.service';
+
+describe(SignatureService.name, () => {
+  const feedback = {
+    presentLoader: vi.fn(() => Promise.resolve()),
+    dismissLoader: vi.fn(),
+    presentAlert: vi.fn(),
+  };
+  const openBrowser = vi.fn<OverlayService['openBrowser']>();
+  const signed = vi.fn();
+  const link = 'https://sign.test/1';
+  let navigation: Subject<unknown>;
+  let service: SignatureService;
+  let server: HttpTestingController;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.clearAllMocks();
+    openBrowser.mockResolvedValue(true);
+    navigation = new Subject();
+    localStorage.setItem('userInfo', '{"candidateId":17}');
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        { provide: FeedbackService, useValue: feedback },
+        { provide: OverlayService, useValue: { openBrowser } },
+        { provide: Router, useValue: { events: navigation } },
+      ],
+    });
+    service = TestBed.inject(SignatureService);
+    server = TestBed.inject(HttpTestingController);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  const bls = (): SertifiDocument => ({
+    label: 'BLS',
+    sertifiLink: link,
+    sertifiSignatureId: 's1',
+    jobSubmittalId: 8,
+  });
+  const sign = (document: SertifiDocument) => service.signDocument(document).subscribe(signed);
+  const closeSigningPage = () => openBrowser.mock.lastCall?.[1]?.();
+  const passed = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+  const answer = async (ids: string[]) => {
+    server.expectOne(({ url }) => url.endsWith('/jobsubmittals/8/signed')).flush({ ids });
+    await passed(0);
+  };
+
+  it('asks after 2 seconds, then every 5, until the signature is there', async () => {
+    sign(bls());
+    expect(openBrowser.mock.lastCall?.[0]).toBe(link);
+    await passed(60);
+    closeSigningPage();
+    await passed(1.9);
+    server.verify();
+    await passed(0.2);
+    await answer([]);
+    await passed(4.8);
+    server.verify();
+    await passed(0.3);
+    feedback.dismissLoader.mockImplementation(() => expect(signed).not.toHaveBeenCalled());
+    await answer(['s1']);
+    expect(feedback.dismissLoader).toHaveBeenCalledOnce();
+    expect(signed).toHaveBeenCalledOnce();
+    await passed(60);
+    server.verify();
+  });
+
+  it('tells after the fifth answer that the signature is missing', async () => {
+    sign(bls());
+    closeSigningPage();
+    await passed(2);
+    for (let count = 1; count <= 5; count++) {
+      await answer([]);
+      expect(feedback.presentLoader).toHaveBeenCalledTimes(count < 4 ? 1 : 2);
+      if (count < 5) await passed(5);
+    }
+    expect(feedback.presentAlert).toHaveBeenCalledWith(
+      expect.objectContaining({
+        header: 'Oops, your Signature is Missing!',
+        message: expect.stringContaining('Your BLS isn’t signed yet.') as string,
+      }),
+    );
+    expect(signed).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['the person goes to another page', () => navigation.next(new NavigationStart(1, '/home'))],
+    [
+      'an answer fails',
+      () => server.expectOne({ method: 'POST' }).flush(null, { status: 500, statusText: 'Down' }),
+    ],
+  ])('stops asking, without a word, when %s', async (_, end) => {
+    sign(bls());
+    closeSigningPage();
+    await passed(2);
+    end();
+    await passed(60);
+    server.match({ method: 'POST' }).forEach((call) => expect(call.cancelled).toBe(true));
+    server.verify();
+    expect(feedback.dismissLoader).toHaveBeenCalledOnce();
+    expect(feedback.presentAlert).not.toHaveBeenCalled();
+    expect(signed).not.toHaveBeenCalled();
+  });
+
+  it('fetches a link once, and explains when the browser blocks its page', async () => {
+    openBrowser.mockResolvedValue(false);
+    const document: SertifiDocument = { label: 'BLS', candidateCredentialId: 5 };
+    sign(document);
+    const request = server.expectOne(({ url }) => url.endsWith('/compliance/candidates/17'));
+    expect(request.request.body).toEqual({ id: 5, type: 'CANDIDATE_CREDENTIAL' });
+    request.flush({ link, sertifiSignatureId: 's1' });
+    await passed(60);
+    expect(feedback.presentAlert).toHaveBeenCalledWith(
+      expect.objectContaining({ message: expect.stringContaining('pop-ups') as string }),
+    );
+    sign(document);
+    expect(openBrowser).toHaveBeenCalledTimes(2);
+    server.verify();
+  });
+
+  it('leaves a document without signature id to the caller’s fresh list', async () => {
+    service.openSertifiLink(link, { label: 'Rider' }).subscribe(signed);
+    closeSigningPage();
+    await passed(2);
+    expect(signed).toHaveBeenCalledOnce();
+    server.verify();
+  });
+});

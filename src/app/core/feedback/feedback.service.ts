@@ -1,0 +1,201 @@
+import { Service, inject } from '@angular/core';
+import type { AlertButton, AlertOptions as IonicAlertOptions, ToastOptions } from '@ionic/angular';
+import { NetworkStatus } from '../device/network-status';
+import { environment } from '../settings/environment';
+import { GlobalService } from '../global.service';
+import { OverlayControllers } from './overlay-controllers';
+import { PlatformInfo } from '../settings/platform-info';
+
+export interface AlertOptions extends IonicAlertOptions {
+  /** The alert has no header. */
+  hiderHeader?: boolean;
+}
+
+export interface ErrorToastOptions {
+  readonly msg?: string | undefined;
+  readonly pos?: 'top' | 'middle' | 'bottom';
+  /** In milliseconds; without it the toast stays until its button is tapped. */
+  readonly duration?: number;
+  readonly buttonLabel?: string;
+}
+
+export type ImageSource = 'camera' | 'gallery' | 'browser';
+
+const AVAILABILITY_POPUP = 'myschedule-availability-popup';
+
+/** Loaders, toasts, alerts and action sheets, alike on every screen. */
+@Service()
+export class FeedbackService {
+  private readonly global = inject(GlobalService);
+  private readonly network = inject(NetworkStatus);
+  private readonly platform = inject(PlatformInfo);
+  private readonly controllers = inject(OverlayControllers);
+
+  private readonly shownLoaders = new Set<HTMLIonLoadingElement>();
+  private readonly shownToasts = new Map<string, HTMLIonToastElement>();
+  private closing: Promise<unknown> = Promise.resolve();
+  private dismissals = 0;
+  private isAlertPresent = false;
+
+  /** Completes when the loader is up, or when it isn't needed any more. */
+  async presentLoader(message?: string): Promise<void> {
+    if (!this.network.connected()) return;
+    const dismissalsBefore = this.dismissals;
+    const loaders = await this.controllers.loaders();
+    const loader = await loaders.create(loaderOptions(message));
+    // Its call may have ended meanwhile: nobody would close this loader then.
+    if (dismissalsBefore !== this.dismissals) {
+      loader.remove();
+      return;
+    }
+    this.shownLoaders.add(loader);
+    await loader.present();
+    if (!this.shownLoaders.has(loader)) this.close(loader);
+  }
+
+  /** Closes every loader, also those of other calls and those that are still on their way. */
+  dismissLoader(): void {
+    this.dismissals++;
+    for (const loader of this.shownLoaders) this.close(loader);
+    this.shownLoaders.clear();
+  }
+
+  /** One after the other: when two close together, the page stays hidden from screen readers. */
+  private close(loader: HTMLIonLoadingElement): void {
+    const close = () => loader.dismiss();
+    this.closing = this.closing.then(close, close);
+  }
+
+  async presentToast(
+    message: string,
+    options: {
+      duration?: number;
+      position?: 'top' | 'middle' | 'bottom';
+      color?: string;
+      cssClass?: string;
+    } = {},
+  ): Promise<void> {
+    await this.showToast({ message, duration: 5000, position: 'top', ...options });
+  }
+
+  async presentErrorToast(options: ErrorToastOptions): Promise<void> {
+    if (this.global.appMaintenanceInprogress) return;
+    const { msg, pos = 'top', duration, buttonLabel = 'OK' } = options;
+    if (!msg || msg.includes('undefined')) {
+      return this.presentToast('An error has occurred, please try again.', { color: 'danger' });
+    }
+    await this.showToast({
+      message: msg,
+      position: pos,
+      color: 'danger',
+      buttons: [{ text: buttonLabel, role: 'cancel' }],
+      ...(duration === undefined ? {} : { duration }),
+    });
+  }
+
+  /** The same message again takes the place of the one that still stands: each would have to be closed. */
+  private async showToast(options: ToastOptions & { readonly message: string }): Promise<void> {
+    const toasts = await this.controllers.toasts();
+    const toast = await toasts.create(options);
+    void this.shownToasts.get(options.message)?.dismiss();
+    this.shownToasts.set(options.message, toast);
+    await toast.present();
+  }
+
+  async presentAlert(
+    options: AlertOptions = { backdropDismiss: false },
+  ): Promise<HTMLIonAlertElement> {
+    const { hiderHeader = false, ...rest } = options;
+    const alerts = await this.controllers.alerts();
+    const alert = await alerts.create({
+      ...rest,
+      header: hiderHeader ? '' : (options.header ?? 'Success'),
+      buttons: alertButtons(options.buttons),
+      cssClass: alertClass(options),
+    });
+    await alert.present();
+    this.global.SideMenuSubject.next(false);
+    void alert.onDidDismiss().then(() => this.global.SideMenuSubject.next(true));
+    return alert;
+  }
+
+  async showImagePickerOption(choose: (source: ImageSource) => void): Promise<void> {
+    const option = (text: string, id: string, source: ImageSource) => ({
+      text,
+      id,
+      cssClass: 'menu-class',
+      handler: () => choose(source),
+    });
+    const actionSheets = await this.controllers.actionSheets();
+    const sheet = await actionSheets.create({
+      cssClass: 'actionsheet-menu-class',
+      header: 'Pick Image',
+      subHeader: 'Select Image From',
+      buttons: [
+        option('Camera', 'camera', 'camera'),
+        ...(this.platform.isAndroid ? [] : [option('Gallery', 'gallery', 'gallery')]),
+        option('Browse', 'browse', 'browser'),
+        { text: 'Cancel', id: 'cancel', role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+  }
+
+  async askToCall(number: string): Promise<void> {
+    const actionSheets = await this.controllers.actionSheets();
+    const call = () => {
+      location.href = `tel:${number}`;
+    };
+    const sheet = await actionSheets.create({
+      cssClass: 'actionsheet-menu-class',
+      buttons: [
+        { text: `Call ${number}`, cssClass: 'menu-class', handler: call },
+        { text: 'Cancel', role: 'cancel' },
+      ],
+    });
+    await sheet.present();
+  }
+
+  /** One at a time, however many calls fail. */
+  noInternetConnectionAlert(): void {
+    if (this.isAlertPresent) return;
+    this.isAlertPresent = true;
+    void this.presentAlert({
+      message: 'No Internet connection found. Check your connection and try again.',
+      hiderHeader: true,
+      backdropDismiss: false,
+      buttons: ['Okay'],
+    })
+      .then((alert) => alert.onDidDismiss())
+      .finally(() => (this.isAlertPresent = false));
+  }
+}
+
+function loaderOptions(message?: string) {
+  if (!environment.agencyConfig.useNewLoader) return { message: 'Loading...' };
+  return {
+    message: message ?? '',
+    spinner: null,
+    translucent: true,
+    showBackdrop: false,
+    cssClass: 'loaderBg',
+  };
+}
+
+function alertButtons(buttons: AlertOptions['buttons']): (string | AlertButton)[] {
+  const given = buttons?.length ? buttons : ['Okay'];
+  const [only] = given;
+  if (given.length > 1 || only === undefined) return given;
+  if (typeof only === 'string') return [{ text: only, cssClass: 'single-btn' }];
+  return [{ ...only, cssClass: [only.cssClass ?? [], 'single-btn'].flat().join(' ') }];
+}
+
+/** Alerts look alike: a class of the caller's counts only where the style sheet knows it. */
+function alertClass({ cssClass, hiderHeader, message }: AlertOptions): string[] {
+  return [
+    'app-alert',
+    ...(cssClass === AVAILABILITY_POPUP ? [AVAILABILITY_POPUP] : []),
+    ...(hiderHeader ? ['hide-title'] : []),
+    ...(message ? [] : ['hide-message']),
+  ];
+}

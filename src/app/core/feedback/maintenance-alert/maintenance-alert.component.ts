@@ -1,0 +1,31 @@
+import { Component, DestroyRef, ElementRef, afterNextRender, inject } from '@angular/core';
+import { ConfigurationService } from '../../settings/configuration.service';
+import { environment } from '../../settings/environment';
+import { SessionStore } from '../../session/session-store';
+
+/** Milliseconds between two looks whether the platform is back. */
+const LOOK_AGAIN = 30_000;
+
+/**
+ * Covers the whole app while the platform is down. It stands outside the sheets, so that closing them
+ * all doesn't take it away.
+ */
+@Component({
+  selector: 'app-maintenance-alert',
+  templateUrl: './maintenance-alert.component.html',
+  styleUrl: './maintenance-alert.component.scss',
+  host: { role: 'alertdialog', 'aria-labelledby': 'maintenance-title', tabindex: '-1' },
+})
+export class MaintenanceAlertComponent {
+  protected readonly name =
+    inject(SessionStore).getOrganizationInfo().name || environment.agencyConfig.appDisplayName;
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // Nothing under the notice can be tapped, so no other call would find out that it is over.
+    const configuration = inject(ConfigurationService);
+    const timer = setInterval(() => void configuration.fetchConfiguration(), LOOK_AGAIN);
+    inject(DestroyRef).onDestroy(() => clearInterval(timer));
+    afterNextRender(() => element.focus());
+  }
+}

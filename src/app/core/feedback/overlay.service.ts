@@ -1,0 +1,65 @@
+import { Location } from '@angular/common';
+import { Service, inject } from '@angular/core';
+import { InAppBrowser } from '../device/in-app-browser';
+import { environment } from '../settings/environment';
+import { OverlayControllers } from './overlay-controllers';
+
+/** Sheets and pages over the current screen, and the way back from it. */
+@Service()
+export class OverlayService {
+  private readonly controllers = inject(OverlayControllers);
+  private readonly browser = inject(InAppBrowser);
+  private readonly location = inject(Location);
+
+  async showInfoPopover(event: Event, message: string, cssClass?: string): Promise<void> {
+    const { InfoPopoverComponent } = await import('@app/ui/info-popover/info-popover.component');
+    const popovers = await this.controllers.popovers();
+    await InfoPopoverComponent.open(popovers, { message, event, ...(cssClass && { cssClass }) });
+  }
+
+  async openPerdiemHelp(): Promise<void> {
+    const { PerDiemHelpComponent } =
+      await import('@app/perdiem/pickup/per-diem-help/per-diem-help.component');
+    await PerDiemHelpComponent.open(await this.controllers.modals());
+  }
+
+  /** Closes the open sheets from the top down. */
+  async closeAllOpenModals(done?: () => void): Promise<void> {
+    const modals = await this.controllers.modals();
+    for (let top = await modals.getTop(); top; top = await modals.getTop()) {
+      // A sheet that refuses to close must not keep the others, or the caller, waiting for ever.
+      if (!(await top.dismiss())) break;
+    }
+    done?.();
+  }
+
+  async checkForAllClosedModal(): Promise<boolean> {
+    const modals = await this.controllers.modals();
+    return (await modals.getTop()) === undefined;
+  }
+
+  /**
+   * Opens a web page; `finished` runs once it is closed. Only http and https addresses are opened.
+   * False: the page could not be opened.
+   */
+  async openBrowser(url: string | undefined, finished?: () => void): Promise<boolean> {
+    if (!url || !isWebAddress(url)) return false;
+    return this.browser.open(url, finished);
+  }
+
+  async openPrivacyPolicyLink(): Promise<void> {
+    await this.openBrowser(environment.agencyConfig.privacyPolicyURL);
+  }
+
+  async openTermsLink(): Promise<void> {
+    await this.openBrowser(environment.agencyConfig.termsAndConditionsURL);
+  }
+
+  navigateBack(): void {
+    this.location.back();
+  }
+}
+
+function isWebAddress(url: string): boolean {
+  return /^https?:\/\//i.test(url);
+}

@@ -1,0 +1,182 @@
+import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { AuthService } from '../session/auth.service';
+import { errorHandler } from '../base-page';
+import { environment } from '../settings/environment';
+import { FeedbackService } from '../feedback/feedback.service';
+import { GlobalService } from '../global.service';
+import { HttpRequestInterceptor } from './http-request.interceptor';
+import { ErrorHandleMode } from './http-params';
+import { OverlayService } from '../feedback/overlay.service';
+import { SessionStore } from '../session/session-store';
+
+const profile = `${environment.baseConst}/candidates/17/profile`;
+const jobs = `${environment.baseConst}/candidates/17/jobs`;
+const unlinkAddress = `${environment.baseConst}/candidates/17/fcm-registration/update`;
+const tokens = (name: string) => ({
+  access_token: name,
+  refresh_token: `refresh ${name}`,
+  tokenVerifier: 'verifier',
+  applicationTypeId: 'CANDIDATE',
+});
+const expired = { errorCode: 'TOKEN_EXPIRED' };
+const refused = { status: 401, statusText: 'Refused' };
+
+describe(HttpRequestInterceptor.name, () => {
+  const feedback = {
+    dismissLoader: vi.fn(),
+    noInternetConnectionAlert: vi.fn(),
+    presentToast: vi.fn(),
+  };
+  let server: HttpTestingController;
+  let session: SessionStore;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    localStorage.clear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(
+          withInterceptors([
+            (request, next) => TestBed.inject(HttpRequestInterceptor).intercept(request, next),
+          ]),
+        ),
+        provideHttpClientTesting(),
+        provideRouter([{ path: '**', children: [] }]),
+        { provide: FeedbackService, useValue: feedback },
+        { provide: OverlayService, useValue: { closeAllOpenModals: vi.fn() } },
+      ],
+    });
+    server = TestBed.inject(HttpTestingController);
+    session = TestBed.inject(SessionStore);
+    signIn('old');
+  });
+
+  function signIn(token: string): void {
+    session.storeTokenDetails(tokens(token));
+    session.setUserInfo({ candidateId: 17 });
+  }
+
+  /** Sends a call; what became of it stands in the list. */
+  function get(address: string, options = {}) {
+    const outcome: unknown[] = [];
+    const call = TestBed.inject(HttpClient)
+      .get(address, options)
+      .subscribe({ next: (reply) => outcome.push(reply), error: () => outcome.push('failed') });
+    return { outcome, leave: () => call.unsubscribe() };
+  }
+  const at = (address: string) => server.expectOne((request) => request.url === address);
+  const answerExpired = (address: string) => at(address).flush(expired, refused);
+  const tokenOf = (address: string) => {
+    const call = at(address);
+    return { call, token: call.request.headers.get('Authorization') };
+  };
+
+  it('asks once for a new token, with which every waiting call goes on', () => {
+    const calls = [get(profile), get(jobs)];
+    answerExpired(profile);
+    answerExpired(jobs);
+    at(environment.apiOauthUrl).flush(tokens('new'));
+    for (const address of [profile, jobs]) {
+      const { call, token } = tokenOf(address);
+      expect(token).toBe('Bearer new');
+      call.flush(address);
+    }
+    expect(calls.map(({ outcome }) => outcome)).toEqual([[profile], [jobs]]);
+    expect(session.getRefreshToken()).toBe('refresh new');
+  });
+
+  it('keeps the new token also when the page that needed it has been left', () => {
+    const call = get(profile);
+    answerExpired(profile);
+    call.leave();
+    at(environment.apiOauthUrl).flush(tokens('new'));
+    expect(session.getAccessToken()).toBe('new');
+  });
+
+  it.each([
+    { reply: 'an empty reply', body: null, status: 200, staysSignedIn: false },
+    { reply: 'a refusal', body: { errorCode: 'invalid_token' }, status: 401, staysSignedIn: false },
+    { reply: 'maintenance', body: {}, status: 503, staysSignedIn: true },
+    { reply: 'no answer', body: null, status: 0, staysSignedIn: true },
+  ])('after $reply to a refresh stays signed in: $staysSignedIn', (row) => {
+    const logOut = vi.spyOn(TestBed.inject(AuthService), 'logOut');
+    const calls = [get(profile), get(jobs)];
+    answerExpired(profile);
+    answerExpired(jobs);
+    const refresh = at(environment.apiOauthUrl);
+    if (row.status === 0) refresh.error(new ProgressEvent('error'));
+    else refresh.flush(row.body, { status: row.status, statusText: '-' });
+    expect(calls.map(({ outcome }) => outcome)).toEqual([['failed'], ['failed']]);
+    expect(session.isUserLoggedIn()).toBe(row.staysSignedIn);
+    expect(logOut).toHaveBeenCalledTimes(row.staysSignedIn ? 0 : 1);
+  });
+
+  it.each([
+    { status: 500, staysSignedIn: true, toasts: 1 },
+    { status: 401, staysSignedIn: false, toasts: 0 },
+  ])('treats a repeated call that fails with $status like any other', (row) => {
+    const { outcome } = get(profile, { params: errorHandler(ErrorHandleMode.TOAST) });
+    answerExpired(profile);
+    at(environment.apiOauthUrl).flush(tokens('new'));
+    at(profile).flush({ errorMessage: 'No.' }, { status: row.status, statusText: '-' });
+    expect(outcome).toEqual(['failed']);
+    expect(session.isUserLoggedIn()).toBe(row.staysSignedIn);
+    expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts);
+  });
+
+  it('lets no late reply of an ended session touch the next one', async () => {
+    get(profile);
+    get(jobs);
+    answerExpired(profile);
+    TestBed.inject(AuthService).logOut();
+    const unlink = await vi.waitFor(() => at(unlinkAddress));
+    signIn('next');
+    at(environment.apiOauthUrl).flush(tokens('new'));
+    at(jobs).flush({ errorCode: 'invalid_token' }, refused);
+    unlink.flush({ errorCode: 'invalid_token' }, refused);
+    expect(session.getAccessToken()).toBe('next');
+  });
+
+  it.each([
+    { address: profile, sent: { Authorization: 'Bearer old' } },
+    { address: `${environment.baseUrl}5/contactus`, sent: {} },
+    {
+      address: `${environment.apiMobilePRNService_v1}/insecure/shifts`,
+      sent: { credential: environment.orviaPRNAuthKey },
+    },
+    { address: 'https://elsewhere.test/api/insecure/mobile-prn-service', sent: {} },
+    { address: './assets/i18n/en.json', sent: {} },
+  ])('sends to $address only what belongs there', ({ address, sent }) => {
+    get(address);
+    const { headers } = at(address).request;
+    const names = ['Authorization', 'credential'].filter((name) => headers.has(name));
+    expect(Object.fromEntries(names.map((name) => [name, headers.get(name)]))).toEqual(sent);
+  });
+
+  it.each([
+    { mode: ErrorHandleMode.TOAST, status: 500, toasts: 1 },
+    { mode: ErrorHandleMode.UNKNOWN, status: 400, toasts: 1 },
+    { mode: ErrorHandleMode.SKIP, status: 500, toasts: 0 },
+    { mode: ErrorHandleMode.TOAST, status: 401, toasts: 0 },
+    { mode: undefined, status: 500, toasts: 0 },
+  ])('shows a failure with $status in mode $mode as $toasts toasts', (row) => {
+    get(profile, row.mode === undefined ? {} : { params: errorHandler(row.mode) });
+    const call = at(profile);
+    expect(call.request.params.keys()).toEqual(['platform', 'version', 'cacheBuster']);
+    call.flush({ errorMessage: 'No.' }, { status: row.status, statusText: '-' });
+    expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts);
+  });
+
+  it('shows the maintenance notice until any other answer comes', () => {
+    const global = TestBed.inject(GlobalService);
+    const down = [503, 503, 404].map((status) => {
+      get(profile);
+      at(profile).flush(null, { status, statusText: '-' });
+      return global.appMaintenanceInprogress;
+    });
+    expect(down).toEqual([true, true, false]);
+  });
+});

@@ -1,0 +1,113 @@
+import { Service, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { AuthService } from './auth.service';
+import { BiometricConsts } from './biometric-consts';
+import { BiometricKeychain } from '../device/biometric-keychain';
+import { FeedbackService } from '../feedback/feedback.service';
+
+/** What the keychain keeps, as JSON text. */
+export interface BiometricCredentials {
+  readonly user: string;
+  readonly credentials: string;
+}
+
+const header = 'Face or Fingerprint ID Login';
+
+/** Offers, shows and ends the sign-in by fingerprint or face. */
+@Service()
+export class BiometricService {
+  private readonly keychain = inject(BiometricKeychain);
+  private readonly feedback = inject(FeedbackService);
+  private readonly auth = inject(AuthService);
+  private readonly router = inject(Router);
+
+  /** `reset`: the password has changed, so what the keychain holds is worthless. */
+  async confirmBiometricPermission(
+    user: string,
+    password: string,
+    { reset = false } = {},
+  ): Promise<void> {
+    if (reset) {
+      const deleted = await this.keychain.delete(BiometricConsts.AUTH_KEYCHAIN).then(
+        () => true,
+        () => false,
+      );
+      if (!deleted) return;
+    }
+    if (!(await this.keychain.isAvailable())) return;
+    if (await this.keychain.has(BiometricConsts.AUTH_KEYCHAIN)) return;
+    await this.presentBiometricConfirm(user, password);
+  }
+
+  /** The stored credentials, after the phone has checked the person; none when anything is missing. */
+  async readCredentials(): Promise<BiometricCredentials | undefined> {
+    if (!(await this.keychain.has(BiometricConsts.AUTH_KEYCHAIN))) return undefined;
+    const text = await this.keychain.read(
+      BiometricConsts.AUTH_KEYCHAIN,
+      BiometricConsts.AUTH_PROMPT_MESSAGE,
+    );
+    try {
+      const entry = JSON.parse(text ?? '') as Partial<BiometricCredentials>;
+      if (!entry.user || !entry.credentials) return undefined;
+      return { user: entry.user, credentials: entry.credentials };
+    } catch {
+      return undefined;
+    }
+  }
+
+  /** The side menu's entry: tells the state and offers what can be done about it. */
+  async biometricPreferences(): Promise<void> {
+    if (!(await this.keychain.isAvailable())) return this.noFeatureSupported();
+    if (await this.keychain.has(BiometricConsts.AUTH_KEYCHAIN)) return this.disableBiometric();
+    return this.enableBiometric();
+  }
+
+  private async presentBiometricConfirm(user: string, credentials: string): Promise<void> {
+    const entry: BiometricCredentials = { user, credentials };
+    const save = () => {
+      this.keychain
+        .save(BiometricConsts.AUTH_KEYCHAIN, JSON.stringify(entry))
+        .catch(() => undefined);
+    };
+    await this.feedback.presentAlert({
+      header: BiometricConsts.CONFIRMATION_HEADER,
+      message: BiometricConsts.CONFIRMATION_MESSAGE,
+      backdropDismiss: false,
+      buttons: ['Not Now', { text: 'Yes', handler: save }],
+    });
+  }
+
+  private async noFeatureSupported(): Promise<void> {
+    await this.feedback.presentAlert({
+      header,
+      message: 'Face or Fingerprint login has not been enabled for this device.',
+      backdropDismiss: false,
+      buttons: ['OK'],
+    });
+  }
+
+  private async disableBiometric(): Promise<void> {
+    const forget = () => {
+      this.keychain.delete(BiometricConsts.AUTH_KEYCHAIN).catch(() => undefined);
+    };
+    await this.feedback.presentAlert({
+      header,
+      message: 'Face or Fingerprint ID Login is already enabled for this device.',
+      backdropDismiss: false,
+      buttons: [{ text: 'Disable', handler: forget }, 'OK'],
+    });
+  }
+
+  private async enableBiometric(): Promise<void> {
+    const signInAgain = () => {
+      this.auth.logOut();
+      void this.router.navigate(['/login'], { queryParams: { goto: 'home' } });
+    };
+    await this.feedback.presentAlert({
+      header,
+      message: 'A recent update requires you to re-login to enable this feature.',
+      backdropDismiss: false,
+      buttons: ['Cancel', { text: 'Ok', handler: signInAgain }],
+    });
+  }
+}

@@ -1,0 +1,107 @@
+import { Service, inject, signal, untracked } from '@angular/core';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { PermissionsService } from '../settings/permissions.service';
+import type {
+  AgencyConfiguration,
+  OrganizationInfo,
+  TokenResponse,
+  UserInfo,
+} from './session-records';
+import { StorageKeys } from '../storage/storage-keys';
+
+const DEFAULT_CONFIGURATION: AgencyConfiguration = {
+  defaultJobListingScreenView: 'HIGHEST_PAYING',
+  secondaryJobListingScreenView: 'HIGHEST_PAYING',
+};
+
+/** Who is signed in, and for which organization: read and written at once, without any request. */
+@Service()
+export class SessionStore {
+  private readonly storage = inject(LocalStorageService);
+  private readonly permissions = inject(PermissionsService);
+
+  private readonly ended = signal(0);
+  /** State that must not outlive a session is held in a `linkedSignal` on this. */
+  readonly endedSessions = this.ended.asReadonly();
+
+  /** Grows with every sign-out, so that late replies of an ended session can be told apart. */
+  get sessionNumber(): number {
+    return untracked(this.endedSessions);
+  }
+
+  getAccessToken(): string | undefined {
+    return this.storage.getItem(StorageKeys.ACCESS_TOKEN) || undefined;
+  }
+
+  hasAccessToken(): string | undefined {
+    return this.getAccessToken();
+  }
+
+  getRefreshToken(): string | undefined {
+    return this.storage.getItem(StorageKeys.REFRESH_TOKEN) || undefined;
+  }
+
+  isUserLoggedIn(): boolean {
+    return this.getAccessToken() !== undefined;
+  }
+
+  storeTokenDetails(tokens: TokenResponse): void {
+    this.storage.setItem(StorageKeys.REFRESH_TOKEN, tokens.refresh_token);
+    this.storage.setItem(StorageKeys.ACCESS_TOKEN, tokens.access_token);
+    this.storage.setItem(StorageKeys.TOKEN_VERIFIER, tokens.tokenVerifier);
+  }
+
+  removeTokenDetailsFromStorage(): void {
+    const wasSignedIn = this.getUserInfo().candidateId !== undefined;
+    this.ended.update((number) => number + 1);
+    this.storage.removeItem(StorageKeys.REFRESH_TOKEN);
+    this.storage.removeItem(StorageKeys.ACCESS_TOKEN);
+    this.storage.removeItem(StorageKeys.USER_INFO);
+    // After a sign-in that came to nothing, what the visitor picked waits for the next try.
+    if (!wasSignedIn) return;
+    this.storage.removeItem(StorageKeys.KEY_FAV_JOBS);
+    // The jobs picked by one person must not be applied to by the next one who signs in here.
+    this.storage.removeItem(StorageKeys.KEY_SELECTED_JOB_IDS);
+    this.storage.removeItem(StorageKeys.KEY_JOB_REQUEST_DETAILS);
+  }
+
+  /**
+   * A token without its user record is what an interrupted sign-in leaves, or an app that was removed from
+   * an iPhone; a record without its token comes with a backup from another phone. Nobody is signed in.
+   */
+  dropUnfinishedSignIn(): void {
+    const isKnown = this.getUserInfo().candidateId !== undefined;
+    if (this.isUserLoggedIn() !== isKnown) this.removeTokenDetailsFromStorage();
+  }
+
+  setUserInfo(user?: UserInfo): void {
+    this.permissions.setPermissions(user?.mobilePermissions ?? []);
+    this.storage.setItem(StorageKeys.USER_INFO, user ? JSON.stringify(user) : '');
+  }
+
+  getUserInfo(): Partial<UserInfo> {
+    return this.storage.getRecord<UserInfo>(StorageKeys.USER_INFO) ?? {};
+  }
+
+  getOrganizationInfo(): Partial<OrganizationInfo> {
+    return this.storage.getRecord<OrganizationInfo>(StorageKeys.KEY_ORG) ?? {};
+  }
+
+  getAgencyConfig(): AgencyConfiguration {
+    return (
+      this.storage.getRecord<AgencyConfiguration>(StorageKeys.AGENCY_CONFIGURATION) ??
+      DEFAULT_CONFIGURATION
+    );
+  }
+
+  isPRNEnabled(): boolean {
+    return this.permissions.hasAgencyPermission('ENABLE_PRN_SCREENS');
+  }
+
+  hasMyAlertPermission(): boolean {
+    return (
+      this.isUserLoggedIn() &&
+      this.permissions.hasAgencyPermission('PUSH_NOTIFICATIONS_MY_ALERTS_SCREEN_BLUN_KTP')
+    );
+  }
+}

@@ -1,0 +1,43 @@
+import { Service, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { type MarketingCampaign, ContentApi } from '../api/content-api';
+import { GlobalService } from '../global.service';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { MobilePermission } from '../settings/mobile-permission';
+import { PermissionsService } from '../settings/permissions.service';
+import { SessionStore } from './session-store';
+import { StorageKeys } from '../storage/storage-keys';
+
+/** What a candidate may see before the dashboard: the agency's campaign, or the tutorials. */
+@Service()
+export class WelcomeService {
+  private readonly content = inject(ContentApi);
+  private readonly global = inject(GlobalService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
+  private readonly storage = inject(LocalStorageService);
+
+  /** The campaign to begin with, whether or not it has been seen. */
+  get campaign(): MarketingCampaign | undefined {
+    const isWanted =
+      this.session.getAgencyConfig().enableMarketingCampaign &&
+      this.permissions.hasPermission(MobilePermission.MARKETING_CAMPAIGN);
+    return isWanted
+      ? this.storage.getRecord<MarketingCampaign>(StorageKeys.SELECTED_CAMPAIGN)
+      : undefined;
+  }
+
+  /** Opens the tutorials, or the dashboard when there are none. False when the platform can't say. */
+  async showTutorials(): Promise<boolean> {
+    const slides = await firstValueFrom(this.content.getTutorialSliderData()).catch(
+      () => undefined,
+    );
+    if (!slides) return false;
+    this.global.tutorialSlides = slides;
+    return slides.length > 0
+      ? this.router.navigate(['/user/tutorials'], { queryParams: { onInitiateApp: true } })
+      : this.router.navigateByUrl('/user/dashboard');
+  }
+}

@@ -1,0 +1,67 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { Observable, catchError, firstValueFrom, map, of, tap } from 'rxjs';
+import { ApiPaths, apiPath } from '../requests/api-paths';
+import { environment } from './environment';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { PermissionsService } from './permissions.service';
+import { PlatformInfo } from './platform-info';
+import type { AgencyConfiguration, OrganizationInfo } from '../session/session-records';
+import { SessionStore } from '../session/session-store';
+import { StorageKeys } from '../storage/storage-keys';
+
+/** Fetches what the agency decides: its organization record, its switches and its permissions. */
+@Service()
+export class ConfigurationService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly platform = inject(PlatformInfo);
+  private readonly session = inject(SessionStore);
+  private readonly storage = inject(LocalStorageService);
+  private readonly permissions = inject(PermissionsService);
+
+  getOrganization(): Observable<OrganizationInfo | null> {
+    const address = apiPath(environment.baseUrl, environment.organizationIdentifier);
+    return this.http.get<OrganizationInfo | null>(address).pipe(
+      tap((organization) => {
+        const stored = this.session.getOrganizationInfo().id !== undefined;
+        if (organization && !stored) this.storage.setRecord(StorageKeys.KEY_ORG, organization);
+      }),
+    );
+  }
+
+  /**
+   * The agency's configuration, fresh where the platform answers, else the one in force.
+   * None without an organization.
+   */
+  async fetchConfiguration(): Promise<AgencyConfiguration | undefined> {
+    const { organizationId } = this.paths;
+    if (organizationId === undefined) return undefined;
+    const version = this.platform.isPlatformCheckForShareUrl()
+      ? 'ionic'
+      : ((await this.platform.getAppInfo())?.appVersion ?? '');
+    const query = `?version=${encodeURIComponent(version)}&platform=${this.platform.platform}`;
+    const request = this.http
+      .get<AgencyConfiguration>(this.paths.agencyWide('configurations') + query)
+      .pipe(
+        tap((reply) => this.storage.setRecord(StorageKeys.AGENCY_CONFIGURATION, reply)),
+        catchError(() => of(undefined)),
+        map(() => this.session.getAgencyConfig()),
+      );
+    return firstValueFrom(request);
+  }
+
+  /** Ends in every case; when the platform doesn't answer, the permissions stay as they were. */
+  async fetchMobilePermissions(): Promise<void> {
+    if (this.paths.organizationId === undefined) return;
+    const request = this.http
+      .get<readonly string[] | null>(
+        this.paths.organization(environment.baseConst_v1, 'permissions'),
+      )
+      .pipe(
+        tap((list) => this.permissions.setPermissions(list ?? [])),
+        catchError(() => of(undefined)),
+      );
+    await firstValueFrom(request);
+  }
+}

@@ -1,0 +1,217 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { inject } from '@angular/core';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
+import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
+import type { JobRecord } from '@app/core/jobs/job-record';
+import type { SelectOption } from '@app/core/select-option';
+import type { UserInfo } from '@app/core/session/session-records';
+import { SessionStore } from '@app/core/session/session-store';
+import type { Observable } from 'rxjs';
+import type {
+  JobPayDetails,
+  JobPayDetailsMaster,
+  OvertimeRates,
+  PayDetailsRequest,
+} from '../job-pay-package';
+import type {
+  ClientImageSettings,
+  FacilityShiftsRequest,
+  JobMatchDetails,
+  MatchingJobs,
+  OnboardingDocuments,
+  SignatureIds,
+  SigningLink,
+  TopChoiceRequest,
+} from './job-replies';
+
+const { baseConst, baseConst_v1, baseConst_v3, baseConst_v4 } = environment;
+const { apiMobilePRNService_v1, apiDocumentServiceUrl, apiComplianceServiceUrl } = environment;
+
+/** One call each for a single job, its pay, and a candidate's favourites and applications. */
+export abstract class JobCalls {
+  protected readonly http = inject(HttpClient);
+  protected readonly paths = inject(ApiPaths);
+  protected readonly session = inject(SessionStore);
+
+  /** `withStatus` also finds closed jobs. */
+  getJobDetailsById(jobId: number | string, withStatus = false): Observable<JobRecord> {
+    const status = withStatus ? ['jobStatus'] : [];
+    const address = this.session.isUserLoggedIn()
+      ? this.paths.candidate(withStatus ? baseConst : baseConst_v3, 'jobs', jobId, ...status)
+      : this.paths.organization(baseConst_v3, 'jobs', jobId, ...status);
+    return this.http.get<JobRecord>(address);
+  }
+
+  getMissMatchRequirements(jobId: number): Observable<JobMatchDetails> {
+    return this.http.get<JobMatchDetails>(
+      this.paths.candidate(baseConst_v3, 'jobs', jobId, 'details'),
+    );
+  }
+
+  /** Fields to lay over a job; per-diem screens give the facility's id in place of the job's. */
+  getFacilityCredentials(jobId: number): Observable<Partial<JobRecord>> {
+    return this.http.get<Partial<JobRecord>>(
+      this.paths.organization(baseConst_v4, 'jobs', jobId, 'credentials'),
+    );
+  }
+
+  /** The facility with its open shifts. */
+  getShiftDetailsById<Facility>(request: FacilityShiftsRequest): Observable<Facility> {
+    const segments = ['client', request.clientId, 'shifts'];
+    const address = this.session.isUserLoggedIn()
+      ? this.paths.candidateOf(apiMobilePRNService_v1, ...segments)
+      : this.paths.organization(apiMobilePRNService_v1, ...segments);
+    return this.http.post<Facility>(address, request);
+  }
+
+  markClientPreferred(clientId: number, specialtyId: number): Observable<unknown> {
+    const service = `${apiComplianceServiceUrl}/v1`;
+    const address = this.paths.candidateOf(service, 'preferredClients', clientId, 'preferred');
+    return this.http.post(address, null, { params: { specialtyId } });
+  }
+
+  /** The new matches that a notification announced. */
+  getMatchingJobs(
+    notificationId: number | string,
+    page: { readonly start: number; readonly maxRowsToFetch: number },
+  ): Observable<MatchingJobs> {
+    const address = this.session.isUserLoggedIn()
+      ? this.paths.candidate(baseConst_v4, 'jobs', 'notifications', notificationId)
+      : this.paths.organization(baseConst_v4, 'notifications', notificationId, 'jobs');
+    return this.http.post<MatchingJobs>(address, page);
+  }
+
+  getMatchingJobsImageConfig(): Observable<ClientImageSettings> {
+    return this.http.get<ClientImageSettings>(
+      this.paths.organization(baseConst_v4, 'client', 'image', 'config'),
+    );
+  }
+
+  addFavouriteJobs(jobIds: readonly number[]): Observable<unknown> {
+    return this.http.post(this.favourites(), { jobIds });
+  }
+
+  addToFavouriteJob(jobId: number): Observable<unknown> {
+    return this.http.post(this.favourites(jobId), {});
+  }
+
+  removeFromFavouriteJob(jobId: number): Observable<unknown> {
+    return this.http.delete(this.favourites(jobId));
+  }
+
+  getFavouriteJobs(): Observable<readonly JobRecord[]> {
+    return this.http.get<readonly JobRecord[]>(this.favourites());
+  }
+
+  getAppliedJobs(): Observable<readonly JobRecord[]> {
+    return this.http.get<readonly JobRecord[]>(this.paths.candidate(baseConst, 'jobs', 'applied'));
+  }
+
+  getPaydetailsByCandidateId(jobId: number, request: PayDetailsRequest): Observable<JobPayDetails> {
+    const address = this.paths.candidate(baseConst, 'jobs', jobId, 'paydetails');
+    return this.http.post<JobPayDetails>(address, request);
+  }
+
+  /** The same for a visitor. */
+  getPaydetailsById(jobId: number, request: PayDetailsRequest): Observable<JobPayDetails> {
+    const address = this.paths.agencyWide('jobs', jobId, 'paydetails');
+    return this.http.post<JobPayDetails>(address, request);
+  }
+
+  getPayDetailsMasterByJobId(jobId: number, params?: HttpParams): Observable<JobPayDetailsMaster> {
+    const address = this.paths.agencyWide('job', jobId, 'master', 'custompaypackage');
+    return this.http.get<JobPayDetailsMaster>(address, { params });
+  }
+
+  recalculatePayDetails(
+    jobId: number,
+    payPackage: CustomPayPackageDTO,
+    params?: HttpParams,
+  ): Observable<JobPayDetails> {
+    const address = this.paths.agencyWide('custompaypackage', 'recalculate', 'job', jobId);
+    return this.http.post<JobPayDetails>(address, payPackage, { params });
+  }
+
+  /** `payPackage` names the hours of a shift and the shifts of a week. */
+  estimateOvertimePayDetails(
+    jobId: number,
+    payPackage: CustomPayPackageDTO,
+  ): Observable<JobPayDetails> {
+    const recalculation = this.paths.agencyWide('custompaypackage', 'recalculate', 'job', jobId);
+    return this.http.post<JobPayDetails>(`${recalculation}/estimatepay`, payPackage);
+  }
+
+  getOvertimeRates(jobId: number, payRate: number): Observable<OvertimeRates> {
+    const segments = [jobId, 'payRate', payRate, 'payDetailsWithOvertimeRates'];
+    return this.http.get<OvertimeRates>(
+      this.session.isUserLoggedIn()
+        ? this.paths.candidate(baseConst, 'jobs', ...segments)
+        : this.paths.organization(baseConst_v1, ...segments),
+    );
+  }
+
+  withdrawApplication(jobIds: readonly number[], params?: HttpParams): Observable<unknown> {
+    const address = this.paths.candidate(baseConst_v3, 'jobs', 'retract');
+    return this.http.patch(address, { jobIds }, { params });
+  }
+
+  getSubmittalDetails<Submittal extends JobRecord>(
+    jobSubmittalId: number,
+    params?: HttpParams,
+  ): Observable<Submittal> {
+    const address = this.paths.candidate(baseConst_v3, 'submittals', jobSubmittalId);
+    return this.http.get<Submittal>(address, { params });
+  }
+
+  topChoiceSubmittal(request: TopChoiceRequest): Observable<unknown> {
+    return this.http.post(this.paths.candidate(baseConst, 'submittals', 'topchoice'), request);
+  }
+
+  /** The job types of the candidate's applications. */
+  getApplicationSelectOffer(): Observable<readonly SelectOption[]> {
+    return this.http.get<readonly SelectOption[]>(
+      this.paths.candidate(baseConst, 'applicationjobtypes'),
+    );
+  }
+
+  getOnboardingDocuments(jobId: number, jobSubmittalId: number): Observable<OnboardingDocuments> {
+    const application = apiPath(
+      `${baseConst_v1}/onboardingdocument`,
+      ...['jobs', jobId, 'jobsubmittal', jobSubmittalId],
+    );
+    return this.http.get<OnboardingDocuments>(this.paths.candidateOf(application));
+  }
+
+  saveCandidateCertAndCreds(): Observable<unknown> {
+    return this.http.post(this.paths.candidateOf(`${baseConst_v1}/onboardingdocument`), {});
+  }
+
+  sendSertifiForSignature(
+    document: { readonly id: number; readonly type: string; readonly jobSubmittalId: number },
+    params?: HttpParams,
+  ): Observable<SigningLink> {
+    const service = `${apiDocumentServiceUrl}/v1/sertifi/vask/compliance`;
+    return this.http.post<SigningLink>(this.paths.candidate(service), document, { params });
+  }
+
+  /** Of the given signatures, those that have been made. */
+  getOnboardingSignedDocuments(
+    signatures: SignatureIds,
+    jobSubmittalId: number,
+    params?: HttpParams,
+  ): Observable<SignatureIds> {
+    const service = `${apiDocumentServiceUrl}/v1/sertifi/compliance`;
+    const address = apiPath(service, 'jobsubmittals', jobSubmittalId, 'signed');
+    return this.http.post<SignatureIds>(address, signatures, { params });
+  }
+
+  /** The candidate's record with the permissions of another career. */
+  getPermissionOffering(offering: string): Observable<UserInfo> {
+    return this.http.get<UserInfo>(`${baseConst}/users/user/info`, { params: { offering } });
+  }
+
+  private favourites(...jobId: [] | [number]): string {
+    return this.paths.candidate(baseConst, 'jobs', 'favourite', ...jobId);
+  }
+}

@@ -1,0 +1,106 @@
+import type { HttpParams } from '@angular/common/http';
+import { inject } from '@angular/core';
+import { environment } from '@app/core/settings/environment';
+import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
+import { idLists } from '@app/core/preference/job-preference-convert';
+import { JobType } from '@app/core/options';
+import type { SelectOption } from '@app/core/select-option';
+import { SharedReplies } from '@app/core/requests/shared-replies';
+import { type Observable, map } from 'rxjs';
+import { JobCalls } from './job-calls';
+import {
+  type JobPreferenceFilters,
+  type JobSearchFilters,
+  type OfferingFilters,
+  type RegistrationFilters,
+  inOrder,
+  toPreferenceFilters,
+  withPerDiem,
+  withPerDiemStates,
+  withStaff,
+} from '../job-filters';
+
+export interface PreferenceFiltersOptions {
+  /** Per diem stays a choice even where the agency has no per-diem screens. */
+  readonly keepPerDiem?: boolean;
+  readonly shiftTypesWithWeekends?: boolean;
+  readonly params?: HttpParams;
+}
+
+/** The lists that searches and preferences are made from. Each is fetched once a session and shared. */
+export abstract class JobFilterCalls extends JobCalls {
+  private readonly replies = inject(SharedReplies);
+
+  getJobPreferenceFilters({
+    keepPerDiem = false,
+    shiftTypesWithWeekends = true,
+    params,
+  }: PreferenceFiltersOptions = {}): Observable<JobPreferenceFilters> {
+    const filter = this.paths.organization(
+      environment.baseConst,
+      ...['master', 'jobs', 'preference', 'filter'],
+    );
+    const address = `${filter}?shiftTypesWithWeekends=${shiftTypesWithWeekends}`;
+    return this.replies
+      .once(address, () => this.http.get<JobPreferenceFilters>(address, { params }))
+      .pipe(map((reply) => toPreferenceFilters(reply, keepPerDiem || this.session.isPRNEnabled())));
+  }
+
+  getJobSearchFilters(params?: HttpParams): Observable<JobSearchFilters> {
+    const address = this.paths.agencyWide('master', 'jobs', 'search', 'filter');
+    return this.replies
+      .once(address, () => this.http.get<JobSearchFilters>(address, { params }))
+      .pipe(
+        map((reply) => ({
+          ...reply,
+          jobTypes: withStaff(reply.jobTypes, this.session.isPRNEnabled()),
+        })),
+      );
+  }
+
+  getRegistrationFiltersData(params?: HttpParams): Observable<RegistrationFilters> {
+    const address = this.paths.organization(
+      environment.baseConst_v3,
+      ...['master', 'register', 'filter'],
+    );
+    return this.replies
+      .once(address, () => this.http.get<RegistrationFilters>(address, { params }))
+      .pipe(
+        map((reply) => ({
+          ...withPerDiemStates(reply),
+          jobTypes: withStaff(reply.jobTypes, this.session.isPRNEnabled()),
+        })),
+      );
+  }
+
+  /** What can be chosen within the given careers. */
+  onSelectOffer(
+    offeringIds: readonly SelectOption['value'][],
+    { dropPerDiem = false } = {},
+  ): Observable<OfferingFilters> {
+    const address = this.paths.agencyWide('filter', 'professions', 'specialties');
+    return this.replies
+      .once(`${address} ${offeringIds.join()}`, () =>
+        this.http.post<OfferingFilters>(address, { offeringIds }),
+      )
+      .pipe(
+        map((reply) => {
+          const perDiem = !dropPerDiem && this.session.isPRNEnabled();
+          return { ...reply, jobTypes: inOrder(withStaff(withPerDiem(reply.jobTypes), perDiem)) };
+        }),
+      );
+  }
+
+  /** The values of the states that have jobs for these choices; `jobTypeFromHome` replaces the job types. */
+  getMatchingStates(
+    preference: JobPreferenceRecord & { readonly jobTypeFromHome?: readonly JobType[] },
+  ): Observable<readonly SelectOption['value'][]> {
+    const { professionIds, specialtyIds, offeringIds, ...lists } = idLists(preference);
+    const jobTypeIds = preference.jobTypeFromHome ?? lists.jobTypeIds;
+    const service = jobTypeIds.includes(JobType.PerDiem) ? ['prn'] : [];
+    return this.http.post<readonly SelectOption['value'][]>(
+      this.paths.agencyWide(...service, 'master', 'state', 'filter'),
+      { professionIds, specialtyIds, jobTypeIds, offeringIds },
+    );
+  }
+}

@@ -1,0 +1,31 @@
+import { Component, computed, input, output } from '@angular/core';
+import { isProviderWithJobTypeLocal } from '@app/core/jobs/job-pay-rules';
+import type { ClientShiftSummary } from '@app/perdiem/facility-records';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import type { CardTap } from '../card-tap';
+import { FacilityPictureComponent } from '../facility-picture.component';
+import { placeLine, recordName, roleLine } from '../../job-texts';
+import { OtherJobTypesComponent } from '../../other-job-types/other-job-types.component';
+import { facilityPay } from './facility-pay';
+
+/** One facility in the list of per-diem work: for whom it has shifts, where, and what they pay. */
+@Component({
+  selector: 'app-facility-card',
+  imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent],
+  templateUrl: './facility-card.component.html',
+  styleUrl: '../card.scss',
+})
+export class FacilityCardComponent {
+  readonly facility = input.required<ClientShiftSummary>();
+  readonly tapped = output<CardTap>();
+
+  protected readonly name = computed(() => recordName(this.facility()));
+  protected readonly place = computed(() => placeLine(this.facility()));
+  protected readonly role = computed(() => roleLine(this.facility()));
+  protected readonly pay = computed(() => facilityPay(this.facility()));
+  protected readonly distance = computed(() => {
+    const { distance, offeringId, jobTypeId } = this.facility();
+    if (!distance || isProviderWithJobTypeLocal(offeringId, jobTypeId)) return undefined;
+    return `${distance} miles from home`;
+  });
+}

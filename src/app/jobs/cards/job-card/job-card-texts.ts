@@ -1,0 +1,101 @@
+import {
+  displayShiftType,
+  isProviderWithJobTypeLocal,
+  isProviderWithJobTypelp,
+  isProviderWithStaff,
+} from '@app/core/jobs/job-pay-rules';
+import type { JobRecord } from '@app/core/jobs/job-record';
+import { startText } from '@app/ui/map-view/map-texts';
+import { type JobCardVariant, isNonClinicalStaff, payLines, payTitle } from '../job-pay-lines';
+import { placeLine, recordName, roleLine } from '../../job-texts';
+
+/** All that the card of a job says, as of this moment. */
+export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date) {
+  const inList = variant !== 'featured';
+  const inSearch = variant === 'search';
+  const shift = shiftLabel(job);
+  return {
+    name: recordName(job),
+    role: roleLine(job),
+    place: placeLine(job),
+    title: titleLine(job, variant),
+    payTitle: payTitle(job),
+    pay: payLines(job, variant),
+    distance: inSearch ? distanceText(job) : undefined,
+    work: (inList ? [...hoursLines(job, variant), openingsText(job)] : [shift])
+      .filter(Boolean)
+      .join(' · '),
+    shift,
+    start: startLine(job, variant, now),
+    bonuses: inSearch ? setBonusesListString(job) : '',
+    isFeatured: !inList || !!job.featured,
+    isHot: inList && !!job.hotJob,
+    isAutoOffer: inList && !!job.autoOffer,
+    isApplied: inSearch && !!job.applied,
+  };
+}
+
+/** Providers look for a post by its name. */
+function titleLine(job: JobRecord, variant: JobCardVariant): string | undefined {
+  const isNamed = variant === 'otherTypes' ? isProviderWithStaff : isProviderWithJobTypelp;
+  return isNamed(job.offeringId, job.jobTypeId) ? job.jobTitle : undefined;
+}
+
+function distanceText({ offeringId, jobTypeId, distance }: JobRecord): string | undefined {
+  if (!distance || isProviderWithJobTypelp(offeringId, jobTypeId)) return undefined;
+  return `${distance} miles from home`;
+}
+
+/** How much of the week the job takes. */
+function hoursLines(job: JobRecord, variant: JobCardVariant): readonly (string | undefined)[] {
+  const { offeringId, jobTypeId, scheduledHours } = job;
+  if (variant === 'search' && isNonClinicalStaff(offeringId, jobTypeId)) return officeHours(job);
+  return isProviderWithJobTypelp(offeringId, jobTypeId) ? [] : [scheduledHours];
+}
+
+function officeHours(job: JobRecord): readonly (string | undefined)[] {
+  const isPaid = [
+    job.salaryMaximumBillRate,
+    job.salaryMinimumBillRate,
+    job.hourlyHighBillRate,
+    job.hourlyLowBillRate,
+  ].some(Boolean);
+  return [
+    job.salary || job.salaryMinimumBillRate ? 'Full Time' : undefined,
+    isPaid || job.profession !== 'Corporate' ? job.scheduledHours : undefined,
+  ];
+}
+
+/** One opening goes without saying. */
+function openingsText(job: JobRecord): string | undefined {
+  const { offeringId, jobTypeId, availableOpenings = 0 } = job;
+  if (availableOpenings <= 1 || isProviderWithJobTypelp(offeringId, jobTypeId)) return undefined;
+  return `${availableOpenings} Openings`;
+}
+
+function shiftLabel(job: JobRecord): string | undefined {
+  return isProviderWithStaff(job.offeringId, job.jobTypeId) ? undefined : displayShiftType(job);
+}
+
+/** When a contract starts and how long it runs: "ASAP | 13 Weeks". */
+function startLine(job: JobRecord, variant: JobCardVariant, now: Date): string | undefined {
+  if (isProviderWithJobTypeLocal(job.offeringId, job.jobTypeId)) return undefined;
+  if (job.jobType === 'Permanent' && variant !== 'otherTypes') return undefined;
+  return [startText(job.startDate, now), titleCase(job.duration)].filter(Boolean).join(' | ');
+}
+
+function titleCase(text: string | null | undefined): string {
+  return (text ?? '').toLowerCase().replace(/(?<!\S)\S/g, (letter) => letter.toUpperCase());
+}
+
+/** What a staff job offers beside its pay: "Relocation | CME". At most three are named. */
+export function setBonusesListString(job: JobRecord): string {
+  if (job.jobType !== 'Permanent') return '';
+  const bonuses = [
+    job.relocationPackage ? 'Relocation' : '',
+    job.signOnBonusDetails ? 'Sign On' : '',
+    job.studentLoan ? 'Student Loan' : '',
+    job.cme ? 'CME' : '',
+  ];
+  return bonuses.filter(Boolean).slice(0, 3).join(' | ');
+}

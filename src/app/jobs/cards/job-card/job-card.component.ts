@@ -1,0 +1,49 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { ICON_SHARE_SOCIAL_BLUE, ICON_UPLOAD_BLUE } from '@app/core/app-icons';
+import type { JobRecord } from '@app/core/jobs/job-record';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import type { CardTap } from '../card-tap';
+import { FacilityPictureComponent } from '../facility-picture.component';
+import type { JobCardVariant } from '../job-pay-lines';
+import type { ClientImageSettings } from '../../calls/job-replies';
+import { OtherJobTypesComponent } from '../../other-job-types/other-job-types.component';
+import { jobCardTexts } from './job-card-texts';
+
+/** One job in a list: who offers it, what it is and pays, where and when. */
+@Component({
+  selector: 'app-job-card',
+  imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent],
+  templateUrl: './job-card.component.html',
+  styleUrl: '../card.scss',
+})
+export class JobCardComponent {
+  private readonly overlays = inject(OverlayService);
+
+  readonly job = input.required<JobRecord>();
+  readonly variant = input<JobCardVariant>('search');
+  /** Whether lists show pictures of facilities, as the counts of a search say. */
+  readonly images = input<Partial<ClientImageSettings>>({});
+  readonly tapped = output<CardTap>();
+
+  protected readonly shareIcon = inject(PlatformInfo).isIos
+    ? ICON_UPLOAD_BLUE
+    : ICON_SHARE_SOCIAL_BLUE;
+  protected readonly texts = computed(() => jobCardTexts(this.job(), this.variant(), new Date()));
+
+  protected readonly hasPicture = computed(() => {
+    const { displayClientImage, hasDefaultImage } = this.images();
+    return (
+      displayClientImage === true && [hasDefaultImage, this.job().hasClientImage].includes(true)
+    );
+  });
+
+  protected explain(event: Event, message: string): void {
+    void this.overlays.showInfoPopover(event, message);
+  }
+
+  protected explainStaffing(event: Event): void {
+    this.explain(event, 'Once submitted, the employer will contact you directly.');
+  }
+}

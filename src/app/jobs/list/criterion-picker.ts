@@ -1,0 +1,69 @@
+import { Service, inject } from '@angular/core';
+import { GlobalService } from '@app/core/global.service';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import type { SelectOption } from '@app/core/select-option';
+import { FacilityService } from '@app/perdiem/facility.service';
+import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
+import { type CriterionChip, type SearchPreference, forNewCareer } from './criteria-rules';
+import { SearchCriteria } from '../search/search-criteria';
+
+/** Opens the sheet in which one criterion is chosen anew. */
+@Service({ autoProvided: false })
+export class CriterionPicker {
+  private readonly controllers = inject(OverlayControllers);
+  private readonly criteria = inject(SearchCriteria);
+  private readonly facilities = inject(FacilityService);
+  private readonly global = inject(GlobalService);
+
+  /** The changed criteria, or none when the sheet was left without a choice. */
+  open(chip: CriterionChip): Promise<SearchPreference | undefined> {
+    if (chip.key === 'radiusPref') return this.chooseRadius();
+    if (chip.key === 'clients') return this.chooseFacilities();
+    return this.chooseFromList(chip);
+  }
+
+  private async chooseRadius(): Promise<SearchPreference | undefined> {
+    const { RadiusSearchComponent } = await import('../alerts/radius-search.component');
+    return RadiusSearchComponent.open(await this.controllers.modals(), {
+      orgStates: this.criteria.jobPreferenceData().orgStates ?? [],
+      selectedJobPref: this.criteria.preferenceDetails(),
+    });
+  }
+
+  private async chooseFacilities(): Promise<SearchPreference | undefined> {
+    const { AutocompleteComponent } = await import('@app/ui/autocomplete/autocomplete.component');
+    const preference = this.criteria.preferenceDetails();
+    const clients = await AutocompleteComponent.open(await this.controllers.modals(), {
+      prefLabel: 'Facility',
+      selectedRecords: preference.clients ?? [],
+      searchList: (text) => this.searchFacilities(text),
+    });
+    return clients && { ...preference, clients, clientNames: clients.map(toLabel) };
+  }
+
+  private searchFacilities(text: string): void {
+    this.facilities.searchClientByName(text).subscribe({
+      next: (found) => this.global.onClientListChange.next(found),
+      // Its message is shown already; an empty list would say that there is no such facility.
+      error: () => undefined,
+    });
+  }
+
+  private async chooseFromList(chip: CriterionChip): Promise<SearchPreference | undefined> {
+    const { MultiSelectComponent } = await import('@app/ui/multi-select/multi-select.component');
+    const before = this.criteria.preferenceDetails();
+    const result = await MultiSelectComponent.open(await this.controllers.modals(), {
+      prefType: chip.key,
+      prefLabel: chip.label,
+      multiSelect: chip.key !== 'offerings' && chip.key !== 'hospitalSize',
+      jobPreferenceData: { [chip.key]: optionsUnder(this.criteria.jobPreferenceData(), chip.key) },
+      selectedJobPref: before,
+    });
+    const changed = result?.localJobPref;
+    if (chip.key !== 'offerings' || !changed) return changed;
+    const isSameCareer = changed.offerings?.[0]?.value === before.offerings?.[0]?.value;
+    return isSameCareer ? undefined : forNewCareer(changed);
+  }
+}
+
+const toLabel = ({ label }: SelectOption) => label;

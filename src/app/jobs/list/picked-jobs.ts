@@ -1,0 +1,87 @@
+import { Service, inject, signal } from '@angular/core';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import type { JobRecord } from '@app/core/jobs/job-record';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { SessionStore } from '@app/core/session/session-store';
+import { StorageKeys } from '@app/core/storage/storage-keys';
+import { FavouriteJobs } from '../favourite-jobs';
+import { standardPackage } from '../job-pay-package';
+import { JobService } from '../job.service';
+
+/** The jobs that are ticked in a list, and what can be done with all of them at once. */
+@Service({ autoProvided: false })
+export class PickedJobs {
+  private readonly controllers = inject(OverlayControllers);
+  private readonly favourites = inject(FavouriteJobs);
+  private readonly jobs = inject(JobService);
+  private readonly preferences = inject(JobPreferenceService);
+  private readonly session = inject(SessionStore);
+  private readonly storage = inject(LocalStorageService);
+
+  private readonly picked = signal<readonly JobRecord[]>([]);
+  private expected: readonly number[] = [];
+
+  /** Who gave up a registration finds the jobs ticked again, each as soon as it is listed. */
+  restore(): void {
+    this.expected = this.storage.getRecord<readonly number[]>('setSelectedJobIds') ?? [];
+    this.storage.removeItem('setSelectedJobIds');
+  }
+
+  tickExpected(listed: readonly JobRecord[]): void {
+    const found = listed.filter(({ jobId }) => this.expected.includes(jobId));
+    this.expected = this.expected.filter((id) => !found.some(({ jobId }) => jobId === id));
+    for (const job of found) this.toggleJobSelected(true, job);
+  }
+
+  toggleJobSelected(checked: boolean, job: JobRecord): void {
+    const others = this.picked().filter(({ jobId }) => jobId !== job.jobId);
+    this.picked.set(checked ? [...others, job] : others);
+    this.storage.setRecord(StorageKeys.KEY_SELECTED_JOBS, this.picked());
+  }
+
+  isJobSelected(): boolean {
+    return this.picked().length > 0;
+  }
+
+  clear(): void {
+    this.picked.set([]);
+  }
+
+  /** True when the candidate has applied for all of them. */
+  async viewApplyDetailPopup(): Promise<boolean> {
+    const { ApplyJobRequestDetailsPopupComponent } =
+      await import('../details/apply-job-request-details-popup.component');
+    const modals = await this.controllers.modals();
+    const answered = await ApplyJobRequestDetailsPopupComponent.open(modals);
+    return answered && this.presentApplyPopup();
+  }
+
+  async openMap(): Promise<void> {
+    const { MapViewComponent } = await import('@app/ui/map-view/map-view.component');
+    await MapViewComponent.open(await this.controllers.modals());
+  }
+
+  /** True when they are favourites now. */
+  async saveFavorite(): Promise<boolean> {
+    const saved = await this.favourites.add(this.picked());
+    if (saved) this.clear();
+    return saved;
+  }
+
+  private async presentApplyPopup(): Promise<boolean> {
+    const jobIds = this.picked().map(({ jobId }) => jobId);
+    // A visitor's jobs are applied for after the sign-in.
+    this.storage.setRecord(StorageKeys.KEY_SELECTED_JOB_IDS, jobIds);
+    if (!this.session.isUserLoggedIn()) {
+      this.preferences.resetJobPayPackage();
+      const { ApplyPopupComponent } = await import('../details/apply-popup.component');
+      await ApplyPopupComponent.open(await this.controllers.modals());
+      return false;
+    }
+    this.storage.setRecord(StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO, standardPackage(jobIds));
+    const applied = await this.jobs.applySelectedJobs();
+    if (applied) this.clear();
+    return applied;
+  }
+}
