@@ -54,6 +54,8 @@ export const appConfig: ApplicationConfig = {
       mode: 'ios',
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
       useSetInputAPI: true,
+      // For alerts in several lines; FeedbackService escapes whatever isn't markup of the app's own.
+      innerHTMLTemplatesEnabled: true,
       backButtonText: '',
       scrollAssist: false,
       scrollPadding: false,

@@ -3,10 +3,13 @@ import type { AlertButton, AlertOptions as IonicAlertOptions, ToastOptions } fro
 import { NetworkStatus } from '../device/network-status';
 import { environment } from '../settings/environment';
 import { GlobalService } from '../global.service';
+import { type Markup, toHtml } from './markup';
 import { OverlayControllers } from './overlay-controllers';
 import { PlatformInfo } from '../settings/platform-info';
 
-export interface AlertOptions extends IonicAlertOptions {
+export interface AlertOptions extends Omit<IonicAlertOptions, 'message'> {
+  /** Bold words and line breaks are written with `markup`; a text is shown as it stands. */
+  message?: string | Markup | undefined;
   /** The alert has no header. */
   hiderHeader?: boolean;
 }
@@ -96,7 +99,7 @@ export class FeedbackService {
   /** The same message again takes the place of the one that still stands: each would have to be closed. */
   private async showToast(options: ToastOptions & { readonly message: string }): Promise<void> {
     const toasts = await this.controllers.toasts();
-    const toast = await toasts.create(options);
+    const toast = await toasts.create({ ...options, message: toHtml(options.message) });
     void this.shownToasts.get(options.message)?.dismiss();
     this.shownToasts.set(options.message, toast);
     await toast.present();
@@ -109,6 +112,7 @@ export class FeedbackService {
     const alerts = await this.controllers.alerts();
     const alert = await alerts.create({
       ...rest,
+      message: toHtml(options.message),
       header: hiderHeader ? '' : (options.header ?? 'Success'),
       buttons: alertButtons(options.buttons),
       cssClass: alertClass(options),
@@ -174,7 +178,7 @@ export class FeedbackService {
 function loaderOptions(message?: string) {
   if (!environment.agencyConfig.useNewLoader) return { message: 'Loading...' };
   return {
-    message: message ?? '',
+    message: toHtml(message),
     spinner: null,
     translucent: true,
     showBackdrop: false,
