@@ -1,3 +1,63 @@
+// State and events that screens hand to each other live here. Everything else that the whole app calls lives
+// with its subject, in a room of `core/`:
+//
+// feedback/
+//   FeedbackService       presentLoader dismissLoader presentToast presentErrorToast presentAlert
+//                         showImagePickerOption noInternetConnectionAlert
+//   OverlayService        showInfoPopover closeAllOpenModals checkForAllClosedModal openBrowser navigateBack
+//                         openPrivacyPolicyLink openTermsLink openPerdiemHelp
+//   PageLayout            setPageTitle setContentHeight setInternalPadding
+//   WaitService           wrap
+// session/
+//   SessionStore          storeTokenDetails getAccessToken hasAccessToken getRefreshToken isUserLoggedIn
+//                         removeTokenDetailsFromStorage setUserInfo getUserInfo getOrganizationInfo
+//                         getAgencyConfig isPRNEnabled hasMyAlertPermission
+//   AuthService           signIn refreshAccessToken linkUnlinkFcmId linkFcmAndDeviceId logOut
+//   SignInService         submitLoginForm setUserLoginData fetchUserInfo getUserInfoAfterRegister
+//                         rediredtToForgotPassword
+//   BiometricService      confirmBiometricPermission biometricPreferences
+// settings/
+//   ConfigurationService  getOrganization fetchConfiguration fetchMobilePermissions
+//   PermissionsService    hasPermission hasAgencyPermission hasOrganizationSectionPermission
+//                         hasOrganizationProfilePermission setProfileFormPermissions
+//   PlatformInfo          getDeviceId getAppInfo isDesktop isMobileWeb isPlatformCheckForShareUrl
+//   AppVersionService     checkAppVersion getAppVersion
+// preference/
+//   JobPreferenceService  getPreferences globelPreferencesImpl saveJobPreferance setHomePreferences
+//                         extractFavJobIds setJobPayPackage getJobPayPackage resetJobPayPackage
+//   job-preference-convert.ts, functions:
+//                         getPreferanceDTO setSchedulerJsonInRequest setSchedulerJsonInRequestForShift
+//                         compateCandidatePrefWithMasterData getLocalJobPreferences
+// documents/
+//   FileService           downloadDocument startFileDownload getFileName getFileExtension getMIMEtype
+//                         clearInputFile
+//   SignatureService      signDocument openSertifiLink refetchSignDocStatuses sendSertifiForSignature
+//                         getSignedDocuments viewAndSignRiderDoc downloadRiderDoc
+// api/, the platform's REST operations
+//   AccountApi            registerUser registerUserLog checkUsername sendOTPToUser changePassword resetPassword
+//                         deactivateAccount deleteAccount saveApplicationDetails
+//   NotificationApi       getNotificationDetails getNotificationDetailsById searchNotifications
+//                         markNotificationsRead notificationAction deleteNotification getNotifyOnOffMessage
+//                         getNotificationPreferences saveNotificationPreferences
+//   DashboardApi          getCandidateDashboardCount getDashboardUpdates getUserProfileSectionWiseStatus
+//                         fetchVaskUrlData getCandidateAssignmentDetails getPreferredClients getClientImgUrl
+//   EngagementApi         getFeedbackQuestionList saveFeedback getFacilitiesForFeedback getContactDetails
+//                         sendContact getReferFriendTagLine referFriend getReferenceDetailById
+//                         getAccessPassMessage
+//   PayPackageApi         getCandidatePayPackage getCandidatePayPackageDetails submitCandidatePayPackage
+//                         submitCandidatePayPackageSubmittal
+//   SubmittalApi          submitSubmittalOffer saveInterviewFeedback getSubmitttalCurrentStatus
+//   ContentApi            getTutorialSliderData fetchMenuList fetchSingleCampaign
+//   PushApi               getBadgeCount resetBadge
+// and analytics/ (AppsflyersAnalyticsService, GoogleAnalyticsService), maps/ (MapsLoader: getGoogleMaps),
+// storage/ (LocalStorageService, StorageKeys), device/ (AppBadge: setBadge getBadge)
+//
+// calculations.ts, functions for dates, pay and display:
+//                         addDate subtractDate differenceInDates formatDate getDate hasDatePassed
+//                         calculateHourlyEquivalent calculateSalaryEquivalent isProvider jobTypeIconMapper
+//                         getColorByPercentage getBgColorByPercentage getShiftIconDetails truncatedText
+//                         whiteSpaceValidator
+
 import { Service, signal } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 import type {
@@ -8,6 +68,7 @@ import type {
   NotificationHandOver,
   ShiftHandOver,
   ShiftRequestHandOver,
+  SubmittalListChoice,
   SubmittalNavigation,
   SuggestionPageAction,
   TutorialSlide,
@@ -23,6 +84,8 @@ export class GlobalService {
   private readonly backdrop = signal(false);
   private readonly availableButton = signal(false);
   private readonly maintenance = signal(false);
+  private readonly backButton = signal(false);
+  private readonly percent = signal<number | undefined>(undefined);
 
   /** The bell shows a dot while this is true and the notifications are unread. */
   get showNotificationBadge(): boolean {
@@ -57,6 +120,20 @@ export class GlobalService {
   set appMaintenanceInprogress(value: boolean) {
     this.maintenance.set(value);
   }
+  /** The profile shell shows a back arrow in its header, so the lists in it need no "Back" of their own. */
+  get showBackButton(): boolean {
+    return this.backButton();
+  }
+  set showBackButton(value: boolean) {
+    this.backButton.set(value);
+  }
+  /** How much of the profile is filled in. */
+  get profilePercent(): number | undefined {
+    return this.percent();
+  }
+  set profilePercent(value: number | undefined) {
+    this.percent.set(value);
+  }
 
   /** The server refused the session, so the next sign-in may replay a held push notification. */
   isSessionTimeout = false;
@@ -66,7 +143,6 @@ export class GlobalService {
   isFromNotification = false;
   isFromDashboard = false;
   isFromQuickApply = false;
-  showBackButton = false;
   goToSelectedPref = false;
   /** False while the job suggestions are shown: the Jobs tab then stays on them. */
   navigateToRootPath = true;
@@ -82,10 +158,9 @@ export class GlobalService {
   notificationData: ShiftRequestHandOver | undefined;
   openShiftFilterData: ShiftRequestHandOver | undefined;
   submittalNavigationObj: SubmittalNavigation | undefined;
-  submitalAsscitedJobtype: { jobTypeId: string; filter?: string } | undefined;
+  submitalAsscitedJobtype: SubmittalListChoice | undefined;
   tutorialSlides: readonly TutorialSlide[] | undefined;
   prevActiveSegment: string | undefined;
-  profilePercent: number | undefined;
 
   /** A candidate has signed in and stands on the first page. */
   readonly signedInSubject = new Subject<void>();

@@ -1,13 +1,17 @@
 // What one screen leaves for another through GlobalService. The areas know these records in full;
 // here stands only what both sides agree on.
 
+/** The job that a visitor left to sign up or sign in; afterwards its sheet goes on with the action. */
 export interface JobHandOver {
   readonly jobId: number;
+  readonly action?: 'APPLY' | 'PAY_DETAIL';
 }
 
 export interface ShiftHandOver {
   readonly clientId?: number;
+  readonly professionId?: number;
   readonly specialtyId?: number;
+  readonly action?: 'INTERESTED';
 }
 
 export interface ShiftRequestHandOver {
@@ -15,14 +19,32 @@ export interface ShiftRequestHandOver {
   /** The details call names the facility. */
   readonly deleteClientName?: boolean;
   readonly clientId?: number;
+  readonly clientName?: string;
   readonly professionId?: number;
+  readonly profession?: string;
   readonly specialtyId?: number;
+  readonly specialty?: string;
+  readonly state?: string;
+  readonly city?: string;
+  readonly shiftDate?: string;
+  /** The open shifts show this facility only. */
+  readonly fromDashboard?: boolean;
 }
 
-/** How to come back to the applications list. */
+/** How to open the applications list, or to come back to it. */
 export interface SubmittalNavigation {
-  readonly routeFrom: string;
-  readonly jobTypeId: string;
+  readonly routeFrom?: 'offered' | 'approved';
+  readonly jobTypeId?: string;
+  /** Of the job type. */
+  readonly label?: string;
+  /** The candidate was sent away from there and returns to the tab and filter that were left. */
+  readonly profileProgressBar?: 'SubmittalProgressBarToProfile';
+}
+
+/** Tab and filter of the applications list, kept while the candidate is away. */
+export interface SubmittalListChoice {
+  readonly jobTypeSelected: string;
+  readonly filterSelected: string;
 }
 
 export interface TutorialSlide {

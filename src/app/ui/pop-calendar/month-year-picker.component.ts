@@ -1,5 +1,5 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
-import { ICON_X } from '@app/core/app-icons';
+import { ICON_CLOSE_X } from '@app/core/app-icons';
 import { getDate } from '@app/core/calculations';
 import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -31,7 +31,7 @@ export class MonthYearPickerComponent {
   readonly maxDate = input<Day>();
   readonly checkForPastDate = input(true);
 
-  protected readonly closeIcon = ICON_X;
+  protected readonly closeIcon = ICON_CLOSE_X;
   protected readonly chosen = linkedSignal<string>(() => this.value() || dayOf(new Date()));
 
   /** The chosen month as one of its days; nothing when it is closed without one. */
