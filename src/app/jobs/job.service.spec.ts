@@ -5,6 +5,7 @@ import { Router, provideRouter } from '@angular/router';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import type { JobChange } from './job-changes';
 import { JobService } from './job.service';
 
 const turn = () => new Promise((resolve) => setTimeout(resolve));
@@ -87,7 +88,7 @@ describe(JobService.name, () => {
     });
     await answerPreference();
     (await call('/jobs/suggested')).flush([]);
-    expect(await applied).toBe(true);
+    expect(await applied).toBe('confirmed');
     expect(alerts).toHaveLength(1);
     expect(events).toEqual(['application_submitted']);
   });
@@ -97,7 +98,7 @@ describe(JobService.name, () => {
     (await call('/jobs/apply')).flush({ message: 'Welcome!' });
     await answerPreference();
     (await call('/jobs/suggested')).flush(null, { status: 500, statusText: 'Down' });
-    expect(await applied).toBe(true);
+    expect(await applied).toBe('confirmed');
     expect(alerts).toEqual(['Welcome!']);
   });
 
@@ -106,7 +107,7 @@ describe(JobService.name, () => {
     (await call('/jobs/apply')).flush({});
     await answerPreference();
     (await call('/jobs/suggested')).flush([{ jobId: 10 }]);
-    expect(await applied).toBe(false);
+    expect(await applied).toBe('suggestions');
     expect(alerts).toEqual([]);
     expect(TestBed.inject(Router).url).toBe('/user/job/suggestion');
     expect(jobs.suggestedJobsList).toEqual([{ jobId: 10 }]);
@@ -114,13 +115,46 @@ describe(JobService.name, () => {
 
   it('forgets the picked jobs after a failed application: the next person must not apply for them', async () => {
     localStorage.setItem('selectedJobIds', '[4,5]');
+    jobs.suggestedJobsList = [{ jobId: 4 }];
     const applied = jobs.applySelectedJobs();
     const application = await call('/jobs/apply');
     expect(application.request.body).toMatchObject({ jobIds: [4, 5] });
     application.flush(null, { status: 500, statusText: 'Down' });
     expect(await applied).toBe(false);
+    expect(jobs.suggestedJobsList).toEqual([{ jobId: 4 }]);
     expect([...alerts, ...events]).toEqual([]);
     expect(localStorage.getItem('selectedJobIds')).toBe('[]');
+  });
+
+  it.each<[string, () => unknown, string, JobChange]>([
+    ['an application', () => jobs.applyJob(4), '/jobs/apply', { applied: true }],
+    [
+      'a withdrawal',
+      () => jobs.withdrawApplication([4]).subscribe(),
+      '/jobs/retract',
+      { applied: false },
+    ],
+    [
+      'a new favourite',
+      () => jobs.addToFavouriteJob(4).subscribe(),
+      '/favourite/4',
+      { favourite: true },
+    ],
+    [
+      'a former favourite',
+      () => jobs.removeFromFavouriteJob(4).subscribe(),
+      '/favourite/4',
+      { favourite: false },
+    ],
+  ])('shows %s wherever the job is listed, once it is taken', async (_, act, path, change) => {
+    const before = { jobId: 4, applied: !change.applied, favourite: !change.favourite };
+    jobs.suggestedJobsList = [before, { jobId: 5 }];
+    void act();
+    const request = await call(path);
+    expect(jobs.suggestedJobsList).toEqual([before, { jobId: 5 }]);
+    request.flush({});
+    await turn();
+    expect(jobs.suggestedJobsList).toEqual([{ ...before, ...change }, { jobId: 5 }]);
   });
 
   it.each([

@@ -39,6 +39,12 @@ const received = {
   message: 'Thanks for applying. Your application is in review for submittal.',
 };
 
+/**
+ * What became of an application. "failed" has been shown; after "confirmed" the person has read that it is in;
+ * "suggestions" closed every sheet and opened similar jobs, where the confirmation stands.
+ */
+export type ApplyOutcome = 'failed' | 'confirmed' | 'suggestions';
+
 export interface ApplyOptions {
   /** What the agency's statistics tell of the application. */
   readonly job?: JobRecord;
@@ -70,6 +76,11 @@ export class JobService extends JobSearchCalls {
     this.suggestions.set(jobs);
   }
 
+  constructor() {
+    super();
+    this.changes.follow((newest) => this.suggestions.update((jobs) => jobs.map(newest)));
+  }
+
   /** Only a candidate has a home to be close to. */
   get sortByList(): readonly SortOption[] {
     return sortOptions.filter(
@@ -77,14 +88,11 @@ export class JobService extends JobSearchCalls {
     );
   }
 
-  /**
-   * Applies with the stored answers. True once the person has read that the application is in; false when it
-   * failed, which has been shown, or when similar jobs were opened instead.
-   */
-  async applyJob(jobId: number, options: ApplyOptions = {}): Promise<boolean> {
+  /** Applies with the stored answers. Unless it failed, the job is marked as applied for everywhere. */
+  async applyJob(jobId: number, options: ApplyOptions = {}): Promise<ApplyOutcome> {
     const application = toApplication([jobId], this.answers, options.customPayPackage);
     const reply = await this.apply(application);
-    if (!reply) return false;
+    if (!reply) return 'failed';
     void this.analytics.logEvent('application_submitted', options.job && eventDetails(options.job));
     void this.sendPayPackage(jobId, options.customPayPackage);
     this.saveCandidateTimeOff(application.timeOff);
@@ -96,11 +104,11 @@ export class JobService extends JobSearchCalls {
       if (reply.message) this.storage.setItem('applyJobSuccessMsg', reply.message);
       void this.overlays.closeAllOpenModals();
       await this.openSuggestions(suggested);
-      return false;
+      return 'suggestions';
     }
     const { header = received.header, message = received.message } = options;
     await this.confirm({ header, message: reply.message ?? message, button: 'Ok' });
-    return true;
+    return 'confirmed';
   }
 
   /** The same for the jobs that were picked in a list; there are no suggestions after it. */
@@ -219,7 +227,9 @@ export class JobService extends JobSearchCalls {
       { params },
     );
     try {
-      return (await firstValueFrom(this.wait.wrap(call))) ?? {};
+      const reply = (await firstValueFrom(this.wait.wrap(call))) ?? {};
+      this.changes.tell(request.jobIds, { applied: true });
+      return reply;
     } catch {
       return undefined;
     } finally {

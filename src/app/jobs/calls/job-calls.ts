@@ -7,7 +7,8 @@ import type { JobRecord } from '@app/core/jobs/job-record';
 import type { SelectOption } from '@app/core/select-option';
 import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
-import type { Observable } from 'rxjs';
+import { type Observable, tap } from 'rxjs';
+import { JobChanges } from '../job-changes';
 import type {
   JobPayDetails,
   JobPayDetailsMaster,
@@ -30,6 +31,7 @@ const { apiMobilePRNService_v1, apiDocumentServiceUrl, apiComplianceServiceUrl }
 
 /** One call each for a single job, its pay, and a candidate's favourites and applications. */
 export abstract class JobCalls {
+  protected readonly changes = inject(JobChanges);
   protected readonly http = inject(HttpClient);
   protected readonly paths = inject(ApiPaths);
   protected readonly session = inject(SessionStore);
@@ -88,16 +90,19 @@ export abstract class JobCalls {
     );
   }
 
-  addFavouriteJobs(jobIds: readonly number[]): Observable<unknown> {
-    return this.http.post(this.favourites(), { jobIds });
+  addFavouriteJobs(jobIds: readonly number[], params?: HttpParams): Observable<unknown> {
+    const request = this.http.post(this.favourites(), { jobIds }, { params });
+    return request.pipe(tap(() => this.changes.tell(jobIds, { favourite: true })));
   }
 
-  addToFavouriteJob(jobId: number): Observable<unknown> {
-    return this.http.post(this.favourites(jobId), {});
+  addToFavouriteJob(jobId: number, params?: HttpParams): Observable<unknown> {
+    const request = this.http.post(this.favourites(jobId), {}, { params });
+    return request.pipe(tap(() => this.changes.tell([jobId], { favourite: true })));
   }
 
-  removeFromFavouriteJob(jobId: number): Observable<unknown> {
-    return this.http.delete(this.favourites(jobId));
+  removeFromFavouriteJob(jobId: number, params?: HttpParams): Observable<unknown> {
+    const request = this.http.delete(this.favourites(jobId), { params });
+    return request.pipe(tap(() => this.changes.tell([jobId], { favourite: false })));
   }
 
   getFavouriteJobs(): Observable<readonly JobRecord[]> {
@@ -153,7 +158,9 @@ export abstract class JobCalls {
 
   withdrawApplication(jobIds: readonly number[], params?: HttpParams): Observable<unknown> {
     const address = this.paths.candidate(baseConst_v3, 'jobs', 'retract');
-    return this.http.patch(address, { jobIds }, { params });
+    return this.http
+      .patch(address, { jobIds }, { params })
+      .pipe(tap(() => this.changes.tell(jobIds, { applied: false })));
   }
 
   getSubmittalDetails<Submittal extends JobRecord>(

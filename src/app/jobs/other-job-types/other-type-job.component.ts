@@ -20,6 +20,7 @@ import { JobCardComponent } from '../cards/job-card/job-card.component';
 import { JobListSegment } from '../calls/job-replies';
 import type { FacilityPost, JobListQuery } from '../calls/job-search-body';
 import { JobSharing } from '../cards/job-sharing';
+import { JobChanges } from '../job-changes';
 import { JobService } from '../job.service';
 import { ListFailedComponent } from '../list/list-failed.component';
 import { PAGE_SIZE, PagedList } from '../list/paged-list';
@@ -69,6 +70,10 @@ export class OtherTypeJobComponent implements ViewWillEnter {
     if (this.jobType() === JobType.Staff) return 'Staff';
     return isProvider(this.jobsDetails().offeringId, this.jobType()) ? 'Locums' : 'Local';
   });
+
+  constructor() {
+    inject(JobChanges).follow((newest) => this.list.update(newest));
+  }
 
   /** Ends when the sheet is closed. */
   static async open(modals: ModalController, options: OtherTypeJobOptions): Promise<void> {

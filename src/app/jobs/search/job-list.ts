@@ -8,6 +8,7 @@ import { type JobType, SortField } from '@app/core/options';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
 import { type ClientImageSettings, type JobCounts, JobListSegment } from '../calls/job-replies';
+import { JobChanges } from '../job-changes';
 import { JobService } from '../job.service';
 import { PAGE_SIZE, type Page, PagedList } from '../list/paged-list';
 import { PickedJobs } from '../list/picked-jobs';
@@ -48,6 +49,13 @@ export class JobList {
   private counting?: Promise<JobCounts>;
   private order?: SegmentOrder | undefined;
   private latest?: JobListSearch | undefined;
+
+  constructor() {
+    inject(JobChanges).follow((newest) => {
+      this.page.update(newest);
+      this.featured.update((jobs) => jobs?.map(newest));
+    });
+  }
 
   /** The next count decides which segment is opened. */
   openFirstWithJobs(order: SegmentOrder): void {

@@ -1,0 +1,29 @@
+import { DestroyRef, Service, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { JobRecord } from '@app/core/jobs/job-record';
+import { Subject } from 'rxjs';
+
+/** What a person can change of a job. */
+export type JobChange = Partial<Pick<JobRecord, 'applied' | 'favourite'>>;
+
+/** Gives a job as it is now; a job that hasn't changed stays the same record. */
+export type Newest = <Job extends Pick<JobRecord, 'jobId'>>(job: Job) => Job;
+
+/** One job can stand in several lists and sheets at once: what is changed in one of them shows in all. */
+@Service()
+export class JobChanges {
+  private readonly changes = new Subject<Newest>();
+
+  tell(jobIds: readonly number[], change: JobChange): void {
+    this.changes.next((job) => (jobIds.includes(job.jobId) ? { ...job, ...change } : job));
+  }
+
+  /**
+   * Hears of every change for as long as the caller lives; to be called where it is constructed. For a list:
+   * `follow((newest) => this.jobs.update((jobs) => jobs.map(newest)))`; for a sheet: `follow((newest) =>
+   * this.job.update(newest))`.
+   */
+  follow(update: (newest: Newest) => void): void {
+    this.changes.pipe(takeUntilDestroyed(inject(DestroyRef))).subscribe(update);
+  }
+}
