@@ -27,3 +27,18 @@ export function platformError(error: unknown): PlatformError {
   const body: unknown = error instanceof HttpErrorResponse ? error.error : undefined;
   return typeof body === 'object' && body !== null ? body : {};
 }
+
+/**
+ * A failed download holds the platform's words as a file. This reads them, so that `platformError` finds them
+ * there as in any other failure.
+ */
+export async function readFailure(error: HttpErrorResponse): Promise<HttpErrorResponse> {
+  const text = await (error.error as Blob).text();
+  const { headers, status, url } = error;
+  const readable = { headers, status, ...(url !== null && { url }) };
+  try {
+    return new HttpErrorResponse({ ...readable, error: JSON.parse(text) as unknown });
+  } catch {
+    return new HttpErrorResponse({ ...readable, error: text });
+  }
+}

@@ -8,7 +8,7 @@ import { environment } from '../settings/environment';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
 import { HttpRequestInterceptor } from './http-request.interceptor';
-import { ErrorHandleMode } from './http-params';
+import { ErrorHandleMode, platformError } from './http-params';
 import { OverlayService } from '../feedback/overlay.service';
 import { SessionStore } from '../session/session-store';
 
@@ -86,6 +86,18 @@ describe(HttpRequestInterceptor.name, () => {
     }
     expect(calls.map(({ outcome }) => outcome)).toEqual([[profile], [jobs]]);
     expect(session.getRefreshToken()).toBe('refresh new');
+  });
+
+  it('reads the failure of a download like any other', async () => {
+    const failures: unknown[] = [];
+    TestBed.inject(HttpClient)
+      .get(profile, { responseType: 'blob' })
+      .subscribe({ error: (error: unknown) => failures.push(platformError(error).errorMessage) });
+    const fail = (body: object) => at(profile).flush(new Blob([JSON.stringify(body)]), refused);
+    fail(expired);
+    (await vi.waitFor(() => at(environment.apiOauthUrl))).flush(tokens('new'));
+    fail({ errorMessage: 'This document has been withdrawn.' });
+    await vi.waitFor(() => expect(failures).toEqual(['This document has been withdrawn.']));
   });
 
   it('keeps the new token also when the page that needed it has been left', () => {

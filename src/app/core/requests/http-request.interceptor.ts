@@ -12,6 +12,7 @@ import {
   ReplaySubject,
   catchError,
   finalize,
+  from,
   map,
   share,
   switchMap,
@@ -23,7 +24,7 @@ import { NetworkStatus } from '../device/network-status';
 import { environment } from '../settings/environment';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
-import { HttpParamKey, platformError } from './http-params';
+import { HttpParamKey, platformError, readFailure } from './http-params';
 import { PlatformInfo } from '../settings/platform-info';
 import { ResponseHandler } from './response-handler';
 import { SessionStore } from '../session/session-store';
@@ -74,6 +75,11 @@ export class HttpRequestInterceptor {
 
   private send({ request, next }: Call): Events {
     return next(request).pipe(
+      catchError((error: unknown) =>
+        error instanceof HttpErrorResponse && error.error instanceof Blob
+          ? from(readFailure(error)).pipe(switchMap((readable) => throwError(() => readable)))
+          : throwError(() => error),
+      ),
       tap((event) => {
         if (event instanceof HttpResponse) this.global.appMaintenanceInprogress = false;
       }),
