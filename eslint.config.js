@@ -5,6 +5,10 @@ import { defineConfig, globalIgnores } from 'eslint/config';
 import globals from 'globals';
 import tseslint from 'typescript-eslint';
 
+const LIVES_ON = '@Service() lives on when its person leaves: hold this in sessionState().';
+const servicesOfAll =
+  'ClassDeclaration:has(> Decorator[expression.callee.name="Service"][expression.arguments.length=0])';
+
 /** Imports that are refused everywhere in the app, and those that one folder must not have. */
 const restrictedImports = (...unknown) => [
   'error',
@@ -95,6 +99,26 @@ export default defineConfig(
     files: [`src/app/${folder}/**/*.ts`],
     rules: { '@typescript-eslint/no-restricted-imports': restrictedImports(unknown) },
   })),
+  // What a service remembers of one person must not reach the next (see core/session/session-bound.ts).
+  {
+    files: [
+      'src/app/!(core|ui|shell)/**/*.ts',
+      'src/app/core/{api,documents,jobs,per-diem,preference,profile}/**/*.ts',
+    ],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        ...[
+          '[readonly!=true]',
+          ':has(> CallExpression[callee.name="signal"])',
+          ':has(> NewExpression[callee.name=/^(Map|Set|BehaviorSubject|ReplaySubject)$/])',
+        ].map((changing) => ({
+          selector: `${servicesOfAll} > ClassBody > PropertyDefinition${changing}`,
+          message: LIVES_ON,
+        })),
+      ],
+    },
+  },
   {
     files: ['src/**/*.page.ts', 'src/**/*.component.ts'],
     rules: {

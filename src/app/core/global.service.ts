@@ -58,7 +58,7 @@
 //                         getColorByPercentage getBgColorByPercentage getShiftIconDetails truncatedText
 //                         whiteSpaceValidator
 
-import { Service, signal } from '@angular/core';
+import { Service } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 import type {
   ClientListOption,
@@ -73,68 +73,23 @@ import type {
   SuggestionPageAction,
   TutorialSlide,
 } from './hand-over';
+import { bindFields } from './session/session-bound';
 import type { AppInfo } from './session/session-records';
 
-/** State and events that screens of different areas hand to each other. It needs nobody. */
+/**
+ * State and events that screens of different areas hand to each other. Its fields are written plainly;
+ * templates follow them, and they go back to their first values when the person signs out.
+ */
 @Service()
 export class GlobalService {
-  // Read by templates: signals behind plain fields.
-  private readonly badge = signal(false);
-  private readonly read = signal(true);
-  private readonly backdrop = signal(false);
-  private readonly availableButton = signal(false);
-  private readonly maintenance = signal(false);
-  private readonly backButton = signal(false);
-  private readonly percent = signal<number | undefined>(undefined);
-
   /** The bell shows a dot while this is true and the notifications are unread. */
-  get showNotificationBadge(): boolean {
-    return this.badge();
-  }
-  set showNotificationBadge(value: boolean) {
-    this.badge.set(value);
-  }
-  get notificationsRead(): boolean {
-    return this.read();
-  }
-  set notificationsRead(value: boolean) {
-    this.read.set(value);
-  }
+  showNotificationBadge = false;
+  notificationsRead = true;
   /** The per-diem floating button dims the page. */
-  get isBackdrop(): boolean {
-    return this.backdrop();
-  }
-  set isBackdrop(value: boolean) {
-    this.backdrop.set(value);
-  }
-  get isActiveAvailableButton(): boolean {
-    return this.availableButton();
-  }
-  set isActiveAvailableButton(value: boolean) {
-    this.availableButton.set(value);
-  }
+  isBackdrop = false;
+  isActiveAvailableButton = false;
   /** The platform is down: its notice covers the screen and error toasts stay silent. */
-  get appMaintenanceInprogress(): boolean {
-    return this.maintenance();
-  }
-  set appMaintenanceInprogress(value: boolean) {
-    this.maintenance.set(value);
-  }
-  /** The profile shell shows a back arrow in its header, so the lists in it need no "Back" of their own. */
-  get showBackButton(): boolean {
-    return this.backButton();
-  }
-  set showBackButton(value: boolean) {
-    this.backButton.set(value);
-  }
-  /** How much of the profile is filled in. */
-  get profilePercent(): number | undefined {
-    return this.percent();
-  }
-  set profilePercent(value: number | undefined) {
-    this.percent.set(value);
-  }
-
+  appMaintenanceInprogress = false;
   /** The server refused the session, so the next sign-in may replay a held push notification. */
   isSessionTimeout = false;
   /** None until about a second after the start, and in a browser. */
@@ -143,6 +98,8 @@ export class GlobalService {
   isFromNotification = false;
   isFromDashboard = false;
   isFromQuickApply = false;
+  /** The profile shell shows a back arrow in its header, so the lists in it need no "Back" of their own. */
+  showBackButton = false;
   goToSelectedPref = false;
   /** False while the job suggestions are shown: the Jobs tab then stays on them. */
   navigateToRootPath = true;
@@ -161,6 +118,8 @@ export class GlobalService {
   submitalAsscitedJobtype: SubmittalListChoice | undefined;
   tutorialSlides: readonly TutorialSlide[] | undefined;
   prevActiveSegment: string | undefined;
+  /** How much of the profile is filled in. */
+  profilePercent: number | undefined;
 
   /** A candidate has signed in and stands on the first page. */
   readonly signedInSubject = new Subject<void>();
@@ -194,4 +153,8 @@ export class GlobalService {
   readonly dashboardFifthStepNavigation = new BehaviorSubject('');
   /** "pickUpShift" or "". */
   readonly dashboardSixthStepNavigation = new BehaviorSubject('');
+
+  constructor() {
+    bindFields(this, { device: ['appInfo', 'appMaintenanceInprogress', 'isSessionTimeout'] });
+  }
 }

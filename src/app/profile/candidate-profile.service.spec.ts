@@ -16,6 +16,7 @@ describe('the profile of a session', () => {
         { provide: WaitService, useValue: { wrap: (request: Observable<unknown>) => request } },
       ],
     });
+    localStorage.setItem('userInfo', '{"candidateId":17}');
     const session = TestBed.inject(SessionStore);
     vi.spyOn(session, 'getOrganizationInfo').mockReturnValue({ id: 41, agencyId: 7 });
     const profile = TestBed.inject(CandidateProfileService);

@@ -3,7 +3,6 @@ import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { GlobalService } from '@app/core/global.service';
-import { SessionStore } from '@app/core/session/session-store';
 import { NotificationService } from './notification.service';
 
 it.each([
@@ -12,13 +11,13 @@ it.each([
   { when: 'its owner had signed out', owner: 17, isSessionTimeout: false, opened: 0 },
 ])('a tapped notification is followed $opened times when $when', (row) => {
   const navigateByUrl = vi.fn(() => Promise.resolve(true));
-  const session = { isUserLoggedIn: () => true, getUserInfo: () => ({ candidateId: 17 }) };
+  localStorage.setItem('ACCESS_TOKEN', 'token');
+  localStorage.setItem('userInfo', '{"candidateId":17}');
   TestBed.configureTestingModule({
     providers: [
       provideHttpClient(),
       provideHttpClientTesting(),
       { provide: Router, useValue: { navigateByUrl } },
-      { provide: SessionStore, useValue: session },
     ],
   });
   const notifications = TestBed.inject(NotificationService);

@@ -21,19 +21,9 @@ import { BackButton } from './back-button';
 import { BrowserTab } from './browser-tab';
 import { Landing } from './landing';
 import { NotificationService } from './notification.service';
+import { PersonChange } from './person-change';
 import { PushSetUp } from './push-set-up';
 import { SplashFrames } from './splash-frames';
-
-const EMPTY_PREFERENCE = {
-  offerings: [],
-  professions: [],
-  specialties: [],
-  orgStates: [],
-  jobTypes: [],
-  shifts: [],
-  shiftTypes: [],
-  jobStartDate: null,
-};
 
 /** Milliseconds between two tries to learn the organization. */
 const ASK_AGAIN = 10_000;
@@ -60,6 +50,7 @@ export class StartUp {
   private readonly session = inject(SessionStore);
   private readonly landing = inject(Landing);
   private readonly notifications = inject(NotificationService);
+  private readonly personChange = inject(PersonChange);
   private readonly splash = inject(SplashFrames);
   private readonly translations = inject(TranslateService);
   private readonly router = inject(Router);
@@ -81,6 +72,7 @@ export class StartUp {
       if (event instanceof NavigationStart) this.preferences.forgetPreferences();
     });
     this.browserTab.watch();
+    this.personChange.watch();
     void this.push.start();
     void this.prepareStore().then(() => {
       // Behind the phone's splash there is time; a browser shows nothing until this has ended.
@@ -105,15 +97,9 @@ export class StartUp {
 
   private async prepareStore(): Promise<void> {
     this.session.dropUnfinishedSignIn();
-    this.setDefault(StorageKeys.NOTIFICATION_STATUS, 'true');
-    this.setDefault(StorageKeys.KEY_LOCAL_JOB_PREF, JSON.stringify(EMPTY_PREFERENCE));
-    this.setDefault(StorageKeys.KEY_LOCAL_SHIFT_PREF, '{}');
+    this.storage.setFirstValues();
     this.global.appInfo = await this.platform.getAppInfo();
     this.forgetSeenInOtherVersions(this.global.appInfo?.appVersion);
-  }
-
-  private setDefault(key: string, value: string): void {
-    if (this.storage.getItem(key) === undefined) this.storage.setItem(key, value);
   }
 
   /** Both flags hold the version in which something was seen; a browser has no versions. */

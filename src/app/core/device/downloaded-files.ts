@@ -28,6 +28,11 @@ export class DownloadedFiles {
     return (await Filesystem.getUri({ path, directory })).uri;
   }
 
+  /** The newest document goes with the person who downloaded it. */
+  async clear(): Promise<void> {
+    if (isNativeApp) await removeFolder();
+  }
+
   /** Fails when the phone has no app for this type of file. */
   async open(uri: string, contentType: string | undefined): Promise<void> {
     const { FileOpener } = await import('@capacitor-community/file-opener');
@@ -37,11 +42,16 @@ export class DownloadedFiles {
 }
 
 async function emptyFolder(): Promise<void> {
+  await removeFolder();
+  const { Directory, Filesystem } = await plugin();
+  await Filesystem.mkdir({ path: FOLDER, directory: Directory.Data });
+}
+
+async function removeFolder(): Promise<void> {
   const { Directory, Filesystem } = await plugin();
   const folder = { path: FOLDER, directory: Directory.Data, recursive: true };
   // There is none before the first download.
   await Filesystem.rmdir(folder).catch(() => undefined);
-  await Filesystem.mkdir(folder);
 }
 
 function downloadInBrowser(content: Blob, name: string): void {

@@ -35,6 +35,10 @@ export class NativeStore {
     return (this.values ? this.values.get(key) : localStorage.getItem(key)) ?? undefined;
   }
 
+  keys(): string[] {
+    return this.values ? [...this.values.keys()] : Object.keys(localStorage);
+  }
+
   set(key: string, value: string): void {
     if (!this.values) {
       localStorage.setItem(key, value);

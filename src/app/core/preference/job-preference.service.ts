@@ -20,6 +20,7 @@ import {
 } from './job-preference-convert';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { PlatformInfo } from '../settings/platform-info';
+import { sessionState } from '../session/session-bound';
 import { SessionStore } from '../session/session-store';
 import { SharedReplies } from '../requests/shared-replies';
 import { StorageKeys } from '../storage/storage-keys';
@@ -34,11 +35,19 @@ export class JobPreferenceService {
   private readonly platform = inject(PlatformInfo);
   private readonly replies = inject(SharedReplies);
 
-  /** Career fields as the screens last offered them: their labels win over those of old preferences. */
-  jobPreferenceOffering: OptionList = null;
+  private readonly offering = sessionState((): OptionList => null);
+  private readonly stored = sessionState(
+    (): Promise<JobPreferenceSaveRequest | null> | undefined => undefined,
+  );
+  private readonly payPackage = sessionState((): CustomPayPackageDTO | undefined => undefined);
 
-  private stored?: Promise<JobPreferenceSaveRequest | null>;
-  private payPackage?: CustomPayPackageDTO;
+  /** Career fields as the screens last offered them: their labels win over those of old preferences. */
+  get jobPreferenceOffering(): OptionList {
+    return this.offering();
+  }
+  set jobPreferenceOffering(options: OptionList) {
+    this.offering.set(options);
+  }
 
   /** The body that saves a record from this device. */
   async createSaveRequest(record?: JobPreferenceRecord | null): Promise<JobPreferenceSaveRequest> {
@@ -74,7 +83,7 @@ export class JobPreferenceService {
         tap(() => {
           // What was read while the save ran may be the old preference.
           this.forgetPreferences();
-          if (payPackage === this.payPackage) this.resetJobPayPackage();
+          if (payPackage === this.payPackage()) this.resetJobPayPackage();
         }),
       );
     });
@@ -82,18 +91,19 @@ export class JobPreferenceService {
 
   /** The stored preference; it is asked for once until it changes or the page does. */
   async getPreferences(): Promise<JobPreferenceSaveRequest | null> {
-    const request = (this.stored ??= this.fetchPreferences());
+    const request = this.stored() ?? this.fetchPreferences();
+    this.stored.set(request);
     let preference: JobPreferenceSaveRequest | null = null;
     try {
       preference = await request;
       return preference;
     } finally {
-      if (!preference && this.stored === request) this.forgetPreferences();
+      if (!preference && this.stored() === request) this.forgetPreferences();
     }
   }
 
   forgetPreferences(): void {
-    this.stored = undefined;
+    this.stored.set(undefined);
   }
 
   /** The choices of a stored preference, by default of the current one, as far as they are still offered. */
@@ -137,15 +147,16 @@ export class JobPreferenceService {
    * puts it into its own request and drops it when that has succeeded.
    */
   setJobPayPackage(payPackage: CustomPayPackageDTO): void {
-    this.payPackage = payPackage;
+    this.payPackage.set(payPackage);
   }
 
   getJobPayPackage(): CustomPayPackageDTO | undefined {
-    return Object.keys(this.payPackage ?? {}).length > 0 ? this.payPackage : undefined;
+    const payPackage = this.payPackage();
+    return Object.keys(payPackage ?? {}).length > 0 ? payPackage : undefined;
   }
 
   resetJobPayPackage(): void {
-    this.payPackage = undefined;
+    this.payPackage.set(undefined);
   }
 
   private async fetchPreferences(): Promise<JobPreferenceSaveRequest | null> {

@@ -6,7 +6,6 @@ import {
   type HttpRequest,
 } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import {
   Observable,
   ReplaySubject,
@@ -52,7 +51,6 @@ export class HttpRequestInterceptor {
   private readonly network = inject(NetworkStatus);
   private readonly feedback = inject(FeedbackService);
   private readonly responses = inject(ResponseHandler);
-  private readonly router = inject(Router);
 
   /** The refresh under way, shared by all calls that wait for it. */
   private refresh: Observable<string> | undefined;
@@ -181,7 +179,6 @@ export class HttpRequestInterceptor {
     this.feedback.dismissLoader();
     this.auth.logOut();
     this.global.isSessionTimeout = true;
-    void this.router.navigateByUrl('/user/logout');
   }
 }
 

@@ -1,20 +1,28 @@
-import { Service, inject } from '@angular/core';
-import { type Observable, shareReplay } from 'rxjs';
-import { SessionStore } from '../session/session-store';
+import { Service } from '@angular/core';
+import { type Observable, shareReplay, tap } from 'rxjs';
+import { sessionState } from '../session/session-bound';
 
-/** Replies that hold for a whole session, like the lists to choose from: asked for once, given to all. */
+/** Lists to choose from, which hold for a whole session: asked for once, given to all. */
 @Service()
 export class SharedReplies {
-  private readonly session = inject(SessionStore);
-  private readonly replies = new Map<string, Observable<unknown>>();
+  private readonly replies = sessionState(() => new Map<string, Observable<unknown>>());
 
-  /** A failed call is forgotten: the next one asks again. */
+  /** A failed call is forgotten, and so is a reply without any choice: the next one asks again. */
   once<Reply>(name: string, ask: () => Observable<Reply>): Observable<Reply> {
-    const key = `${this.session.sessionNumber} ${name}`;
-    const known = this.replies.get(key) as Observable<Reply> | undefined;
+    const replies = this.replies();
+    const known = replies.get(name) as Observable<Reply> | undefined;
     if (known) return known;
-    const reply = ask().pipe(shareReplay(1));
-    this.replies.set(key, reply);
+    const reply = ask().pipe(
+      tap((lists) => {
+        if (!hasChoices(lists)) replies.delete(name);
+      }),
+      shareReplay(1),
+    );
+    replies.set(name, reply);
     return reply;
   }
+}
+
+function hasChoices(lists: unknown): boolean {
+  return Object.values(lists ?? {}).some((list) => Array.isArray(list) && list.length > 0);
 }

@@ -1,23 +1,42 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { GlobalService } from '../global.service';
 import { sessionState, untilSignOut } from './session-bound';
 import { SessionStore } from './session-store';
 
-it('keeps the state and the late replies of one person from the next', () => {
-  const session = TestBed.inject(SessionStore);
-  const shifts = TestBed.runInInjectionContext(() => sessionState((): string[] => []));
-  const platform = new Subject<string[]>();
-  const ask = () => platform.pipe(untilSignOut(session)).subscribe((reply) => shifts.set(reply));
+describe('what belongs to one person', () => {
+  beforeEach(() => localStorage.setItem('userInfo', '{"candidateId":17}'));
 
-  ask();
-  platform.next(['Monday']);
-  expect(shifts()).toEqual(['Monday']);
+  it('is kept from the next one, and so are late replies', () => {
+    const session = TestBed.inject(SessionStore);
+    const shifts = TestBed.runInInjectionContext(() => sessionState((): string[] => []));
+    const platform = new Subject<string[]>();
+    const ask = () => platform.pipe(untilSignOut(session)).subscribe((reply) => shifts.set(reply));
 
-  session.removeTokenDetailsFromStorage();
-  expect(shifts()).toEqual([]);
-  platform.next(['Tuesday']);
-  expect(shifts()).toEqual([]);
-  ask();
-  platform.next(['Friday']);
-  expect(shifts()).toEqual(['Friday']);
+    ask();
+    platform.next(['Monday']);
+    expect(shifts()).toEqual(['Monday']);
+
+    session.removeTokenDetailsFromStorage();
+    expect(shifts()).toEqual([]);
+    platform.next(['Tuesday']);
+    expect(shifts()).toEqual([]);
+    ask();
+    platform.next(['Friday']);
+    expect(shifts()).toEqual(['Friday']);
+  });
+
+  it('is not handed on by the fields that screens share', () => {
+    const global = TestBed.inject(GlobalService);
+    const { navigateToRootPath } = global;
+    Object.assign(global, { jobDetailRecord: { jobId: 1 }, navigateToRootPath: false });
+    global.backEvent.next(true);
+    global.isSessionTimeout = true;
+
+    TestBed.inject(SessionStore).removeTokenDetailsFromStorage();
+    expect(global.jobDetailRecord).toBeUndefined();
+    expect(global.navigateToRootPath).toBe(navigateToRootPath);
+    expect(global.backEvent.value).toBe(false);
+    expect(global.isSessionTimeout).toBe(true);
+  });
 });

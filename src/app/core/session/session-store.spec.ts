@@ -2,18 +2,25 @@ import { TestBed } from '@angular/core/testing';
 import { SessionStore } from './session-store';
 
 describe(SessionStore.name, () => {
-  const kept = ['TOKEN_VERIFIER', 'org', 'localJobPref'];
-  const picked = ['favJobs', 'selectedJobIds', 'jobRequestDetails'];
-  const session = ['ACCESS_TOKEN', 'REFRESH_TOKEN', 'userInfo'];
+  const device = ['TOKEN_VERIFIER', 'org', 'selectedTab_17'];
+  const personal = ['favJobs', 'selectedJobIds', 'jobRequestDetails', 'notificationStatus'];
+  const session = ['ACCESS_TOKEN', 'REFRESH_TOKEN', 'userInfo', 'a key of some later screen'];
 
-  it.each([
-    { end: 'a sign-out', userInfo: '{"candidateId":17}', left: kept },
-    { end: 'a sign-in that came to nothing', userInfo: '', left: [...kept, ...picked] },
-  ])('keeps after $end only what serves the next person', ({ userInfo, left }) => {
+  const endSession = (userInfo: string) => {
     localStorage.clear();
-    for (const key of [...kept, ...picked, ...session]) localStorage.setItem(key, '[1]');
+    for (const key of [...device, ...personal, ...session]) localStorage.setItem(key, '[1]');
     localStorage.setItem('userInfo', userInfo);
     TestBed.inject(SessionStore).removeTokenDetailsFromStorage();
-    expect(Object.keys(localStorage).sort()).toEqual([...left].sort());
+    return Object.keys(localStorage).filter((key) => localStorage.getItem(key) === '[1]');
+  };
+
+  it('keeps after a sign-out only what the device knows, and begins anew for the next person', () => {
+    expect(endSession('{"candidateId":17}').sort()).toEqual([...device].sort());
+    expect(localStorage.getItem('notificationStatus')).toBe('true');
+  });
+
+  it('keeps after a sign-in that came to nothing what the visitor chose', () => {
+    expect(endSession('')).toEqual(expect.arrayContaining(personal));
+    expect(TestBed.inject(SessionStore).isUserLoggedIn()).toBe(false);
   });
 });

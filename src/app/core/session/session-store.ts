@@ -1,4 +1,5 @@
-import { Service, inject, signal, untracked } from '@angular/core';
+import { Service, inject, signal } from '@angular/core';
+import { Subject } from 'rxjs';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { PermissionsService } from '../settings/permissions.service';
 import type {
@@ -20,13 +21,17 @@ export class SessionStore {
   private readonly storage = inject(LocalStorageService);
   private readonly permissions = inject(PermissionsService);
 
-  private readonly ended = signal(0);
-  /** State that must not outlive a session is held in a `linkedSignal` on this. */
-  readonly endedSessions = this.ended.asReadonly();
+  private readonly departures = signal(0);
+  private tokensEnded = 0;
 
-  /** Grows with every sign-out, so that late replies of an ended session can be told apart. */
+  /** How many people have left since the start. `session-bound.ts` tells what ends with them. */
+  readonly endedSessions = this.departures.asReadonly();
+  /** A candidate has signed out, or was signed out; nothing of that person is stored any more. */
+  readonly ended = new Subject<void>();
+
+  /** Grows with every token that is given up, so that late replies to it can be told apart. */
   get sessionNumber(): number {
-    return untracked(this.endedSessions);
+    return this.tokensEnded;
   }
 
   getAccessToken(): string | undefined {
@@ -53,16 +58,17 @@ export class SessionStore {
 
   removeTokenDetailsFromStorage(): void {
     const wasSignedIn = this.getUserInfo().candidateId !== undefined;
-    this.ended.update((number) => number + 1);
+    this.tokensEnded++;
     this.storage.removeItem(StorageKeys.REFRESH_TOKEN);
     this.storage.removeItem(StorageKeys.ACCESS_TOKEN);
     this.storage.removeItem(StorageKeys.USER_INFO);
     // After a sign-in that came to nothing, what the visitor picked waits for the next try.
     if (!wasSignedIn) return;
-    this.storage.removeItem(StorageKeys.KEY_FAV_JOBS);
-    // The jobs picked by one person must not be applied to by the next one who signs in here.
-    this.storage.removeItem(StorageKeys.KEY_SELECTED_JOB_IDS);
-    this.storage.removeItem(StorageKeys.KEY_JOB_REQUEST_DETAILS);
+    this.storage.forgetPerson();
+    this.permissions.setPermissions([]);
+    this.permissions.setUserInfo();
+    this.departures.update((number) => number + 1);
+    this.ended.next();
   }
 
   /**

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { NativeStore } from '../device/native-store';
-import { StorageKeys } from './storage-keys';
+import { StorageKeys, deviceKeys, firstValues } from './storage-keys';
 
 /** The device's key-value store: texts, readable in the same turn in which they were written. */
 @Service()
@@ -30,6 +30,22 @@ export class LocalStorageService {
 
   setRecord(key: string, record: unknown): void {
     this.setItem(key, JSON.stringify(record));
+  }
+
+  setFirstValues(): void {
+    for (const [key, value] of Object.entries(firstValues)) {
+      if (this.getItem(key) === undefined) this.setItem(key, value);
+    }
+  }
+
+  /** Leaves only what the device itself knows. */
+  forgetPerson(): void {
+    for (const key of this.store.keys()) {
+      // Each candidate's own tab is found again by the candidate's id.
+      const stays = deviceKeys.includes(key) || key.startsWith(`${StorageKeys.KEY_SELECTED_TAB}_`);
+      if (!stays) this.removeItem(key);
+    }
+    this.setFirstValues();
   }
 
   clearSelectedJobs(): void {

@@ -28,3 +28,37 @@ export const StorageKeys = {
   SELECTED_CAMPAIGN: 'selectedCampaign',
   SHIFT_NOTIFICATION_STATUS: 'shiftNotificationStatus',
 } as const;
+
+/** Known to the device whoever uses it. Every other key is its person's and goes when that person does. */
+export const deviceKeys: readonly string[] = [
+  StorageKeys.KEY_ORG,
+  StorageKeys.AGENCY_CONFIGURATION,
+  StorageKeys.TOKEN_VERIFIER,
+  StorageKeys.FCM_REGISTRATION_ID,
+  StorageKeys.HAS_VIEWED_TUTORIAL,
+  StorageKeys.HAS_VIEWED_CAMPAIGN,
+  StorageKeys.LAST_SEEN_CAMPAIGN,
+  StorageKeys.SELECTED_CAMPAIGN,
+  // A visitor's full access lasts over sign-ins.
+  StorageKeys.KEY_TRIAL_ACCESS_DETAILS,
+  // Candidates by their ids, each with a tour that was taken.
+  'isWalkThrough',
+  // By which Capacitor knows this browser again.
+  '_capuid',
+];
+
+/** What somebody new on this device begins with. */
+export const firstValues: Readonly<Record<string, string>> = {
+  [StorageKeys.NOTIFICATION_STATUS]: 'true',
+  [StorageKeys.KEY_LOCAL_JOB_PREF]: JSON.stringify({
+    offerings: [],
+    professions: [],
+    specialties: [],
+    orgStates: [],
+    jobTypes: [],
+    shifts: [],
+    shiftTypes: [],
+    jobStartDate: null,
+  }),
+  [StorageKeys.KEY_LOCAL_SHIFT_PREF]: '{}',
+};

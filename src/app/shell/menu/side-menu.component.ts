@@ -110,7 +110,6 @@ export class SideMenuComponent {
     this.auth.logOut();
     await this.menu.close();
     this.global.updateMenuSubject.next();
-    await this.router.navigateByUrl('/user/logout');
   }
 
   protected isNew({ routerLink }: SideMenuItem): boolean {

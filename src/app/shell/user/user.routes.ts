@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { LogoutComponent } from '../logout/logout.component';
 import { plainPage } from '../plain-page/plain-page.route';
 
 /** Every screen of a signed-in candidate, drawn inside the tab shell. */
@@ -34,10 +35,8 @@ export const UserPageModule: Routes = [
       plainPage('contactus', 'Contact Us'),
       plainPage('tutorials', 'Tutorials'),
       plainPage('profile', 'Quick Apply'),
-      {
-        path: 'logout',
-        loadComponent: () => import('../logout/logout.component').then((m) => m.LogoutComponent),
-      },
+      // Not loaded at the last moment: a sign-out works without a network, too.
+      { path: 'logout', component: LogoutComponent },
       plainPage('timesheet', 'Timecards'),
       plainPage('notifications', 'Notifications'),
       plainPage('preferences', 'Pay Package/Submittal'),

@@ -1,0 +1,44 @@
+import { Service, inject } from '@angular/core';
+import { NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { DownloadedFiles } from '@app/core/device/downloaded-files';
+import { SessionStore } from '@app/core/session/session-store';
+import { ConfigurationService } from '@app/core/settings/configuration.service';
+import { NavController } from '@ionic/angular/nav-controller';
+
+/** Whatever can lie over a page, but for the loader and the sheets, which the sign-out closes itself. */
+const COVERS = 'ion-alert, ion-action-sheet, ion-popover';
+
+/** Lets nothing on the screen, and no document, stay behind when a person signs in or out. */
+@Service()
+export class PersonChange {
+  private readonly configuration = inject(ConfigurationService);
+  private readonly files = inject(DownloadedFiles);
+  private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
+
+  watch(): void {
+    this.dropHiddenPages();
+    this.session.ended.subscribe(() => {
+      void this.files.clear();
+      for (const cover of document.querySelectorAll<HTMLIonAlertElement>(COVERS)) {
+        void cover.dismiss();
+      }
+      void this.configuration.fetchMobilePermissions();
+      // Without a network the browser may lack that page: its own then takes the place of the person's.
+      this.router.navigateByUrl('/home').catch(() => location.replace('/home'));
+    });
+  }
+
+  /** Ionic keeps the pages that were left, with what was typed there: the sign-in page its password. */
+  private dropHiddenPages(): void {
+    const whoIsHere = () => this.session.getUserInfo().candidateId;
+    let owner = whoIsHere();
+    this.router.events.subscribe((event) => {
+      if (event instanceof NavigationStart && owner !== whoIsHere()) {
+        this.navigation.setDirection('root', true);
+      }
+      if (event instanceof NavigationEnd) owner = whoIsHere();
+    });
+  }
+}
