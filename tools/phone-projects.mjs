@@ -9,6 +9,7 @@ function edit(file, change) {
 const appearance = {
   UIUserInterfaceStyle: 'Light',
   NSCameraUsageDescription: 'Take pictures of your documents and of yourself for your profile.',
+  NSPhotoLibraryUsageDescription: 'Choose pictures of your documents.',
   NSFaceIDUsageDescription: 'Sign in without typing your password.',
 };
 edit('ios/App/App/Info.plist', (text) =>

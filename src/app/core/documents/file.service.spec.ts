@@ -80,10 +80,10 @@ describe(FileService.name, () => {
   it('takes an upload of exactly the agency’s limit and no byte more', async () => {
     const service = create({ isPhone: true });
     const limit = 5 * 1_048_576;
-    const base64 = (bytes: number) => btoa('x'.repeat(bytes));
-    expect(await service.calculateBase64ImageSize(base64(limit))).toBe(true);
+    const bytes = (count: number) => new Blob([new Uint8Array(count)]);
+    expect(await service.isWithinSizeLimit(bytes(limit))).toBe(true);
     expect(feedback.presentAlert).not.toHaveBeenCalled();
-    expect(await service.calculateBase64ImageSize(base64(limit + 1))).toBe(false);
+    expect(await service.isWithinSizeLimit(bytes(limit + 1))).toBe(false);
     expect(feedback.presentAlert).toHaveBeenCalledWith(
       expect.objectContaining({ message: 'File size cannot exceed 5 MB.' }),
     );

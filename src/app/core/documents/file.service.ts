@@ -19,6 +19,7 @@ export const MIMETypes: Readonly<Record<string, string>> = {
   xls: 'application/vnd.ms-excel',
   xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
   rtf: 'application/rtf',
+  odt: 'application/vnd.oasis.opendocument.text',
   ppt: 'application/vnd.ms-powerpoint',
   pptx: 'application/vnd.openxmlformats-officedocument.presentationml.presentation',
 };
@@ -81,11 +82,9 @@ export class FileService {
   }
 
   /** Whether the agency takes a file of this size; the person is told when it doesn't. */
-  async calculateBase64ImageSize(base64: string): Promise<boolean> {
-    const padding = base64.endsWith('==') ? 2 : Number(base64.endsWith('='));
-    const bytes = (base64.length * 3) / 4 - padding;
+  async isWithinSizeLimit({ size }: Blob): Promise<boolean> {
     const { fileUploadSize: limit } = this.session.getOrganizationInfo();
-    if (limit === undefined || bytes / 1_048_576 <= limit) return true;
+    if (limit === undefined || size / 1_048_576 <= limit) return true;
     await this.feedback.presentAlert({
       hiderHeader: true,
       message: `File size cannot exceed ${limit} MB.`,
@@ -94,11 +93,6 @@ export class FileService {
     });
     return false;
   }
-
-  /** Lets the same file be picked again. */
-  clearInputFile(input: HTMLInputElement): void {
-    input.value = '';
-  }
 }
 
 function nameInHeader(response: FileResponse): string | undefined {
@@ -106,6 +100,6 @@ function nameInHeader(response: FileResponse): string | undefined {
 }
 
 /** Without its dot; empty for a name that has none. */
-function extensionOf(name: string): string {
+export function extensionOf(name: string): string {
   return /\.([^.]*)$/.exec(name)?.[1] ?? '';
 }

@@ -123,12 +123,13 @@ export class FeedbackService {
     return alert;
   }
 
-  async showImagePickerOption(choose: (source: ImageSource) => void): Promise<void> {
-    const option = (text: string, id: string, source: ImageSource) => ({
+  /** Where the documents of an upload come from; none when the person changes their mind. */
+  async showImagePickerOption(): Promise<ImageSource | undefined> {
+    const option = (text: string, id: string, data: ImageSource) => ({
       text,
       id,
+      data,
       cssClass: 'menu-class',
-      handler: () => choose(source),
     });
     const actionSheets = await this.controllers.actionSheets();
     const sheet = await actionSheets.create({
@@ -143,6 +144,7 @@ export class FeedbackService {
       ],
     });
     await sheet.present();
+    return (await sheet.onWillDismiss<ImageSource>()).data;
   }
 
   async askToCall(number: string): Promise<void> {

@@ -1,0 +1,24 @@
+import type { PictureReply, PictureWish } from './picture.worker';
+
+/**
+ * A picture as it is sent: a camera's twelve megapixels become as many as it takes to read the small print. The
+ * work is done beside the screen, which stays free. Fails when the file is no picture.
+ */
+export function smallPicture(file: File, wish: PictureWish = {}): Promise<File> {
+  const worker = new Worker(new URL('./picture.worker', import.meta.url), { type: 'module' });
+  return new Promise<File>((resolve, reject) => {
+    worker.onmessage = ({ data }: MessageEvent<PictureReply>) => {
+      if (data.failed) reject(new Error(`${file.name} can't be read.`));
+      else resolve(data.content ? renamed(file.name, data.content) : file);
+    };
+    worker.onerror = () => reject(new Error('The picture could not be made smaller.'));
+    worker.postMessage({ file, wish });
+  }).finally(() => worker.terminate());
+}
+
+function renamed(name: string, content: Blob): File {
+  const extension = content.type === 'application/pdf' ? 'pdf' : 'jpg';
+  return new File([content], `${name.replace(/\.[^.]*$/, '')}.${extension}`, {
+    type: content.type,
+  });
+}

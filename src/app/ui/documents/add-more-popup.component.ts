@@ -1,0 +1,62 @@
+import { Component, type Signal, computed, inject, input, linkedSignal } from '@angular/core';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
+import { IconComponent } from '../icon/icon.component';
+import { askOnSheet } from '../sheet';
+import { FileThumbnailComponent } from './file-thumbnail.component';
+
+export interface PreviewTexts {
+  /** "Upload Timecard", … */
+  readonly title: string;
+  /** "Save" unless the upload does more than that. */
+  readonly saveText?: string;
+  /** One document is all that is wanted. */
+  readonly single?: boolean;
+  /** Asks for a comment for the payroll team. */
+  readonly asksComment?: boolean;
+}
+
+export interface PreviewOptions extends PreviewTexts {
+  readonly files: Signal<readonly File[]>;
+  readonly comment: string;
+  readonly addMore: () => Promise<void>;
+}
+
+const mostFiles = 4;
+
+/** The files of an upload before they are sent. */
+@Component({
+  selector: 'app-add-more-popup',
+  imports: [CustomButtonsComponent, FileThumbnailComponent, IconComponent],
+  templateUrl: './add-more-popup.component.html',
+  styleUrl: './add-more-popup.component.scss',
+})
+export class AddMorePopupComponent {
+  private readonly element = inject(IonModalToken);
+
+  readonly options = input.required<PreviewOptions>();
+
+  protected readonly closeIcon = '/assets/icon/close-modal-x.svg';
+  protected readonly files = computed(() => this.options().files());
+  protected readonly isFull = computed(() => this.files().length >= mostFiles);
+  protected readonly comment = linkedSignal(() => this.options().comment);
+
+  /** The comment, empty when there is none, once the files are to be sent; undefined when they are not. */
+  static open(modals: ModalController, options: PreviewOptions): Promise<string | undefined> {
+    return askOnSheet<string>(modals, AddMorePopupComponent, {
+      name: options.title,
+      inputs: { options },
+      cssClass: 'add-more-modal app-sheet',
+      backdropDismiss: false,
+    });
+  }
+
+  protected async save(): Promise<void> {
+    await this.element.dismiss(this.comment());
+  }
+
+  protected async discard(): Promise<void> {
+    await this.element.dismiss();
+  }
+}

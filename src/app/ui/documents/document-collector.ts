@@ -1,0 +1,146 @@
+import { Service, inject, signal } from '@angular/core';
+import { DocumentSource } from '@app/core/device/document-source';
+import { FileService } from '@app/core/documents/file.service';
+import type { PictureWish } from '@app/core/documents/picture.worker';
+import { smallPicture } from '@app/core/documents/small-picture';
+import { FeedbackService, type ImageSource } from '@app/core/feedback/feedback.service';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { AddMorePopupComponent, type PreviewTexts } from './add-more-popup.component';
+import { isPicture, refusal, refusalOnIphone } from './upload-rules';
+
+export interface DocumentRequest {
+  /** Extensions without a dot, in the order in which a person is told them. */
+  readonly accepts: readonly string[];
+  /** What the Files of an iPhone may give, where that is less. */
+  readonly acceptsFromIphoneFiles?: readonly string[];
+  /** A scanned page is wanted as a document, not as a picture. */
+  readonly scanAsPdf?: boolean;
+}
+
+export interface UploadRequest extends DocumentRequest, PreviewTexts {
+  /** A scanned page needs no second look: the scanner has shown it. */
+  readonly sendsScansAtOnce?: boolean;
+}
+
+/** What a person wants to send. Given back to `collect` after a failed upload, it is shown again. */
+export interface Upload {
+  readonly files: readonly File[];
+  readonly comment: string;
+  readonly source: ImageSource;
+}
+
+/**
+ * Gets documents for an upload: from the camera, the pictures or the files of a phone, by the file chooser of a
+ * browser. Pictures are made small enough to be sent. Whoever chose a file that can't be taken has been told.
+ */
+@Service()
+export class DocumentCollector {
+  private readonly controllers = inject(OverlayControllers);
+  private readonly feedback = inject(FeedbackService);
+  private readonly files = inject(FileService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly platform = inject(PlatformInfo);
+  private readonly source = inject(DocumentSource);
+
+  /** One document; none when the person changed their mind. */
+  async pick(request: DocumentRequest): Promise<File | undefined> {
+    const source = await this.chooseSource();
+    return source && this.get(source, request);
+  }
+
+  /** Up to four documents, shown before they go; none when the person changed their mind. */
+  async collect(request: UploadRequest, kept?: Upload): Promise<Upload | undefined> {
+    const source = kept?.source ?? (await this.chooseSource());
+    if (!source) return undefined;
+    const first = kept ? kept.files : [await this.get(source, request)];
+    const files = first.filter((file) => file !== undefined);
+    if (files.length === 0) return undefined;
+    if (!kept && request.sendsScansAtOnce && source === 'camera') {
+      return { files, comment: '', source };
+    }
+    const chosen = signal<readonly File[]>(files);
+    const addMore = async () => {
+      const file = await this.get(source, request);
+      if (file) chosen.update((known) => [...known, file]);
+    };
+    const comment = await AddMorePopupComponent.open(await this.controllers.modals(), {
+      ...request,
+      files: chosen,
+      comment: kept?.comment ?? '',
+      addMore,
+    });
+    return comment === undefined ? undefined : { files: chosen(), comment, source };
+  }
+
+  /** A browser has nothing but its file chooser. */
+  private async chooseSource(): Promise<ImageSource | undefined> {
+    if (this.platform.isPlatformCheckForShareUrl()) return 'browser';
+    return this.feedback.showImagePickerOption();
+  }
+
+  private async get(source: ImageSource, request: DocumentRequest): Promise<File | undefined> {
+    const file = await this.open(source, request);
+    if (!file || !(await this.isAccepted(file, source, request))) return undefined;
+    const ready = isPicture(file) ? await this.makeSmall(file, this.wish(source, request)) : file;
+    return ready && (await this.files.isWithinSizeLimit(ready)) ? ready : undefined;
+  }
+
+  private async open(source: ImageSource, request: DocumentRequest): Promise<File | undefined> {
+    try {
+      if (source === 'camera') return await this.source.scanPage();
+      if (source === 'gallery') return await this.source.pickPicture();
+      const types = this.accepted(source, request).map((type) => this.files.getMIMEtype(type));
+      return await this.source.pickFile(types.filter((type) => type !== undefined));
+    } catch {
+      const what = source === 'camera' ? 'The camera' : 'This file';
+      await this.feedback.presentErrorToast({ msg: `${what} can’t be opened. Try another way.` });
+      return undefined;
+    }
+  }
+
+  private accepted(source: ImageSource, request: DocumentRequest): readonly string[] {
+    const isIphoneFile = source === 'browser' && this.isIphone;
+    return (isIphoneFile ? request.acceptsFromIphoneFiles : undefined) ?? request.accepts;
+  }
+
+  private async isAccepted(
+    { name }: File,
+    source: ImageSource,
+    request: DocumentRequest,
+  ): Promise<boolean> {
+    // The device makes these pictures itself, whatever they are called.
+    if (source !== 'browser') return true;
+    const accepts = this.accepted(source, request);
+    const message = this.isIphone ? refusalOnIphone(name, accepts) : refusal(name, accepts);
+    if (!message) return true;
+    if (this.isIphone) await this.feedback.presentErrorToast({ msg: message });
+    else await this.feedback.presentAlert({ hiderHeader: true, message, buttons: ['Okay'] });
+    return false;
+  }
+
+  /** People with the better scanner get what a copier would make. */
+  private wish(source: ImageSource, { scanAsPdf = false }: DocumentRequest): PictureWish {
+    const blackAndWhite = this.permissions.hasPermission(MobilePermission.ENABLE_GENIUS_SCAN);
+    return source === 'camera' ? { blackAndWhite, asPdf: scanAsPdf && blackAndWhite } : {};
+  }
+
+  private async makeSmall(file: File, wish: PictureWish): Promise<File | undefined> {
+    void this.feedback.presentLoader();
+    try {
+      return await smallPicture(file, wish);
+    } catch {
+      const msg = `“${file.name}” can’t be read. Please choose another file.`;
+      await this.feedback.presentErrorToast({ msg });
+      return undefined;
+    } finally {
+      this.feedback.dismissLoader();
+    }
+  }
+
+  private get isIphone(): boolean {
+    return this.platform.isIos && !this.platform.isPlatformCheckForShareUrl();
+  }
+}
