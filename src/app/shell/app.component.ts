@@ -2,7 +2,9 @@ import { Component, inject, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { GlobalService } from '@app/core/global.service';
 import { MaintenanceAlertComponent } from '@app/core/feedback/maintenance-alert/maintenance-alert.component';
+import { environment } from '@app/core/settings/environment';
 import { PlatformInfo } from '@app/core/settings/platform-info';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -16,6 +18,7 @@ import { StoreLinkComponent } from './store-link/store-link.component';
 @Component({
   selector: 'app-root',
   imports: [
+    CustomButtonsComponent,
     IonApp,
     IonMenu,
     IonRouterOutlet,
@@ -28,6 +31,7 @@ import { StoreLinkComponent } from './store-link/store-link.component';
   styleUrl: './app.component.scss',
 })
 export class AppComponent {
+  protected readonly agencyName = environment.agencyConfig.agencyName;
   protected readonly global = inject(GlobalService);
   protected readonly splash = inject(SplashFrames);
   protected readonly startUp = inject(StartUp);

@@ -1,4 +1,4 @@
-import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import { provideHttpClient, withInterceptors, withXhr } from '@angular/common/http';
 import { type ApplicationConfig, inject, provideAppInitializer } from '@angular/core';
 import {
   type NavigationError,
@@ -39,6 +39,8 @@ export const appConfig: ApplicationConfig = {
   providers: [
     provideAppInitializer(() => inject(NativeStore).load()),
     provideHttpClient(
+      // Only this tells how far an upload has come.
+      withXhr(),
       withInterceptors([
         (request, next) => inject(HttpRequestInterceptor).intercept(request, next),
       ]),

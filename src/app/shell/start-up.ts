@@ -25,6 +25,8 @@ import { PersonChange } from './person-change';
 import { PushSetUp } from './push-set-up';
 import { SplashFrames } from './splash-frames';
 
+/** Milliseconds that a start waits for the platform before it goes on with what the device knows. */
+const PATIENCE = 6000;
 /** Milliseconds between two tries to learn the organization. */
 const ASK_AGAIN = 10_000;
 
@@ -55,8 +57,10 @@ export class StartUp {
   private readonly translations = inject(TranslateService);
   private readonly router = inject(Router);
 
-  /** The shell may be shown: the agency's configuration is known, or will not come. */
+  /** The shell may be shown: the agency's configuration is known, or lets wait for itself. */
   readonly loadApp = signal(false);
+  /** A first start without an answer: no screen can do anything then. */
+  readonly isStranded = signal(false);
   /** "Version …" at the foot of the side menu; none in a browser. */
   readonly versionLabel = signal<string | undefined>(undefined);
 
@@ -113,36 +117,40 @@ export class StartUp {
   }
 
   private async lookUpOrganization(): Promise<void> {
-    if (!(await this.fetchOrganization())) {
-      this.loadApp.set(true);
+    const agency = this.fetchAgency();
+    await Promise.race([agency, wait(PATIENCE)]);
+    this.loadApp.set(true);
+    if (!this.isAgencyKnown) {
+      this.isStranded.set(true);
+      // Nobody tells the app when the platform answers again.
+      setInterval(() => void this.startAfresh(), ASK_AGAIN);
       return;
     }
+    await this.landing.checkCampaignAvailablility({ start: true });
+    await this.controllers.preload();
+  }
+
+  private async fetchAgency(): Promise<void> {
+    await this.fetchOrganization();
+    if (!this.isAgencyKnown) return;
     await Promise.all([
       this.configuration.fetchMobilePermissions(),
       this.configuration.fetchConfiguration(),
     ]);
     this.setVersionLabel();
     void this.startAnalytics();
-    this.loadApp.set(true);
     this.global.updateMenuSubject.next();
-    await this.landing.checkCampaignAvailablility({ start: true });
-    await this.controllers.preload();
   }
 
-  /** False: there is none to go on with, not even from an earlier start. */
-  private async fetchOrganization(): Promise<boolean> {
+  private async fetchOrganization(): Promise<void> {
     try {
       const organization = await firstValueFrom(this.configuration.getOrganization());
       if (organization) this.storage.setRecord(StorageKeys.KEY_ORG, organization);
       else void this.feedback.presentToast('No organization data found.', { duration: 3000 });
-      return organization !== null;
     } catch (error) {
       void this.launchScreen.hide();
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
       void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
-      // Nobody tells the app when the platform answers again.
-      if (!this.isAgencyKnown) setInterval(() => void this.startAfresh(), ASK_AGAIN);
-      return this.isAgencyKnown;
     }
   }
 
@@ -154,9 +162,14 @@ export class StartUp {
     this.versionLabel.set(`Version ${shown || appInfo.appVersion}`);
   }
 
-  /** False after a first start without a network: no screen can do anything then. */
   private get isAgencyKnown(): boolean {
     return this.session.getOrganizationInfo().id !== undefined;
+  }
+
+  async tryAgain(): Promise<void> {
+    await this.feedback.presentLoader();
+    await this.startAfresh();
+    this.feedback.dismissLoader();
   }
 
   private async startAfresh(): Promise<void> {
@@ -193,4 +206,8 @@ export class StartUp {
       await import('@app/core/analytics/appsflyers-analytics.service');
     await this.injector.get(AppsflyersAnalyticsService).initializeAppsflyerAnalytics();
   }
+}
+
+function wait(milliseconds: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, milliseconds));
 }

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { AlertButton, AlertOptions as IonicAlertOptions, ToastOptions } from '@ionic/angular';
+import { LastTap } from '../device/last-tap';
 import { NetworkStatus } from '../device/network-status';
 import { environment } from '../settings/environment';
 import { GlobalService } from '../global.service';
@@ -30,6 +31,7 @@ const AVAILABILITY_POPUP = 'myschedule-availability-popup';
 @Service()
 export class FeedbackService {
   private readonly global = inject(GlobalService);
+  private readonly lastTap = inject(LastTap);
   private readonly network = inject(NetworkStatus);
   private readonly platform = inject(PlatformInfo);
   private readonly controllers = inject(OverlayControllers);
@@ -173,7 +175,10 @@ export class FeedbackService {
       buttons: ['Okay'],
     })
       .then((alert) => alert.onDidDismiss())
-      .finally(() => (this.isAlertPresent = false));
+      .finally(() => {
+        this.isAlertPresent = false;
+        this.lastTap.forget();
+      });
   }
 }
 

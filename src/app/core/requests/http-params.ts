@@ -28,6 +28,24 @@ export function platformError(error: unknown): PlatformError {
   return typeof body === 'object' && body !== null ? body : {};
 }
 
+/** How a call fails that the platform leaves without an answer. */
+export const noAnswer = new HttpErrorResponse({
+  status: 504,
+  error: {
+    errorCode: 'no_answer',
+    errorMessage: 'No answer came in time. Please check your connection and try again.',
+  } satisfies PlatformError,
+});
+
+/** The platform itself says no: neither its gateway, nor a maintenance, nor the sign-in page of some Wi-Fi. */
+export function isRefusal(error: unknown): boolean {
+  return (
+    error instanceof HttpErrorResponse &&
+    [400, 401, 403].includes(error.status) &&
+    typeof error.error !== 'string'
+  );
+}
+
 /**
  * A failed download holds the platform's words as a file. This reads them, so that `platformError` finds them
  * there as in any other failure.

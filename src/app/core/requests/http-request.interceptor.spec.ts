@@ -1,4 +1,9 @@
-import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import {
+  HttpClient,
+  HttpEventType,
+  provideHttpClient,
+  withInterceptors,
+} from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
@@ -108,12 +113,25 @@ describe(HttpRequestInterceptor.name, () => {
     expect(session.getAccessToken()).toBe('new');
   });
 
+  it('takes the token that another tab has got meanwhile', () => {
+    const { outcome } = get(profile);
+    session.storeTokenDetails(tokens('new'));
+    answerExpired(profile);
+    const { call, token } = tokenOf(profile);
+    expect(token).toBe('Bearer new');
+    call.flush('Maya');
+    expect(outcome).toEqual(['Maya']);
+    server.expectNone(environment.apiOauthUrl);
+  });
+
   it.each([
     { reply: 'an empty reply', body: null, status: 200, staysSignedIn: false },
     { reply: 'a refusal', body: { errorCode: 'invalid_token' }, status: 401, staysSignedIn: false },
     { reply: 'maintenance', body: {}, status: 503, staysSignedIn: true },
+    { reply: 'a lost gateway', body: {}, status: 502, staysSignedIn: true },
+    { reply: 'the page of some Wi-Fi', body: '<html>', status: 403, staysSignedIn: true },
     { reply: 'no answer', body: null, status: 0, staysSignedIn: true },
-  ])('after $reply to a refresh stays signed in: $staysSignedIn', (row) => {
+  ])('after $reply to a refresh stays signed in: $staysSignedIn', async (row) => {
     const logOut = vi.spyOn(TestBed.inject(AuthService), 'logOut');
     const calls = [get(profile), get(jobs)];
     answerExpired(profile);
@@ -121,7 +139,9 @@ describe(HttpRequestInterceptor.name, () => {
     const refresh = at(environment.apiOauthUrl);
     if (row.status === 0) refresh.error(new ProgressEvent('error'));
     else refresh.flush(row.body, { status: row.status, statusText: '-' });
-    expect(calls.map(({ outcome }) => outcome)).toEqual([['failed'], ['failed']]);
+    await vi.waitFor(() =>
+      expect(calls.map(({ outcome }) => outcome)).toEqual([['failed'], ['failed']]),
+    );
     expect(session.isUserLoggedIn()).toBe(row.staysSignedIn);
     expect(logOut).toHaveBeenCalledTimes(row.staysSignedIn ? 0 : 1);
   });
@@ -182,13 +202,33 @@ describe(HttpRequestInterceptor.name, () => {
     expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts);
   });
 
-  it('shows the maintenance notice until any other answer comes', () => {
+  it('tells a platform that is down from one of its services', async () => {
+    localStorage.setItem('org', '{"id":5}');
     const global = TestBed.inject(GlobalService);
-    const down = [503, 503, 404].map((status) => {
-      get(profile);
-      at(profile).flush(null, { status, statusText: '-' });
+    const fail = async (configurationStatus: number) => {
+      const { outcome } = get(profile);
+      at(profile).flush(null, { status: 503, statusText: '-' });
+      const vital = await vi.waitFor(() =>
+        server.expectOne(({ url }) => url.includes('/5/configurations?')),
+      );
+      vital.flush({}, { status: configurationStatus, statusText: '-' });
+      await vi.waitFor(() => expect(outcome).toEqual(['failed']));
       return global.appMaintenanceInprogress;
-    });
-    expect(down).toEqual([true, true, false]);
+    };
+    expect(await fail(200)).toBe(false);
+    expect(await fail(503)).toBe(true);
+    get(jobs);
+    at(jobs).flush(null, { status: 404, statusText: '-' });
+    expect(global.appMaintenanceInprogress).toBe(false);
+  });
+
+  it('ends a call that stands still, but no upload that goes on', () => {
+    vi.useFakeTimers();
+    const calls = [get(jobs), get(profile)];
+    vi.advanceTimersByTime(29_000);
+    at(profile).event({ type: HttpEventType.UploadProgress, loaded: 1 });
+    vi.advanceTimersByTime(29_000);
+    expect(calls.map(({ outcome }) => outcome)).toEqual([['failed'], []]);
+    vi.useRealTimers();
   });
 });

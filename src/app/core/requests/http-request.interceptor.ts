@@ -6,30 +6,24 @@ import {
   type HttpRequest,
 } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import {
-  Observable,
-  ReplaySubject,
-  catchError,
-  finalize,
-  from,
-  map,
-  share,
-  switchMap,
-  tap,
-  throwError,
-} from 'rxjs';
-import { AuthService } from '../session/auth.service';
+import { type Observable, catchError, from, of, switchMap, tap, throwError, timeout } from 'rxjs';
+import { LastTap } from '../device/last-tap';
 import { NetworkStatus } from '../device/network-status';
-import { environment } from '../settings/environment';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
-import { HttpParamKey, platformError, readFailure } from './http-params';
-import { PlatformInfo } from '../settings/platform-info';
-import { ResponseHandler } from './response-handler';
 import { SessionStore } from '../session/session-store';
+import { TokenRenewal } from '../session/token-renewal';
+import { environment } from '../settings/environment';
+import { PlatformInfo } from '../settings/platform-info';
+import { HttpParamKey, isRefusal, noAnswer, platformError, readFailure } from './http-params';
+import { MaintenanceCheck } from './maintenance-check';
+import { ResponseHandler } from './response-handler';
 
 type Request = HttpRequest<unknown>;
 type Events = Observable<HttpEvent<unknown>>;
+
+/** Milliseconds for which a call may stand still. While bytes move, it takes as long as it takes. */
+const PATIENCE = 30_000;
 
 /** What a call needs to be judged by when it fails. */
 interface Call {
@@ -37,6 +31,9 @@ interface Call {
   readonly next: HttpHandlerFn;
   /** Number of the session whose token it carries; none with credentials of its own. */
   readonly session: number | undefined;
+  readonly token: string | undefined;
+  /** It has got a token that is brand-new. */
+  readonly isRenewed?: boolean;
   /** Display mode of a failure, as the page asked for it. */
   readonly errorMode: string | null;
 }
@@ -44,43 +41,43 @@ interface Call {
 /** Completes every call to the platform, and handles its failures for all callers alike. */
 @Service()
 export class HttpRequestInterceptor {
-  private readonly auth = inject(AuthService);
-  private readonly session = inject(SessionStore);
-  private readonly global = inject(GlobalService);
-  private readonly platform = inject(PlatformInfo);
-  private readonly network = inject(NetworkStatus);
   private readonly feedback = inject(FeedbackService);
+  private readonly global = inject(GlobalService);
+  private readonly lastTap = inject(LastTap);
+  private readonly maintenance = inject(MaintenanceCheck);
+  private readonly network = inject(NetworkStatus);
+  private readonly platform = inject(PlatformInfo);
   private readonly responses = inject(ResponseHandler);
-
-  /** The refresh under way, shared by all calls that wait for it. */
-  private refresh: Observable<string> | undefined;
+  private readonly session = inject(SessionStore);
+  private readonly tokens = inject(TokenRenewal);
 
   intercept(request: Request, next: HttpHandlerFn): Events {
     // Translations and foreign hosts get neither our parameters nor our credentials.
-    if (!isPlatformCall(request.url)) return next(request);
-    const errorMode = request.params.get(HttpParamKey.ERROR_HANDLE_MODE);
+    if (!isPlatformCall(request.url)) return inTime(next(request));
     if (!this.network.connected()) {
+      // What the app asks by itself fails quietly; a person who has tapped wants to know.
+      if (this.lastTap.isRecent()) this.feedback.noInternetConnectionAlert();
       return throwError(() => new HttpErrorResponse({ status: 0, url: request.url }));
     }
-    const call: Call = {
+    return this.send({
       request: this.complete(request),
       next,
       session: request.headers.has('Authorization') ? undefined : this.session.sessionNumber,
-      errorMode,
-    };
-    return this.send(call).pipe(catchError((error: unknown) => this.handleFailure(call, error)));
+      token: this.session.getAccessToken(),
+      errorMode: request.params.get(HttpParamKey.ERROR_HANDLE_MODE),
+    });
   }
 
-  private send({ request, next }: Call): Events {
-    return next(request).pipe(
-      catchError((error: unknown) =>
-        error instanceof HttpErrorResponse && error.error instanceof Blob
-          ? from(readFailure(error)).pipe(switchMap((readable) => throwError(() => readable)))
-          : throwError(() => error),
-      ),
+  private send(call: Call): Events {
+    return inTime(call.next(call.request)).pipe(
       tap((event) => {
         if (event instanceof HttpResponse) this.global.appMaintenanceInprogress = false;
       }),
+      catchError((error: unknown) =>
+        (isUnreadFile(error) ? from(readFailure(error)) : of(error)).pipe(
+          switchMap((failure) => this.handleFailure(call, failure)),
+        ),
+      ),
     );
   }
 
@@ -91,7 +88,13 @@ export class HttpRequestInterceptor {
       params = params.set('platform', this.platform.platform).set('version', this.version);
     }
     const setHeaders = this.credentials(request);
-    return request.clone({ params: params.set('cacheBuster', Date.now()), setHeaders });
+    const marked = params.set('cacheBuster', Date.now());
+    return request.clone({
+      params: marked,
+      setHeaders,
+      reportUploadProgress: true,
+      reportDownloadProgress: true,
+    });
   }
 
   private get version(): string {
@@ -121,8 +124,16 @@ export class HttpRequestInterceptor {
       this.feedback.noInternetConnectionAlert();
       return throwError(() => error);
     }
-    this.global.appMaintenanceInprogress = error.status === 503;
-    if (error.status === 401) return this.handleRefusal(call, error);
+    if (error.status === 503) {
+      return from(this.maintenance.judge(call.request.url)).pipe(
+        switchMap(() => this.show(call, error)),
+      );
+    }
+    if (error !== noAnswer) this.global.appMaintenanceInprogress = false;
+    return error.status === 401 ? this.handleRefusal(call, error) : this.show(call, error);
+  }
+
+  private show(call: Call, error: HttpErrorResponse): Events {
     if (error.error && call.errorMode !== null) {
       this.responses.handleErrors(error, Number.parseInt(call.errorMode, 10));
     }
@@ -133,53 +144,35 @@ export class HttpRequestInterceptor {
     const code = platformError(error).errorCode?.toLowerCase() ?? '';
     // A refusal of a session that has ended since says nothing about the present one.
     const current = call.session === this.session.sessionNumber && this.session.isUserLoggedIn();
-    if (current && code === 'token_expired') return this.repeatWithNewToken(call);
-    if (current && ['invalid_token', 'server.unauthorized'].includes(code)) this.forceSignOut();
+    if (current && code === 'token_expired' && !call.isRenewed) return this.repeat(call);
+    const isOver = call.isRenewed
+      ? isRefusal(error)
+      : ['invalid_token', 'server.unauthorized'].includes(code);
+    if (current && isOver) this.tokens.forceSignOut();
     return throwError(() => error);
   }
 
-  private repeatWithNewToken(call: Call): Events {
-    return this.renewToken().pipe(
+  private repeat(call: Call): Events {
+    const known = this.session.getAccessToken();
+    // An earlier call, or another tab, may have renewed the session meanwhile.
+    const isRenewed = known === call.token;
+    return (known && !isRenewed ? of(known) : this.tokens.renew()).pipe(
       switchMap((token) => {
         const request = call.request.clone({ setHeaders: { Authorization: `Bearer ${token}` } });
-        return this.send({ ...call, request }).pipe(
-          catchError((error: unknown) => this.handleRepeatedFailure(call, error)),
-        );
+        return this.send({ ...call, request, token, isRenewed });
       }),
     );
   }
+}
 
-  private handleRepeatedFailure(call: Call, error: unknown): Events {
-    const refused = error instanceof HttpErrorResponse && error.status === 401;
-    if (!refused) return this.handleFailure(call, error);
-    if (call.session === this.session.sessionNumber) this.forceSignOut();
-    return throwError(() => error);
-  }
+/** Ends a call that no longer moves. */
+function inTime(events: Events): Events {
+  return events.pipe(timeout({ each: PATIENCE, with: () => throwError(() => noAnswer) }));
+}
 
-  private renewToken(): Observable<string> {
-    const session = this.session.sessionNumber;
-    return (this.refresh ??= this.auth.refreshAccessToken().pipe(
-      map((reply) => {
-        if (session !== this.session.sessionNumber) throw new Error('The session has ended.');
-        if (!reply?.access_token) throw new Error('The session could not be renewed.');
-        this.session.storeTokenDetails(reply);
-        return reply.access_token;
-      }),
-      catchError((error: unknown) => {
-        if (session === this.session.sessionNumber && !isUnanswered(error)) this.forceSignOut();
-        return throwError(() => error);
-      }),
-      finalize(() => (this.refresh = undefined)),
-      // Goes on when its callers have left: the platform takes the old refresh token only once.
-      share({ connector: () => new ReplaySubject(1), resetOnRefCountZero: false }),
-    ));
-  }
-
-  private forceSignOut(): void {
-    this.feedback.dismissLoader();
-    this.auth.logOut();
-    this.global.isSessionTimeout = true;
-  }
+/** The failure of a download. */
+function isUnreadFile(error: unknown): error is HttpErrorResponse {
+  return error instanceof HttpErrorResponse && error.error instanceof Blob;
 }
 
 function isPlatformCall(url: string): boolean {
@@ -188,9 +181,4 @@ function isPlatformCall(url: string): boolean {
 
 function ignoresToken(request: Request): boolean {
   return Boolean(request.params.get(HttpParamKey.IGNORE_TOKEN));
-}
-
-/** A lost network or a platform in maintenance has said nothing about the session: it goes on. */
-function isUnanswered(error: unknown): boolean {
-  return error instanceof HttpErrorResponse && [0, 503].includes(error.status);
 }

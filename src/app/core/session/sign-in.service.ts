@@ -204,8 +204,8 @@ export class SignInService {
 
   private showSignInError(error: unknown): void {
     this.feedback.dismissLoader();
-    // A lost network and a platform in maintenance are told by notices of their own.
-    if (!(error instanceof HttpErrorResponse) || [0, 503].includes(error.status)) return;
+    // A lost network has a notice of its own.
+    if (!(error instanceof HttpErrorResponse) || error.status === 0) return;
     const { errorCode, errorMessage } = platformError(error);
     const isLocked = errorCode === 'account_locked';
     const msg = isLocked ? environment.agencyConfig.accountLockedMessage : errorMessage;

@@ -20,9 +20,11 @@ export class ConfigurationService {
   private readonly storage = inject(LocalStorageService);
   private readonly permissions = inject(PermissionsService);
 
+  /** None when the reply is empty, or not the platform's. */
   getOrganization(): Observable<OrganizationInfo | null> {
     const address = apiPath(environment.baseUrl, environment.organizationIdentifier);
-    return this.http.get<OrganizationInfo | null>(address).pipe(
+    return this.http.get<Partial<OrganizationInfo> | null>(address).pipe(
+      map((reply) => (reply?.id === undefined ? null : (reply as OrganizationInfo))),
       tap((organization) => {
         const stored = this.session.getOrganizationInfo().id !== undefined;
         if (organization && !stored) this.storage.setRecord(StorageKeys.KEY_ORG, organization);
@@ -42,9 +44,14 @@ export class ConfigurationService {
       : ((await this.platform.getAppInfo())?.appVersion ?? '');
     const query = `?version=${encodeURIComponent(version)}&platform=${this.platform.platform}`;
     const request = this.http
-      .get<AgencyConfiguration>(this.paths.agencyWide('configurations') + query)
+      .get<AgencyConfiguration | null>(this.paths.agencyWide('configurations') + query)
       .pipe(
-        tap((reply) => this.storage.setRecord(StorageKeys.AGENCY_CONFIGURATION, reply)),
+        tap((reply) => {
+          // An empty reply, or somebody else's, must not switch off what the agency offers.
+          if (Object.keys(reply ?? {}).length > 0) {
+            this.storage.setRecord(StorageKeys.AGENCY_CONFIGURATION, reply);
+          }
+        }),
         catchError(() => of(undefined)),
         map(() => this.session.getAgencyConfig()),
       );
@@ -55,11 +62,11 @@ export class ConfigurationService {
   async fetchMobilePermissions(): Promise<void> {
     if (this.paths.organizationId === undefined) return;
     const request = this.http
-      .get<readonly string[] | null>(
-        this.paths.organization(environment.baseConst_v1, 'permissions'),
-      )
+      .get<unknown>(this.paths.organization(environment.baseConst_v1, 'permissions'))
       .pipe(
-        tap((list) => this.permissions.setPermissions(list ?? [])),
+        tap((list) => {
+          if (Array.isArray(list)) this.permissions.setPermissions(list as readonly string[]);
+        }),
         catchError(() => of(undefined)),
       );
     await firstValueFrom(request);

@@ -3,8 +3,9 @@ import { ConfigurationService } from '../../settings/configuration.service';
 import { environment } from '../../settings/environment';
 import { SessionStore } from '../../session/session-store';
 
-/** Milliseconds between two looks whether the platform is back. */
-const LOOK_AGAIN = 30_000;
+/** Milliseconds until the first look whether the platform is back, and between the later ones. */
+const FIRST_LOOK = 3000;
+const LONGEST_WAIT = 30_000;
 
 /**
  * Covers the whole app while the platform is down. It stands outside the sheets, so that closing them
@@ -24,8 +25,15 @@ export class MaintenanceAlertComponent {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // Nothing under the notice can be tapped, so no other call would find out that it is over.
     const configuration = inject(ConfigurationService);
-    const timer = setInterval(() => void configuration.fetchConfiguration(), LOOK_AGAIN);
-    inject(DestroyRef).onDestroy(() => clearInterval(timer));
+    let timer = 0;
+    const lookAfter = (wait: number) => {
+      timer = window.setTimeout(() => {
+        void configuration.fetchConfiguration();
+        lookAfter(Math.min(wait * 2, LONGEST_WAIT));
+      }, wait);
+    };
+    lookAfter(FIRST_LOOK);
+    inject(DestroyRef).onDestroy(() => clearTimeout(timer));
     afterNextRender(() => element.focus());
   }
 }

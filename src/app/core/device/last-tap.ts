@@ -1,0 +1,25 @@
+import { Service } from '@angular/core';
+
+/** Milliseconds in which a tap has led to its call. */
+const JUST_NOW = 1000;
+
+/** Tells what a person has just asked for from what the app does by itself. */
+@Service()
+export class LastTap {
+  private at = -Infinity;
+
+  constructor() {
+    const note = () => (this.at = performance.now());
+    // The second is the end of a pull to refresh.
+    for (const event of ['click', 'touchend']) document.addEventListener(event, note, true);
+  }
+
+  isRecent(): boolean {
+    return performance.now() - this.at < JUST_NOW;
+  }
+
+  /** The tap only closed something. */
+  forget(): void {
+    this.at = -Infinity;
+  }
+}

@@ -1,0 +1,27 @@
+import { Service, inject } from '@angular/core';
+import { GlobalService } from '../global.service';
+import { ConfigurationService } from '../settings/configuration.service';
+
+/** The two calls without which no screen can do anything. */
+const VITAL = /\/organizations\/[^/?]+(\/configurations\b.*)?$/;
+
+/** Tells a platform that is down from one service of it that fails alone. */
+@Service()
+export class MaintenanceCheck {
+  private readonly configuration = inject(ConfigurationService);
+  private readonly global = inject(GlobalService);
+  private question: Promise<unknown> | undefined;
+
+  /** A call was answered with 503. Ends when it is clear what that means. */
+  async judge(address: string): Promise<void> {
+    if (VITAL.test(address)) {
+      this.global.appMaintenanceInprogress = true;
+    } else if (!this.global.appMaintenanceInprogress) {
+      // Its own failure comes here again, by the address above.
+      this.question ??= this.configuration
+        .fetchConfiguration()
+        .finally(() => (this.question = undefined));
+      await this.question;
+    }
+  }
+}

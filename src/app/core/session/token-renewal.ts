@@ -1,0 +1,81 @@
+import { Service, inject } from '@angular/core';
+import {
+  type Observable,
+  ReplaySubject,
+  catchError,
+  defer,
+  finalize,
+  firstValueFrom,
+  from,
+  map,
+  of,
+  share,
+  throwError,
+} from 'rxjs';
+import { FeedbackService } from '../feedback/feedback.service';
+import { GlobalService } from '../global.service';
+import { isRefusal } from '../requests/http-params';
+import { AuthService } from './auth.service';
+import { SessionStore } from './session-store';
+
+/** Milliseconds that a tab waits for another one which renews the session. */
+const OTHER_TAB = 60_000;
+
+/** Renews the session once for all calls that need it, and ends it when the platform refuses. */
+@Service()
+export class TokenRenewal {
+  private readonly auth = inject(AuthService);
+  private readonly feedback = inject(FeedbackService);
+  private readonly global = inject(GlobalService);
+  private readonly session = inject(SessionStore);
+
+  /** The renewal under way, shared by all calls that wait for it. */
+  private renewal: Observable<string> | undefined;
+
+  /** A new access token in place of the one that has expired. */
+  renew(): Observable<string> {
+    const expired = this.session.getAccessToken();
+    return (this.renewal ??= oneTabAtATime(defer(() => this.newToken(expired))).pipe(
+      finalize(() => (this.renewal = undefined)),
+      // Goes on when its callers have left: the platform takes the old refresh token only once.
+      share({ connector: () => new ReplaySubject(1), resetOnRefCountZero: false }),
+    ));
+  }
+
+  /** The platform doesn't know this session any more. */
+  forceSignOut(): void {
+    this.feedback.dismissLoader();
+    this.auth.logOut();
+    this.global.isSessionTimeout = true;
+  }
+
+  private newToken(expired: string | undefined): Observable<string> {
+    const current = this.session.getAccessToken();
+    // Another tab was faster.
+    if (current && current !== expired) return of(current);
+    const session = this.session.sessionNumber;
+    return this.auth.refreshAccessToken().pipe(
+      map((reply) => {
+        if (session !== this.session.sessionNumber) throw new Error('The session has ended.');
+        if (!reply?.access_token) {
+          this.forceSignOut();
+          throw new Error('The session could not be renewed.');
+        }
+        this.session.storeTokenDetails(reply);
+        return reply.access_token;
+      }),
+      catchError((error: unknown) => {
+        if (session === this.session.sessionNumber && isRefusal(error)) this.forceSignOut();
+        return throwError(() => error);
+      }),
+    );
+  }
+}
+
+/** All tabs of a browser have the same tokens, and each renewal makes the former ones worthless. */
+function oneTabAtATime<T>(work: Observable<T>): Observable<T> {
+  const { locks } = navigator as Partial<Navigator>;
+  if (!locks) return work;
+  const signal = AbortSignal.timeout(OTHER_TAB);
+  return defer(() => from(locks.request('session', { signal }, () => firstValueFrom(work))));
+}
