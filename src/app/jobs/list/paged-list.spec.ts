@@ -1,4 +1,4 @@
-import { Subject } from 'rxjs';
+import { Subject, of } from 'rxjs';
 import { type Page, PagedList } from './paged-list';
 
 const turn = () => new Promise((resolve) => setTimeout(resolve));
@@ -61,6 +61,19 @@ describe(PagedList.name, () => {
     expect(list.rows()).toBeUndefined();
     await answer(['a'], 25);
     expect([starts(), list.rows()]).toEqual([[0, 20], ['a']]);
+  });
+
+  it('stops asking when none of the counted rows comes, and goes on when a person wants it', async () => {
+    const list = new PagedList<string>();
+    const starts: number[] = [];
+    const empty = (start: number) => {
+      starts.push(start);
+      return of({ rows: [], total: 5000 });
+    };
+    await list.start(empty);
+    expect([starts.length, list.failed(), list.isComplete()]).toEqual([5, true, false]);
+    await list.loadMore();
+    expect(starts.at(5)).toBe(100);
   });
 
   it('shows the first rows before they are counted, and asks for the number again when that failed', async () => {

@@ -2,6 +2,8 @@ import { signal } from '@angular/core';
 import { type Observable, Subject, firstValueFrom, takeUntil } from 'rxjs';
 
 export const PAGE_SIZE = 20;
+/** So many pages without a row to show are asked for in a row; then a person decides whether to go on. */
+const EMPTY_PAGES = 5;
 
 export interface Page<Row> {
   /** May be fewer than asked for. */
@@ -54,7 +56,8 @@ export class PagedList<Row> {
   private async load(source: PageSource<Row>): Promise<void> {
     try {
       // A page can come without any row to show: then the next one is wanted at once.
-      while (!(await this.loadPage(source)));
+      for (let page = 0; page < EMPTY_PAGES; page++) if (await this.loadPage(source)) return;
+      throw new Error('There are rows, but none of them comes.');
     } catch {
       if (source === this.source) this.failed.set(true);
     }
