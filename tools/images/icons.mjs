@@ -241,7 +241,8 @@ const icons = {
   'job-type-staff.svg': 'building-2 muted',
   'nursing-off.svg': 'heart-pulse muted',
   'nursing.svg': 'heart-pulse primary',
-  'nursing-blue.svg': 'heart-pulse primary',
+  // Marks staff jobs, as the job type's other icons do.
+  'nursing-blue.svg': 'building-2 primary',
   'allied.svg': 'microscope muted',
   'allied-on.svg': 'microscope primary',
   'others.svg': 'shapes muted',

@@ -4,7 +4,7 @@ import type { ClientShiftSummary } from '@app/perdiem/facility-records';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '../card-tap';
 import { FacilityPictureComponent } from '../facility-picture.component';
-import { placeLine, recordName, roleLine } from '../../job-texts';
+import { milesFromHome, placeLine, recordName, roleLine } from '../../job-texts';
 import { OtherJobTypesComponent } from '../../other-job-types/other-job-types.component';
 import { facilityPay } from './facility-pay';
 
@@ -25,7 +25,6 @@ export class FacilityCardComponent {
   protected readonly pay = computed(() => facilityPay(this.facility()));
   protected readonly distance = computed(() => {
     const { distance, offeringId, jobTypeId } = this.facility();
-    if (!distance || isProviderWithJobTypeLocal(offeringId, jobTypeId)) return undefined;
-    return `${distance} miles from home`;
+    return isProviderWithJobTypeLocal(offeringId, jobTypeId) ? undefined : milesFromHome(distance);
   });
 }

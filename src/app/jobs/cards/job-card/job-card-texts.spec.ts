@@ -41,6 +41,8 @@ describe('the card of a job', () => {
       { ...travel, startDate: '2027-01-31', duration: null },
       { start: '01/31/2027' },
     ],
+    ['the nearest', { ...travel, distance: 0 }, { distance: 'Less than a mile from home' }],
+    ['an unknown way', { ...travel, distance: undefined }, { distance: undefined }],
     ['one opening', { ...travel, availableOpenings: 1 }, { work: '36 Hrs/Wk' }],
     [
       'staff with bonuses',

@@ -7,7 +7,7 @@ import {
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { startText } from '@app/ui/map-view/map-texts';
 import { type JobCardVariant, isNonClinicalStaff, payLines, payTitle } from '../job-pay-lines';
-import { placeLine, recordName, roleLine } from '../../job-texts';
+import { milesFromHome, placeLine, recordName, roleLine } from '../../job-texts';
 
 /** All that the card of a job says, as of this moment. */
 export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date) {
@@ -42,8 +42,7 @@ function titleLine(job: JobRecord, variant: JobCardVariant): string | undefined 
 }
 
 function distanceText({ offeringId, jobTypeId, distance }: JobRecord): string | undefined {
-  if (!distance || isProviderWithJobTypelp(offeringId, jobTypeId)) return undefined;
-  return `${distance} miles from home`;
+  return isProviderWithJobTypelp(offeringId, jobTypeId) ? undefined : milesFromHome(distance);
 }
 
 /** How much of the week the job takes. */
