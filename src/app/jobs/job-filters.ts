@@ -1,3 +1,4 @@
+import { isProvider } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
 import { adjustJobTypes } from '@app/profile/master-data-rules';
@@ -76,6 +77,17 @@ export function withStaff(jobTypes: Options | undefined, perDiem: boolean): Opti
 export function withPerDiem(jobTypes: Options | undefined): Options | undefined {
   return jobTypes?.map((each) =>
     each.value === JobType.PerDiem ? { ...each, label: 'Per Diem' } : each,
+  );
+}
+
+/** Providers know local jobs as locums. */
+export function withLocums(
+  jobTypes: Options | undefined,
+  career: SelectOption['value'] | undefined,
+): Options | undefined {
+  if (!isProvider(career)) return jobTypes;
+  return jobTypes?.map((each) =>
+    each.value === JobType.Local ? { ...each, label: 'Locums' } : each,
   );
 }
 

@@ -5,6 +5,7 @@ import { Router, provideRouter } from '@angular/router';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { firstValueFrom } from 'rxjs';
 import type { JobChange } from './job-changes';
 import { JobService } from './job.service';
 
@@ -100,6 +101,17 @@ describe(JobService.name, () => {
     (await call('/jobs/suggested')).flush(null, { status: 500, statusText: 'Down' });
     expect(await applied).toBe('confirmed');
     expect(alerts).toEqual(['Welcome!']);
+  });
+
+  it.each([
+    ['PHYS_ADV_PRACTICE', 'Locums'],
+    ['NURSING', 'Local'],
+  ])('calls local jobs of the career %s %s', async (career, label) => {
+    const choices = firstValueFrom(jobs.onSelectOffer([career]));
+    (await call('/filter/professions/specialties')).flush({
+      jobTypes: [{ value: 'LOCAL', label: 'Local' }],
+    });
+    expect((await choices).jobTypes).toEqual([{ value: 'LOCAL', label }]);
   });
 
   it('opens suggestions in place of the confirmation', async () => {

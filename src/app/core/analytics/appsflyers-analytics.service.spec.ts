@@ -51,6 +51,15 @@ describe(AppsflyersAnalyticsService.name, () => {
     expect(attribution.logEvent).not.toHaveBeenCalled();
   });
 
+  it('tells of a search only what kind of work it is for', async () => {
+    const analytics = create({ appFlyerEnabled: true, devKey: 'key' });
+    const work = { offeringIds: ['NURSING'], professionIds: [1], specialtyIds: [], jobTypeIds: [] };
+    const search = { ...work, cityName: 'Austin', weeklyPay: 2500, alertName: 'Near Mom' };
+    await analytics.logSearchEvent('alert_created_or_modified', search);
+    const [, values] = attribution.logEvent.mock.lastCall as [string, { searchValue: object }];
+    expect(values.searchValue).toEqual(work);
+  });
+
   it('reports an event that could not be sent to the platform', async () => {
     const analytics = create({ appFlyerEnabled: true, devKey: 'key' });
     attribution.logEvent.mockRejectedValue({ code: '40', message: 'Network failure' });

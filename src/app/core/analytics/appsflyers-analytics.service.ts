@@ -6,7 +6,7 @@ import { ConfigurationService } from '../settings/configuration.service';
 import { Attribution, type AttributionKeys } from '../device/attribution';
 import { DeviceIdentity } from '../device/device-identity';
 import { environment } from '../settings/environment';
-import type { JobPreferenceRecord } from '../preference/job-preference';
+import type { CandidateJobPreferenceDTO } from '../preference/job-preference';
 import { PlatformInfo } from '../settings/platform-info';
 import type { AgencyConfiguration } from '../session/session-records';
 import { SessionStore } from '../session/session-store';
@@ -24,6 +24,11 @@ export interface AnalyticsEventDetails {
   readonly Specialty?: string;
 }
 
+/** The kinds of work that somebody looks for: neither where nor for how much, nor what a search is called. */
+export type SearchedWork = Partial<
+  Pick<CandidateJobPreferenceDTO, 'offeringIds' | 'professionIds' | 'specialtyIds' | 'jobTypeIds'>
+>;
+
 /** What every event holds. */
 export interface AnalyticsEventValues {
   readonly deviceId: string;
@@ -32,8 +37,7 @@ export interface AnalyticsEventValues {
   readonly eventName?: string;
   readonly version: string | undefined;
   readonly platformOs: string;
-  /** What somebody looked for. */
-  readonly searchValue?: JobPreferenceRecord;
+  readonly searchValue?: SearchedWork;
 }
 
 /** Reports to the attribution service what people do, where the agency has switched it on. */
@@ -63,7 +67,9 @@ export class AppsflyersAnalyticsService {
   }
 
   /** An event about what somebody looks for. */
-  async logSearchEvent(eventName: string, searchValue: JobPreferenceRecord): Promise<void> {
+  async logSearchEvent(eventName: string, search: SearchedWork): Promise<void> {
+    const { offeringIds, professionIds, specialtyIds, jobTypeIds } = search;
+    const searchValue = { offeringIds, professionIds, specialtyIds, jobTypeIds };
     await this.send(eventName, { ...(await this.createValues(eventName)), searchValue });
   }
 

@@ -104,7 +104,8 @@ export class MyAlertService {
     tellsWhenNameExists = true,
   ): Observable<JobAlertSaveReply> {
     return new Observable((screen) => {
-      void this.analytics.logSearchEvent('alert_created_or_modified', alert);
+      const { candidateJobPreferenceDTO } = alert;
+      void this.analytics.logSearchEvent('alert_created_or_modified', candidateJobPreferenceDTO);
       request.subscribe({
         next: (reply) => screen.next(reply),
         complete: () => screen.complete(),

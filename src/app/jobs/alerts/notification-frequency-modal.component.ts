@@ -56,6 +56,15 @@ export class NotificationFrequencyModalComponent implements OnInit {
     offeredFrequencies(this.settings().frequenciesList, this.jobType()),
   );
   protected readonly isNameTaken = computed(() => this.name().trim() === this.takenName());
+  /** What keeps the alert from being saved, where no message at a field says so. */
+  protected readonly missing = computed(() => {
+    if (this.choice() || this.isNameTaken()) return '';
+    if (!this.name().trim()) return 'Give the alert a name.';
+    const isJobTypeMissing = this.jobTypes().length > 0 && this.jobType() === undefined;
+    return isJobTypeMissing
+      ? 'Choose a job type.'
+      : 'Choose how often you want to hear of matches.';
+  });
   protected readonly choice = computed<AlertFrequencyChoice | undefined>(() => {
     const alertName = this.name().trim();
     const frequency = this.frequencies().find((each) => each.value === this.frequencyId());

@@ -13,7 +13,7 @@ const preference: JobPreferenceRecord = {
   weeklyPay: 2000,
   // As older versions stored it: ids in place of records.
   radiusPref: [
-    { selectedType: 'zip', selectedState: 44, zipCodeDataId: 7003, radiusInMiles: '50' },
+    { selectedType: 'city', selectedState: 44, zipCodeDataId: 7003, radiusInMiles: '50' },
   ],
 };
 
@@ -47,7 +47,7 @@ describe('the radius around a place', () => {
   }
 
   it('reads what older versions stored, and saves it in full', async () => {
-    expect(page.textContent).toMatch(/Texas[^]*78701/);
+    expect(page.textContent).toMatch(/Texas[^]*Austin-78701/);
     await tap('Save');
     const [saved] = dismiss.mock.lastCall ?? [];
     expect(saved).toMatchObject({ weeklyPay: 2000, radius: '50', zipCodeDataId: 7003 });
@@ -67,6 +67,7 @@ describe('the radius around a place', () => {
     await tap('Back');
     expect(dismiss).toHaveBeenLastCalledWith();
     await tap('Reset');
+    expect(page.textContent).toContain('Choose a state first.');
     await tap('Back');
     const [saved] = dismiss.mock.lastCall ?? [];
     expect(saved).toMatchObject({ radiusPref: null, radius: null, zipCodeDataId: null });

@@ -79,6 +79,13 @@ export class RadiusSearchComponent implements OnInit {
     return place ? [place] : [];
   });
 
+  /** The next thing to choose; nothing can be saved before it. */
+  protected readonly missing = computed(() => {
+    if (!this.state()) return 'Choose a state first.';
+    if (!this.place()) return 'Choose a city or zip next.';
+    return Number(this.miles()) > 0 ? '' : 'Enter the distance in miles.';
+  });
+
   private readonly picker = viewChild.required(CustomSelectComponent);
 
   /** The preference with what was chosen, or none when the sheet was left without a change. */

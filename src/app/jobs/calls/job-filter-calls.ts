@@ -15,6 +15,7 @@ import {
   type RegistrationFilters,
   inOrder,
   toPreferenceFilters,
+  withLocums,
   withPerDiem,
   withPerDiemStates,
   withStaff,
@@ -86,7 +87,8 @@ export abstract class JobFilterCalls extends JobCalls {
       .pipe(
         map((reply) => {
           const perDiem = !dropPerDiem && this.session.isPRNEnabled();
-          return { ...reply, jobTypes: inOrder(withStaff(withPerDiem(reply.jobTypes), perDiem)) };
+          const jobTypes = withStaff(withPerDiem(reply.jobTypes), perDiem);
+          return { ...reply, jobTypes: inOrder(withLocums(jobTypes, offeringIds[0])) };
         }),
       );
   }

@@ -1,3 +1,4 @@
+import { isProvider } from '@app/core/calculations';
 import type { CandidateJobPreferenceDTO } from '@app/core/preference/job-preference';
 import { setSchedulerJsonInRequest } from '@app/core/preference/job-preference-convert';
 import { JobType } from '@app/core/options';
@@ -55,7 +56,7 @@ function withoutForeign(preference: SearchPreference, jobType: SelectOption): Se
     const place = isOther ? { ...anywhere, orgStates: [] } : {};
     return { jobTypes, ...noBonus, ...noContract, scheduledHours: [], ...place };
   }
-  const isLocums = jobType.label === 'Locums';
+  const isLocums = jobType.value === JobType.Local && isProvider(preference.offerings?.[0]?.value);
   const locums = { contractLength: [], scheduledHours: [], jobStartDate: null };
   return { jobTypes, ...noBonus, ...(isLocums && locums) };
 }

@@ -120,4 +120,17 @@ describe('an alert on a search', () => {
     expect(alert.candidateJobPreferenceDTO).toMatchObject({ ...criteria, jobTypeIds: [type] });
     expect(alert.prnPreference).toBe(type === 'PERDIEM');
   });
+
+  it('for a physician’s locums asks for no contract, hours or start', () => {
+    const physician = { ...search, offerings: options('PHYS_ADV_PRACTICE') };
+    const criteria = { contractLength: options(13), scheduledHours: options(36) };
+    const selectedJobType = { value: 'LOCAL', label: 'Local' };
+    const choice = { alertName: 'Near', frequencyId: 2, frequencyCode: 'DAILY', selectedJobType };
+    const alert = toAlert({ ...physician, ...criteria, jobStartDate: '2027-02-01' }, choice);
+    expect(alert.candidateJobPreferenceDTO).toMatchObject({
+      contractLengthIds: [],
+      scheduledHoursIds: [],
+      jobStartDate: null,
+    });
+  });
 });
