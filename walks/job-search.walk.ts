@@ -108,6 +108,62 @@ test('a candidate searches in all states again, also after the next start', asyn
   await expect(search.chip(/States/)).toBeHidden();
 });
 
+test('the list follows its criteria at once, however long they take to be saved', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/500 POST .*preference/);
+  searchTravelJobs(platform.world, { weeklyPay: 99_000 });
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  // The quick search of the home screen leads here with a word of its own.
+  await page.goto('/user/job?refer=home');
+  const search = new JobSearch(page);
+  await expect(search.chip('$99000+')).toBeVisible();
+  await expect(search.results).toHaveText('0 Results');
+
+  let fail: () => void = () => undefined;
+  const held = new Promise<void>((resolve) => (fail = resolve));
+  await page.route(/preference\?/, async (route) => {
+    await held;
+    platform.disturb.refuseNext(/preference/, 500, 'error', 'Not now.');
+    await route.continue();
+  });
+  await search.removeCriterion('Weekly Pay');
+  await expect(search.jobs).toHaveCount(20);
+  await search.choose('Staff');
+  await expect(search.jobs.first()).toContainText('/YR');
+
+  fail();
+  await expect(page.getByText('Not now.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(search.chip('$99000+')).toBeVisible();
+  await expect(search.tab('Staff')).toHaveAttribute('aria-pressed', 'true');
+
+  await page.unroute(/preference\?/);
+  await search.removeCriterion('Weekly Pay');
+  await expect(search.jobs).toHaveCount(20);
+  const shell = new Shell(page);
+  await shell.openTab('Home');
+  await expect(page).toHaveURL(/dashboard/);
+  await shell.openTab('Jobs');
+  await expect(search.tab('Staff')).toHaveAttribute('aria-pressed', 'true');
+  await expect(search.jobs).toHaveCount(20);
+});
+
+test('job types that did not load can be asked for again', async ({ page, platform }) => {
+  platform.expectErrors(/500 POST .*professions/);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.route(/filter\/professions/, (route) => route.fulfill({ status: 500 }));
+  const search = await JobSearch.open(page, '/user/job');
+  await page.unroute(/filter\/professions/);
+  await search.tryAgain();
+  await expect(search.tab('Travel')).toHaveAttribute('aria-pressed', 'true');
+});
+
 test('a candidate makes a job alert of a search that finds nothing', async ({ page, platform }) => {
   const specialties = [{ value: 101, label: 'Intensive Care Unit' }];
   searchTravelJobs(platform.world, { specialties, weeklyPay: 99_000 });

@@ -53,8 +53,12 @@ export class JobSearch {
   }
 
   async choose(jobType: JobTypeTab): Promise<void> {
+    await this.tab(jobType).click();
+  }
+
+  tab(jobType: JobTypeTab): Locator {
     const tabs = this.#screen.getByRole('group', { name: 'Job type' });
-    await tabs.getByRole('button', { name: jobType }).click();
+    return tabs.getByRole('button', { name: jobType });
   }
 
   async show(segment: 'All jobs' | 'Hot jobs' | 'Featured jobs'): Promise<void> {

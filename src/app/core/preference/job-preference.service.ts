@@ -1,6 +1,6 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { Observable, defer, firstValueFrom, tap } from 'rxjs';
+import { BehaviorSubject, Observable, defer, firstValueFrom, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
 import { environment } from '../settings/environment';
 import type {
@@ -41,12 +41,20 @@ export class JobPreferenceService {
   );
   private readonly payPackage = sessionState((): CustomPayPackageDTO | undefined => undefined);
 
+  /** The wishes for another search so far, given at once and with each new one. */
+  readonly searchWishes = new BehaviorSubject(0);
+
   /** Career fields as the screens last offered them: their labels win over those of old preferences. */
   get jobPreferenceOffering(): OptionList {
     return this.offering();
   }
   set jobPreferenceOffering(options: OptionList) {
     this.offering.set(options);
+  }
+
+  /** The job list searches anew, at once or when it is next seen. A saved preference wishes it by itself. */
+  searchAnew(): void {
+    this.searchWishes.next(this.searchWishes.value + 1);
   }
 
   /** The body that saves a record from this device. */
@@ -65,7 +73,7 @@ export class JobPreferenceService {
    */
   saveJobPreferance(
     request: JobPreferenceSaveRequest,
-    { candidateId = this.paths.candidateId, params }: SaveOptions = {},
+    { candidateId = this.paths.candidateId, params, isSearched = false }: SaveOptions = {},
   ): Observable<unknown> {
     return defer(() => {
       const signedIn = this.session.isUserLoggedIn();
@@ -84,6 +92,7 @@ export class JobPreferenceService {
           // What was read while the save ran may be the old preference.
           this.forgetPreferences();
           if (payPackage === this.payPackage()) this.resetJobPayPackage();
+          if (!isSearched) this.searchAnew();
         }),
       );
     });
@@ -121,7 +130,8 @@ export class JobPreferenceService {
         offeringIds: ['NURSING'],
       }),
     );
-    const offered = await firstValueFrom(choices);
+    // Without that answer the preference holds as it was saved.
+    const offered = await firstValueFrom(choices).catch(() => null);
     return offered?.jobTypes ? keepOffered(record, offered) : record;
   }
 
@@ -181,4 +191,6 @@ interface SaveOptions {
   readonly candidateId?: number;
   /** How a failure is shown. */
   readonly params?: HttpParams;
+  /** The job list shows these criteria already. */
+  readonly isSearched?: boolean;
 }

@@ -7,6 +7,8 @@ import type { SelectOption } from '@app/core/select-option';
 
 /** Which rows of a job list are wanted. */
 export interface JobListQuery {
+  /** What is searched for; by default the saved preference. */
+  readonly preference?: JobPreferenceRecord;
   /** Index of the first row. */
   readonly start?: number;
   readonly maxRows?: number;

@@ -8,7 +8,7 @@ import type {
 import { countablePreference } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { type Observable, defer, map, switchMap } from 'rxjs';
+import { type Observable, defer, map, of, switchMap } from 'rxjs';
 import { JobFilterCalls } from './job-filter-calls';
 import { type JobCounts, JobListSegment } from './job-replies';
 import {
@@ -50,7 +50,9 @@ export abstract class JobSearchCalls extends JobFilterCalls {
   };
 
   getJobCounts(query: JobCountQuery = {}): Observable<JobCounts> {
-    return this.post(['jobs', 'count'], (preference) => getBodyWithPreferences(preference, query));
+    return this.post(['jobs', 'count'], query, (preference) =>
+      getBodyWithPreferences(preference, query),
+    );
   }
 
   getConsolidatedJobsCounts(query: JobCountQuery = {}): Observable<JobCounts> {
@@ -58,8 +60,9 @@ export abstract class JobSearchCalls extends JobFilterCalls {
     const params = onlyCount ? { onlyCount } : undefined;
     return this.post(
       ['jobs', 'consolidatedJobs', 'count'],
-      (saved) => ({
-        ...getBodyWithPreferences(countablePreference(saved, freshNursingPreference), {
+      query,
+      (preference) => ({
+        ...getBodyWithPreferences(countablePreference(preference, freshNursingPreference), {
           ...query,
           maxRows: 20,
         }),
@@ -110,7 +113,7 @@ export abstract class JobSearchCalls extends JobFilterCalls {
     more: Partial<JobSearchRequest> = {},
   ): Observable<JobRecord[]> {
     const { maxRows = 20, consolidate = true } = query;
-    return this.post<readonly JobRecord[]>(['jobs', list], (preference) => ({
+    return this.post<readonly JobRecord[]>(['jobs', list], query, (preference) => ({
       ...getBodyWithPreferences(preference, { ...query, maxRows }),
       consolidateJobs: consolidate,
       ...more,
@@ -119,10 +122,12 @@ export abstract class JobSearchCalls extends JobFilterCalls {
 
   private post<Reply>(
     segments: readonly string[],
+    query: JobListQuery,
     body: (preference: JobPreferenceRecord) => JobSearchRequest,
     params?: Record<string, boolean>,
   ): Observable<Reply> {
-    return defer(() => this.savedPreference()).pipe(
+    const known = query.preference;
+    return defer(() => (known ? of(known) : this.savedPreference())).pipe(
       switchMap((preference) =>
         this.http.post<Reply>(
           this.listAddress(segments),

@@ -16,9 +16,11 @@ export class CriterionPicker {
   private readonly global = inject(GlobalService);
 
   /** The changed criteria, or none when the sheet was left without a choice. */
-  open(chip: CriterionChip): Promise<SearchPreference | undefined> {
-    if (chip.key === 'radiusPref') return this.chooseRadius();
+  async open(chip: CriterionChip): Promise<SearchPreference | undefined> {
     if (chip.key === 'clients') return this.chooseFacilities();
+    // Without its options a list would take the person's choice for none.
+    if (!(await this.criteria.provideChoices())) return undefined;
+    if (chip.key === 'radiusPref') return this.chooseRadius();
     return this.chooseFromList(chip);
   }
 

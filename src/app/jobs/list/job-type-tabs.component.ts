@@ -14,6 +14,10 @@ import type { JobTypeOption } from '@app/core/calculations';
           </button>
         }
       </div>
+    } @else if (failed()) {
+      <button type="button" class="failed" (click)="retryWanted.emit()">
+        The job types didn’t load.&ngsp;<span>Try again</span>
+      </button>
     } @else {
       <div aria-hidden="true">
         @for (tab of [1, 2, 3, 4]; track tab) {
@@ -26,5 +30,7 @@ import type { JobTypeOption } from '@app/core/calculations';
 })
 export class JobTypeTabsComponent {
   readonly tabs = input.required<readonly JobTypeOption[]>();
+  readonly failed = input(false);
   readonly choose = output<JobTypeOption>();
+  readonly retryWanted = output();
 }

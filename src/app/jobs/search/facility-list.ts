@@ -1,10 +1,9 @@
 import { Service, inject, signal } from '@angular/core';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { SortField } from '@app/core/options';
 import { SessionStore } from '@app/core/session/session-store';
 import type { ClientShiftSearchRequest, ClientShiftSummary } from '@app/perdiem/facility-records';
 import { FacilityService } from '@app/perdiem/facility.service';
-import { type Observable, firstValueFrom, from, map, switchMap } from 'rxjs';
+import { type Observable, firstValueFrom, map } from 'rxjs';
 import { getBodyWithPreferences } from '../calls/job-search-body';
 import type { JobListSearch } from './job-list';
 import { PAGE_SIZE, type Page, PagedList } from '../list/paged-list';
@@ -13,7 +12,6 @@ import { PAGE_SIZE, type Page, PagedList } from '../list/paged-list';
 @Service({ autoProvided: false })
 export class FacilityList {
   private readonly facilities = inject(FacilityService);
-  private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
 
   readonly page = new PagedList<ClientShiftSummary>();
@@ -28,25 +26,18 @@ export class FacilityList {
   }
 
   private fetch(search: JobListSearch, start: number): Observable<Page<ClientShiftSummary>> {
-    return from(this.shiftReqBody(search, start)).pipe(
-      switchMap((body) => {
-        const total = this.count(body);
-        // When the page fails too, nobody asks for the number any more.
-        total.catch(() => undefined);
-        return this.facilities
-          .getShiftList({ ...body, otherJobTypesRequired: true })
-          .pipe(map((rows) => ({ rows, total })));
-      }),
-    );
+    const body = this.shiftReqBody(search, start);
+    const total = this.count(body);
+    // When the page fails too, nobody asks for the number any more.
+    total.catch(() => undefined);
+    return this.facilities
+      .getShiftList({ ...body, otherJobTypesRequired: true })
+      .pipe(map((rows) => ({ rows, total })));
   }
 
-  private async shiftReqBody(
-    search: JobListSearch,
-    start: number,
-  ): Promise<ClientShiftSearchRequest> {
-    const preference = await this.preferences.globelPreferencesImpl();
+  private shiftReqBody(search: JobListSearch, start: number): ClientShiftSearchRequest {
     const query = { ...search, start, maxRows: PAGE_SIZE, jobType: null };
-    const { sortingDto, ...criteria } = getBodyWithPreferences(preference, query);
+    const { sortingDto, ...criteria } = getBodyWithPreferences(search.preference, query);
     const nearestFirst: readonly SortField[] = [SortField.ClosestToHome, SortField.AllFacilities];
     return {
       ...criteria,

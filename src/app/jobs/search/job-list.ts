@@ -1,6 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { GlobalService } from '@app/core/global.service';
+import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -15,11 +16,11 @@ import { PickedJobs } from '../list/picked-jobs';
 import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from '../list/segment-rules';
 
 export interface JobListSearch {
+  readonly preference: JobPreferenceRecord;
   readonly jobType: JobType;
   readonly sortField: SortField;
   /** Lists the matches of this job alert. */
   readonly alertPreferenceId?: number | undefined;
-  readonly source?: string | undefined;
 }
 
 /** The jobs of one segment with their number, and the featured ones above them. */

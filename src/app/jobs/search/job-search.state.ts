@@ -3,6 +3,7 @@ import { GlobalService } from '@app/core/global.service';
 import type { MapJobsUpdate } from '@app/core/hand-over';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { JobType } from '@app/core/options';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { JobListSegment } from '../calls/job-replies';
 import { type SearchPreference, hasJobsOf, usualJobType } from '../list/criteria-rules';
@@ -26,6 +27,7 @@ export class JobSearchState {
   private readonly jobs = inject(JobList);
   private readonly order = inject(ListOrder);
   private readonly picked = inject(PickedJobs);
+  private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
 
@@ -34,13 +36,10 @@ export class JobSearchState {
   /** The notification whose jobs are listed. */
   readonly matchesOf = signal<string | undefined>(undefined);
   readonly entryFailed = signal(false);
-  private readonly source = signal<string | undefined>(undefined);
 
   readonly isPerDiem = computed(() => this.criteria.jobTypeSelected() === JobType.PerDiem);
   readonly list = computed(() => (this.isPerDiem() ? this.facilities.page : this.jobs.page));
-  readonly isLoading = computed(
-    () => this.criteria.isSaving() || (!this.list().rows() && !this.list().failed()),
-  );
+  readonly isLoading = computed(() => !this.list().rows() && !this.list().failed());
   readonly jobAvailabilityCount = computed(() =>
     this.isPerDiem() ? this.facilities.prnCount() : this.jobs.available(),
   );
@@ -55,40 +54,51 @@ export class JobSearchState {
       this.jobs.featured()?.length !== 0,
   );
   readonly query = computed(() => ({
+    preference: this.criteria.preferenceDetails(),
     jobType: this.criteria.jobTypeSelected() ?? JobType.Travel,
     sortField: this.order.field(),
     alertPreferenceId: this.preferenceId(),
-    source: this.source(),
   }));
 
-  /** What the list was opened with. Coming back to the same, a person finds the place that was left. */
+  /** What the list shows. Coming back to the same, a person finds the place that was left. */
   private opened = '';
   private loadedAt = 0;
+  private entry?: SearchEntry;
 
+  /** Opens what the address asks for; a saved job alert only this once. */
   async enter(entry: SearchEntry): Promise<void> {
-    this.entryFailed.set(false);
+    this.entry = entry;
     const { notificationId } = entry;
     if (notificationId && notificationId !== this.matchesOf()) this.getMatchingJobs(notificationId);
-    const preferenceId = this.takePreferenceId();
-    const opened = JSON.stringify([{ ...entry, jobId: undefined }, preferenceId]);
-    const searched = JSON.stringify(this.criteria.preferenceDetails());
+    await this.open(entry, this.takePreferenceId());
+  }
+
+  /** The entry that failed, once more. */
+  async enterAgain(): Promise<void> {
+    if (this.entry) await this.open(this.entry, this.preferenceId());
+  }
+
+  private async open(entry: SearchEntry, preferenceId: number | undefined): Promise<void> {
+    this.entryFailed.set(false);
+    this.preferenceId.set(preferenceId);
+    const wishes = this.preferences.searchWishes.value;
+    const wanted = JSON.stringify([{ ...entry, jobId: undefined }, preferenceId, wishes]);
+    const isSame = wanted === this.opened;
+    if (isSame && Date.now() - this.loadedAt < FRESH_FOR) return;
     try {
       const preference = await this.criteria.read();
-      const isSame = opened === this.opened && searched === JSON.stringify(preference);
-      if (notificationId) return;
+      if (entry !== this.entry || entry.notificationId) return;
       if (isSame) {
-        if (Date.now() - this.loadedAt > FRESH_FOR) this.getJobsCountAndData();
+        this.getJobsCountAndData();
         return;
       }
-      this.opened = opened;
+      this.opened = wanted;
       if (entry.isRegistrationCancelled) this.picked.restore();
-      this.source.set(entry.source);
-      this.preferenceId.set(preferenceId);
       this.setSegment(entry);
       this.search(firstJobType(preference, entry));
     } catch {
-      // What is shown already stays.
-      this.entryFailed.set(!this.opened && !notificationId);
+      // The jobs that are shown already stay, unless others are wanted.
+      if (entry === this.entry) this.entryFailed.set(!isSame && !entry.notificationId);
     }
   }
 
@@ -101,17 +111,23 @@ export class JobSearchState {
   }
 
   search(jobType: JobType): void {
+    this.entryFailed.set(false);
     this.matchesOf.set(undefined);
     this.criteria.jobTypeSelected.set(jobType);
     this.order.suit(jobType, this.criteria.preferenceDetails());
     this.getJobsCountAndData();
   }
 
-  /** Saves other criteria and searches by them; a new career starts with its usual job type. */
+  /** Searches by other criteria, which are saved meanwhile; a new career starts with its usual job type. */
   async saveJobPreference(preference: SearchPreference, isNewCareer = false): Promise<void> {
-    if (!(await this.criteria.save(preference))) return;
-    const current = isNewCareer ? undefined : this.criteria.jobTypeSelected();
-    this.search(current ?? usualJobType(preference));
+    const { jobTypeSelected } = this.criteria;
+    const before = jobTypeSelected();
+    const saving = this.criteria.save(preference);
+    this.search((!isNewCareer && before) || usualJobType(preference));
+    if ((await saving) || this.matchesOf()) return;
+    // The former criteria are in force again.
+    const former = isNewCareer ? before : jobTypeSelected();
+    this.search(former ?? usualJobType(this.criteria.preferenceDetails()));
   }
 
   /** The same search, counted again. */

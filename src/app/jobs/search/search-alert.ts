@@ -22,6 +22,7 @@ export class SearchAlert {
   private readonly wait = inject(WaitService);
 
   async create(): Promise<void> {
+    if (!(await this.criteria.provideChoices())) return;
     const { NotificationFrequencyModalComponent } =
       await import('../alerts/notification-frequency-modal.component');
     const { candidateJobAlertSchedulerFrequencies, jobTypes } = this.criteria.jobPreferenceData();

@@ -1,5 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { errorHandler } from '@app/core/base-page';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
@@ -9,8 +11,9 @@ import {
   JobType,
   ScheduledHoursOptions,
 } from '@app/core/options';
+import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
 import type { JobPreferenceFilters, OfferingFilters } from '../job-filters';
 import { JobService } from '../job.service';
 import { type SearchPreference, chipsOf } from '../list/criteria-rules';
@@ -27,16 +30,24 @@ export class SearchCriteria {
   private readonly jobs = inject(JobService);
   private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
+  private readonly feedback = inject(FeedbackService);
+  private readonly wait = inject(WaitService);
 
   readonly preferenceDetails = signal<SearchPreference>({});
   readonly jobTypeSelected = signal<JobType | undefined>(undefined);
-  /** A change is on its way: what the list shows is out of date. */
-  readonly isSaving = computed(() => this.changes() > 0);
-  private readonly changes = signal(0);
+  private readonly career = computed(() => this.preferenceDetails().offerings?.[0]?.value);
   readonly chips = computed(() => chipsOf(this.preferenceDetails()));
 
+  /** Something to choose from is missing. */
+  readonly choicesFailed = signal(false);
   private readonly master = signal<JobPreferenceFilters | undefined>(undefined);
-  private readonly ofCareer = signal<OfferingFilters | undefined>(undefined);
+  private readonly latest = signal<
+    { career: SelectOption['value']; choices: OfferingFilters } | undefined
+  >(undefined);
+  private readonly ofCareer = computed(() => {
+    const latest = this.latest();
+    return latest?.career === this.career() ? latest?.choices : undefined;
+  });
   /** Every list to choose from, as far as the career has it. */
   readonly jobPreferenceData = computed(() => ({
     ...this.master(),
@@ -64,40 +75,55 @@ export class SearchCriteria {
   }
 
   /**
-   * Saves changed criteria, one change after the other. False when that failed, which has been shown: the
-   * criteria are then again those that were saved last.
+   * Takes changed criteria into use at once and saves them, one change after the other. False when that
+   * failed, which has been shown: the criteria are then again those that were saved last.
    */
   async save(preference: SearchPreference): Promise<boolean> {
     this.preferenceDetails.set(preference);
-    this.changes.update((number) => number + 1);
+    void this.loadChoices();
     const params = errorHandler(ErrorHandleMode.ALERT);
     this.sending = this.sending.then(() => this.send(preference, params));
-    const isSaved = await this.sending;
-    this.changes.update((number) => number - 1);
-    if (!isSaved) {
-      if (!this.isSaving()) this.preferenceDetails.set(this.saved);
+    if (!(await this.sending)) {
+      // A later change holds this one too, and may still be saved.
+      if (preference !== this.preferenceDetails()) return true;
+      this.preferenceDetails.set(this.saved);
       return false;
     }
-    void this.loadChoices();
     const { professions = [], specialties = [], orgStates = [], offerings } = preference;
     const offeringId = offerings?.[0]?.value ?? null;
     this.preferences.setHomePreferences({ professions, specialties, orgStates, offeringId });
     return true;
   }
 
-  /** What can be chosen within the career; the lists stay as they were when they can't be fetched. */
-  async loadChoices(): Promise<void> {
-    const career = this.preferenceDetails().offerings?.[0]?.value;
-    const master = firstValueFrom(this.jobs.getJobPreferenceFilters());
-    if (career !== undefined) {
-      const choices = await firstValueFrom(this.jobs.onSelectOffer([career])).catch(
-        () => undefined,
-      );
-      if (choices && career === this.preferenceDetails().offerings?.[0]?.value) {
-        this.ofCareer.set(choices);
-      }
-    }
-    this.master.set(await master.catch(() => this.master()));
+  /** Fetches what can be chosen, unless it is known. False: it isn't, and can't be fetched now. */
+  async loadChoices(): Promise<boolean> {
+    this.choicesFailed.set(false);
+    const loaded = await Promise.all([this.loadMaster(), this.loadChoicesOfCareer()]);
+    const isComplete = loaded.every(Boolean);
+    this.choicesFailed.set(!isComplete);
+    return isComplete;
+  }
+
+  /** Lets a person wait for choices that are still missing. False: they can't be fetched, which is shown. */
+  async provideChoices(): Promise<boolean> {
+    if (this.master() && this.ofCareer()) return true;
+    if (await firstValueFrom(this.wait.wrap(defer(() => this.loadChoices())))) return true;
+    await this.feedback.presentErrorToast({});
+    return false;
+  }
+
+  private async loadMaster(): Promise<boolean> {
+    const master = await firstValueFrom(this.jobs.getJobPreferenceFilters()).catch(() => undefined);
+    if (master) this.master.set(master);
+    return master !== undefined;
+  }
+
+  private async loadChoicesOfCareer(): Promise<boolean> {
+    const career = this.career();
+    if (career === undefined) return true;
+    const choices = await firstValueFrom(this.jobs.onSelectOffer([career])).catch(() => undefined);
+    if (choices && career === this.career()) this.latest.set({ career, choices });
+    return choices !== undefined;
   }
 
   private async withCareer(preference: SearchPreference): Promise<SearchPreference> {
@@ -111,8 +137,8 @@ export class SearchCriteria {
       offerings: [{ ...career, isChecked: true }],
       jobTypes: jobTypes.length === 1 ? jobTypes : [],
     };
-    // Visitors' jobs are found by what is saved: unsaved, the list would hold those of every career.
-    if (!(await this.send(completed))) throw new Error('The career could not be saved.');
+    // Nobody waits for it: when it fails, the next visit begins with the same career.
+    void this.send(completed);
     return completed;
   }
 
@@ -131,9 +157,12 @@ export class SearchCriteria {
     const request = await this.preferences.createSaveRequest(preference);
     this.preferences.resetJobPayPackage();
     try {
-      await firstValueFrom(this.preferences.saveJobPreferance(request, { params }), {
-        defaultValue: null,
-      });
+      await firstValueFrom(
+        this.preferences.saveJobPreferance(request, { params, isSearched: true }),
+        {
+          defaultValue: null,
+        },
+      );
     } catch {
       return false;
     }

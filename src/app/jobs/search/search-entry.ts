@@ -3,8 +3,6 @@ import { type SearchPreference, usualJobType } from '../list/criteria-rules';
 
 /** What the address asks of the list. */
 export interface SearchEntry {
-  /** "home": opened from the quick search, which knows only a few criteria. */
-  readonly source?: string | undefined;
   readonly segment?: string | undefined;
   readonly jobType?: JobType | undefined;
   /** A per-diem preference isn't meant: travel and staff jobs are. */
@@ -23,7 +21,6 @@ export function readEntry(address: string): SearchEntry {
   const notified = value('subcategory') ? value('jobTypeId') : undefined;
   const jobType = notified ?? (isOn('fromPerDiem') ? JobType.PerDiem : undefined);
   return {
-    source: value('refer'),
     segment: value('segment'),
     jobType: Object.values(JobType).find((each) => each === jobType),
     isTravelStaff: isOn('fromTravelStaff'),
