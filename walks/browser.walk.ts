@@ -16,26 +16,6 @@ test('a sign-out in one tab also ends the session in the other', async ({ contex
   await expect(other).toHaveURL(/\/home$/);
 });
 
-test('the browser’s back button leaves no sheet and no menu above the former page', async ({
-  page,
-}) => {
-  const login = await LoginScreen.open(page);
-  const shell = new Shell(page);
-  await login.signIn('travel@carrowmede.test');
-  await shell.openTab('Jobs');
-  const search = new JobSearch(page);
-  const details = await search.openFirst(search.jobs);
-  await expect(details).toBeVisible();
-  await page.goBack();
-  await expect(page).toHaveURL(/dashboard/);
-  await expect(details).toHaveCount(0);
-
-  await page.goForward();
-  await shell.openMenu();
-  await page.goBack();
-  await expect(shell.menu).toBeHidden();
-});
-
 test('a mistyped address leads to the first screen', async ({ page }) => {
   await page.goto('/no-such-page');
   await expect(page).toHaveURL(/\/home$/);

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { type RedirectFunction, Router, type Routes } from '@angular/router';
+import { PageHistory } from '@app/core/feedback/page-history';
 import { SessionStore } from '@app/core/session/session-store';
 import { LoggedInGuard, LoggedOutGuard } from './guards';
 import { plainPage } from './plain-page/plain-page.route';
@@ -12,8 +13,7 @@ const sharedJob: RedirectFunction = ({ params }) => {
 };
 
 /** Where an old or mistyped link leads. */
-const firstScreen: RedirectFunction = () =>
-  inject(SessionStore).isUserLoggedIn() ? '/user/dashboard' : '/home';
+const firstScreen: RedirectFunction = () => inject(PageHistory).start;
 
 export const routes: Routes = [
   { path: 'user/job/:jobId/details', redirectTo: sharedJob },

@@ -67,7 +67,8 @@ export class NotificationService {
     void this.monitorNotificationClick(data);
     const isShown = this.router.url.includes('submittals');
     if (action === 'AUTO_SUBMIT_JOB_APPLICATIONS' && isShown) return;
-    await this.overlays.closeAllOpenModals();
+    // A sheet that asks first, because something would be lost, keeps the person there.
+    if (!(await this.overlays.closeAllOpenModals())) return;
     const tapped = { ...data, candidateId: this.paths.candidateId };
     this.currentNotificationData = { action, data: tapped };
     await this.performAction();

@@ -13,6 +13,7 @@ import { platformError } from '@app/core/requests/http-params';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { PageHistory } from '@app/core/feedback/page-history';
 import { PageLayout } from '@app/core/feedback/page-layout';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
@@ -47,6 +48,7 @@ export class StartUp {
   private readonly storage = inject(LocalStorageService);
   private readonly controllers = inject(OverlayControllers);
   private readonly layout = inject(PageLayout);
+  private readonly pages = inject(PageHistory);
   private readonly preferences = inject(JobPreferenceService);
   private readonly platform = inject(PlatformInfo);
   private readonly session = inject(SessionStore);
@@ -72,6 +74,7 @@ export class StartUp {
     void this.network.watch((connected) => this.networkChanged(connected));
     void this.app.onResume(() => void this.resume());
     this.backButton.start();
+    this.pages.watch();
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart) this.preferences.forgetPreferences();
     });

@@ -1,15 +1,15 @@
-import { Location } from '@angular/common';
 import { Service, inject } from '@angular/core';
 import { InAppBrowser } from '../device/in-app-browser';
 import { environment } from '../settings/environment';
 import { OverlayControllers } from './overlay-controllers';
+import { PageHistory } from './page-history';
 
 /** Sheets and pages over the current screen, and the way back from it. */
 @Service()
 export class OverlayService {
   private readonly controllers = inject(OverlayControllers);
   private readonly browser = inject(InAppBrowser);
-  private readonly location = inject(Location);
+  private readonly pages = inject(PageHistory);
 
   async showInfoPopover(event: Event, message: string, cssClass?: string): Promise<void> {
     const { InfoPopoverComponent } = await import('@app/ui/info-popover/info-popover.component');
@@ -23,14 +23,18 @@ export class OverlayService {
     await PerDiemHelpComponent.open(await this.controllers.modals());
   }
 
-  /** Closes the open sheets from the top down. */
-  async closeAllOpenModals(done?: () => void): Promise<void> {
+  /**
+   * Closes the open sheets from the top down. False, and `done` isn't called: one of them refuses to close,
+   * and what lies below it stays too.
+   */
+  async closeAllOpenModals(done?: () => void): Promise<boolean> {
     const modals = await this.controllers.modals();
     for (let top = await modals.getTop(); top; top = await modals.getTop()) {
-      // A sheet that refuses to close must not keep the others, or the caller, waiting for ever.
-      if (!(await top.dismiss())) break;
+      // A sheet that was closing already answers "no" as well, but only once it is gone.
+      if (!(await top.dismiss()) && top.isConnected) return false;
     }
     done?.();
+    return true;
   }
 
   async checkForAllClosedModal(): Promise<boolean> {
@@ -56,7 +60,7 @@ export class OverlayService {
   }
 
   navigateBack(): void {
-    this.location.back();
+    this.pages.goBack();
   }
 }
 

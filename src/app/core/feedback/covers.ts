@@ -1,0 +1,53 @@
+// What lies over a page, as Ionic keeps it in the document: the topmost comes last.
+
+interface Overlay extends HTMLElement {
+  readonly backdropDismiss: boolean;
+  dismiss(data?: unknown, role?: string): Promise<boolean>;
+}
+
+interface Menu extends HTMLElement {
+  close(): Promise<boolean>;
+}
+
+const shown = (...tags: readonly string[]) =>
+  tags.map((tag) => `${tag}:not(.overlay-hidden)`).join();
+
+/** Part of a page, and of no use without it. */
+const SHEETS = shown('ion-modal', 'ion-popover');
+const QUESTIONS = shown('ion-alert', 'ion-action-sheet');
+const MENU = 'ion-menu.show-menu';
+
+/** Something waits for the person there. */
+export function isCovered(): boolean {
+  return document.querySelector([SHEETS, QUESTIONS, MENU].join()) !== null;
+}
+
+export function isLoading(): boolean {
+  return document.querySelector(shown('ion-loading')) !== null;
+}
+
+/** What asks for an answer stays until it has one. */
+export function closeTopCover(): void {
+  const overlays = document.querySelectorAll<Overlay>([SHEETS, QUESTIONS].join());
+  const top = [...overlays].at(-1);
+  if (!top) closeMenu();
+  else if (top.backdropDismiss) void top.dismiss(undefined, 'backdrop');
+  else pressArrow(top);
+}
+
+export function closeSheetsAndMenu(): void {
+  for (const sheet of document.querySelectorAll<Overlay>(SHEETS)) void sheet.dismiss();
+  closeMenu();
+}
+
+/** False: no arrow leads back from there. */
+export function pressArrow(place: ParentNode): boolean {
+  const arrows = place.querySelectorAll<HTMLElement>('img[alt="Back"]');
+  const arrow = [...arrows].find((each) => each.offsetParent);
+  arrow?.click();
+  return arrow !== undefined;
+}
+
+function closeMenu(): void {
+  void document.querySelector<Menu>(MENU)?.close();
+}

@@ -1,0 +1,97 @@
+import { Service, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { isNativeApp } from '../device/device-platform';
+import { closeSheetsAndMenu, closeTopCover, isCovered } from './covers';
+import { SessionStore } from '../session/session-store';
+
+/** What an entry of the browser's history keeps beside the router's own notes. */
+interface Entry {
+  /** How many pages of the app lie behind this one. */
+  readonly place?: number;
+  /** A second entry of the same page, which the browser's back button uses up while something covers it. */
+  readonly isCovered?: boolean;
+}
+
+const COVERING = [
+  'ionAlertWillPresent',
+  'ionActionSheetWillPresent',
+  'ionModalWillPresent',
+  'ionPopoverWillPresent',
+  'ionWillOpen',
+];
+
+/** The way back: to the page before, or in a browser first from what covers the shown one. */
+@Service()
+export class PageHistory {
+  private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
+
+  private place = -1;
+  private address = '';
+  private isClosing = false;
+  private isOwnStep = false;
+
+  /** Where a person begins, and ends up when there is no page to go back to. */
+  get start(): string {
+    return this.session.isUserLoggedIn() ? '/user/dashboard' : '/home';
+  }
+
+  watch(): void {
+    this.router.events.subscribe((event) => {
+      if (event instanceof NavigationEnd) this.arrive();
+    });
+    // Before the router hears of it: a step within one page is no navigation.
+    addEventListener('popstate', (event) => this.follow(event), { capture: true });
+    // A phone's own button tells the app what it wants; a browser's only leafs through the history.
+    if (isNativeApp) return;
+    for (const name of COVERING) document.addEventListener(name, () => this.addEntry());
+  }
+
+  /** Leaves the page, whatever covers it; who came by a link has the app's start behind it. */
+  goBack(): void {
+    if (this.place <= 0) {
+      void this.router.navigateByUrl(this.start);
+      return;
+    }
+    this.isOwnStep = true;
+    history.go(entry().isCovered ? -2 : -1);
+  }
+
+  private arrive(): void {
+    const isReplaced = this.router.lastSuccessfulNavigation()?.extras.replaceUrl && this.place >= 0;
+    this.place = entry().place ?? this.place + (isReplaced ? 0 : 1);
+    this.address = location.href;
+    history.replaceState({ ...entry(), place: this.place }, '');
+    if (isCovered() && !isNativeApp) this.addEntry();
+  }
+
+  private addEntry(): void {
+    if (!entry().isCovered) history.pushState({ ...entry(), isCovered: true }, '');
+  }
+
+  private follow(event: PopStateEvent): void {
+    this.place = entry().place ?? 0;
+    if (location.href !== this.address) {
+      // Who jumps over several entries, or leafs back in a hurry, leaves the page with its sheets.
+      if (!this.isOwnStep) closeSheetsAndMenu();
+      this.isOwnStep = false;
+      return;
+    }
+    event.stopImmediatePropagation();
+    if (!entry().isCovered) {
+      // The entry is used up, and stands ready again for what may lie below the closing cover.
+      this.isClosing = isCovered();
+      if (this.isClosing) history.forward();
+      else history.back();
+    } else if (this.isClosing) {
+      this.isClosing = false;
+      closeTopCover();
+    } else {
+      history.forward();
+    }
+  }
+}
+
+function entry(): Entry {
+  return (history.state ?? {}) as Entry;
+}

@@ -1,0 +1,38 @@
+import { JobSearch } from './screens/job-search.ts';
+import { LoginScreen } from './screens/login.ts';
+import { Shell } from './screens/shell.ts';
+import { expect, test } from './walk.ts';
+
+test('the browser’s back button closes what covers the page, and only then leaves it', async ({
+  page,
+}) => {
+  const shell = new Shell(page);
+  // Opened by a link: no page of the app lies behind.
+  const visitor = await JobSearch.open(page);
+  const details = await visitor.openFirst(visitor.jobs);
+  await expect(details).toBeVisible();
+  await page.goBack();
+  await expect(details).toHaveCount(0);
+  await shell.openMenu();
+  await page.goBack();
+  await expect(shell.menu).toBeHidden();
+  await expect(page).toHaveURL(/\/job$/);
+
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await shell.openTab('Jobs');
+  const search = new JobSearch(page);
+  await search.openFirst(search.jobs);
+  await details.getByRole('button', { name: 'Back' }).click();
+  await expect(details).toHaveCount(0);
+  await page.goBack();
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goForward();
+  await expect(search.jobs.first()).toBeVisible();
+});
+
+test('who opened a page by a link finds the start behind it', async ({ page }) => {
+  await page.goto('/contactus');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/home$/);
+});
