@@ -86,13 +86,29 @@ test('the menu shows what the agency and the candidate have', async ({ page, pla
   ]);
 });
 
-test('an agency can keep the profile on pages of its own', async ({ context, page, platform }) => {
+test('web pages open in a phone’s browser, which allows them only in the tap itself', async ({
+  context,
+  page,
+  platform,
+}) => {
+  await page.addInitScript(() => {
+    const { open } = window;
+    window.open = (...page) => (window.event?.type === 'click' ? open.apply(window, page) : null);
+  });
+  // This agency keeps the profile on a page of its back office.
   withdraw(platform, 'DISPLAY_MOBILE_PROFILE_SCREENS');
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
-  const profile = context.waitForEvent('page');
-  await new Shell(page).choose('User Settings', 'Update My Profile');
-  await expect(await profile).toHaveURL(/\/pages\/profile/);
+  const pages: [RegExp, ...string[]][] = [
+    [/\/pages\/profile/, 'User Settings', 'Update My Profile'],
+    [/\/pages\/faq/, 'FAQ Page'],
+  ];
+  for (const [address, ...entries] of pages) {
+    const opened = context.waitForEvent('page');
+    await new Shell(page).choose(...entries);
+    await expect(await opened).toHaveURL(address);
+    await page.bringToFront();
+  }
 });
 
 test('the pay package opens with its settings, or says that it can’t', async ({

@@ -5,7 +5,9 @@ describe(InAppBrowser.name, () => {
   it('tells once when the person closes the page, which cannot reach the app', async () => {
     const finished = vi.fn();
     const open = vi.spyOn(window, 'open');
-    expect(await TestBed.inject(InAppBrowser).open('/signing', finished)).toBe(true);
+    const opened = TestBed.inject(InAppBrowser).open(Promise.resolve('/signing'), finished);
+    expect(open).toHaveBeenCalledOnce();
+    expect(await opened).toBe(true);
 
     const page = open.mock.results[0]?.value as Window;
     expect(page.opener).toBeNull();

@@ -111,20 +111,41 @@ describe(SignatureService.name, () => {
     expect(signed).not.toHaveBeenCalled();
   });
 
-  it('fetches a link once, and explains when the browser blocks its page', async () => {
+  it('asks for a link once, and explains when the browser blocks its page', async () => {
     openBrowser.mockResolvedValue(false);
     const document: SertifiDocument = { label: 'BLS', candidateCredentialId: 5 };
     sign(document);
+    // In the tap itself: a phone's browser lets no page open when the reply is there.
+    expect(openBrowser).toHaveBeenCalledOnce();
     const request = server.expectOne(({ url }) => url.endsWith('/compliance/candidates/17'));
     expect(request.request.body).toEqual({ id: 5, type: 'CANDIDATE_CREDENTIAL' });
     request.flush({ link, sertifiSignatureId: 's1' });
     await passed(60);
-    expect(feedback.presentAlert).toHaveBeenCalledWith(
+    expect(await openBrowser.mock.lastCall?.[0]).toBe(link);
+    expect(feedback.presentAlert).toHaveBeenCalledExactlyOnceWith(
       expect.objectContaining({ message: expect.stringContaining('pop-ups') as string }),
     );
     sign(document);
     expect(openBrowser).toHaveBeenCalledTimes(2);
     server.verify();
+  });
+
+  it.each([
+    {
+      reply: 'a refusal',
+      body: { errorMessage: 'Expired form' },
+      status: 400,
+      told: 'Expired form',
+    },
+    { reply: 'no link', body: null, status: 200, told: '“BLS” can’t be signed right now' },
+  ])('tells of $reply in place of a signing page', async ({ body, status, told }) => {
+    openBrowser.mockImplementation(async (address) => Boolean(await address));
+    sign({ label: 'BLS', candidateCertificateId: 6 });
+    server.expectOne({ method: 'POST' }).flush(body, { status, statusText: '-' });
+    await passed(60);
+    expect(feedback.presentAlert).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ message: expect.stringContaining(told) as string }),
+    );
   });
 
   it('leaves a document without signature id to the caller’s fresh list', async () => {

@@ -1,4 +1,9 @@
-import { HttpClient, type HttpParams, type HttpResponse } from '@angular/common/http';
+import {
+  HttpClient,
+  HttpErrorResponse,
+  type HttpParams,
+  type HttpResponse,
+} from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import {
@@ -11,6 +16,7 @@ import {
   defer,
   filter,
   finalize,
+  firstValueFrom,
   from,
   last,
   map,
@@ -21,7 +27,9 @@ import {
   takeWhile,
   timer,
 } from 'rxjs';
+import type { WebAddress } from '../device/in-app-browser';
 import { ApiPaths, apiPath } from '../requests/api-paths';
+import { platformError } from '../requests/http-params';
 import { environment } from '../settings/environment';
 import { FeedbackService } from '../feedback/feedback.service';
 import { OverlayService } from '../feedback/overlay.service';
@@ -112,25 +120,14 @@ export class SignatureService {
    * when it closes (`takeUntilDestroyed`).
    */
   signDocument(document: SertifiDocument): Observable<void> {
-    if (document.sertifiLink) return this.openSertifiLink(document.sertifiLink, document);
-    const { candidateCertificateId, candidateCredentialId } = document;
-    const request: SignatureLinkRequest = candidateCertificateId
-      ? { id: candidateCertificateId, type: 'CANDIDATE_CERTIFICATE' }
-      : { id: candidateCredentialId, type: 'CANDIDATE_CREDENTIAL' };
-    return this.wait.wrap(this.sendSertifiForSignature(request)).pipe(
-      catchError(() => EMPTY),
-      switchMap((reply) => {
-        if (!reply?.link) return EMPTY;
-        document.sertifiLink = reply.link;
-        document.sertifiSignatureId = reply.sertifiSignatureId;
-        return this.openSertifiLink(reply.link, document);
-      }),
-      takeUntil(this.navigation()),
-    );
+    return defer(() => {
+      const link = document.sertifiLink ?? this.requestLink(document);
+      return this.openSertifiLink(link, document);
+    });
   }
 
-  /** The same for a link that the caller has. */
-  openSertifiLink(link: string, document: SertifiDocument): Observable<void> {
+  /** The same for a link that the caller has, or asks for in the tap itself; then the caller tells when none comes. */
+  openSertifiLink(link: WebAddress, document: SertifiDocument): Observable<void> {
     return this.openUntilClosed(link, document).pipe(
       switchMap(() => this.waitForSignature(document)),
       switchMap((signed) => {
@@ -142,16 +139,44 @@ export class SignatureService {
     );
   }
 
+  private async requestLink(document: SertifiDocument): Promise<string | undefined> {
+    const { candidateCertificateId, candidateCredentialId } = document;
+    const request: SignatureLinkRequest = candidateCertificateId
+      ? { id: candidateCertificateId, type: 'CANDIDATE_CERTIFICATE' }
+      : { id: candidateCredentialId, type: 'CANDIDATE_CREDENTIAL' };
+    try {
+      const call = this.wait.wrap(this.sendSertifiForSignature(request));
+      const reply = await firstValueFrom(call);
+      document.sertifiLink = reply?.link;
+      document.sertifiSignatureId = reply?.sertifiSignatureId;
+      if (!reply?.link) this.tellThatNoLinkCame(document);
+      return reply?.link;
+    } catch (error) {
+      // A lost network has a notice of its own.
+      const isOffline = error instanceof HttpErrorResponse && error.status === 0;
+      if (!isOffline) this.tellThatNoLinkCame(document, platformError(error).errorMessage);
+      return undefined;
+    }
+  }
+
   /** Emits when the person closes the signing page. */
-  private openUntilClosed(link: string, document: SertifiDocument): Observable<void> {
+  private openUntilClosed(link: WebAddress, document: SertifiDocument): Observable<void> {
     return new Observable((page: Subscriber<void>) => {
       const closed = () => {
         page.next();
         page.complete();
       };
-      void this.overlays.openBrowser(link, closed).then((opened) => {
-        if (opened || page.closed) return;
-        this.tellThatNothingOpened(document);
+      // Who has gone elsewhere meanwhile signs nothing any more.
+      const wanted =
+        typeof link === 'string'
+          ? link
+          : link.then(
+              (url) => (page.closed ? undefined : url),
+              () => undefined,
+            );
+      void this.overlays.openBrowser(wanted, closed).then(async (opened) => {
+        if (opened) return;
+        if (await wanted) this.tellThatNothingOpened(document);
         page.complete();
       });
     });
@@ -197,6 +222,14 @@ export class SignatureService {
 
   private navigation(): Observable<unknown> {
     return this.router.events.pipe(filter((event) => event instanceof NavigationStart));
+  }
+
+  private tellThatNoLinkCame({ label }: SertifiDocument, reason?: string): void {
+    void this.feedback.presentAlert({
+      hiderHeader: true,
+      message: reason || `“${label}” can’t be signed right now. Please try again a little later.`,
+      buttons: ['Ok'],
+    });
   }
 
   private tellThatNothingOpened({ label }: SertifiDocument): void {

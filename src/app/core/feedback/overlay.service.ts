@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
-import { InAppBrowser } from '../device/in-app-browser';
+import { InAppBrowser, type WebAddress } from '../device/in-app-browser';
 import { environment } from '../settings/environment';
+import { FeedbackService } from './feedback.service';
 import { OverlayControllers } from './overlay-controllers';
 import { PageHistory } from './page-history';
 
@@ -9,6 +10,7 @@ import { PageHistory } from './page-history';
 export class OverlayService {
   private readonly controllers = inject(OverlayControllers);
   private readonly browser = inject(InAppBrowser);
+  private readonly feedback = inject(FeedbackService);
   private readonly pages = inject(PageHistory);
 
   async showInfoPopover(event: Event, message: string, cssClass?: string): Promise<void> {
@@ -43,20 +45,26 @@ export class OverlayService {
   }
 
   /**
-   * Opens a web page; `finished` runs once it is closed. Only http and https addresses are opened.
-   * False: the page could not be opened.
+   * Opens a web page, in the tap that asks for it; `finished` runs once it is closed. Only http and https
+   * addresses are opened. False: the page could not be opened.
    */
-  async openBrowser(url: string | undefined, finished?: () => void): Promise<boolean> {
-    if (!url || !isWebAddress(url)) return false;
-    return this.browser.open(url, finished);
+  async openBrowser(url: WebAddress | undefined, finished?: () => void): Promise<boolean> {
+    const address = typeof url === 'object' ? url.then(webAddress) : webAddress(url);
+    return address !== undefined && this.browser.open(address, finished);
+  }
+
+  /** A page of the agency's own. */
+  async openPage(url: WebAddress | undefined): Promise<void> {
+    if (await this.openBrowser(url)) return;
+    await this.feedback.presentErrorToast({ msg: 'This page could not be opened.' });
   }
 
   async openPrivacyPolicyLink(): Promise<void> {
-    await this.openBrowser(environment.agencyConfig.privacyPolicyURL);
+    await this.openPage(environment.agencyConfig.privacyPolicyURL);
   }
 
   async openTermsLink(): Promise<void> {
-    await this.openBrowser(environment.agencyConfig.termsAndConditionsURL);
+    await this.openPage(environment.agencyConfig.termsAndConditionsURL);
   }
 
   navigateBack(): void {
@@ -64,6 +72,6 @@ export class OverlayService {
   }
 }
 
-function isWebAddress(url: string): boolean {
-  return /^https?:\/\//i.test(url);
+function webAddress(url: string | undefined): string | undefined {
+  return url && /^https?:\/\//i.test(url) ? url : undefined;
 }

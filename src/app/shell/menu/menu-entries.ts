@@ -1,19 +1,17 @@
 import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { environment } from '@app/core/settings/environment';
 import type { PrnDashboardSteps } from '@app/profile/profile-sections';
+import { buildSettings } from '../../../generated/build-settings';
 
 /** What is done by an entry that opens no route. */
 export type MenuCommand =
-  | 'openProfile'
   | 'changePassword'
   | 'setUpBiometrics'
   | 'openPayPackage'
   | 'openPerDiemHelp'
   | 'openApprovedShifts'
   | 'openScheduler'
-  | 'openCompliance'
-  | 'openFaq'
-  | 'openTerms'
-  | 'openPrivacyPolicy';
+  | 'openCompliance';
 
 /** What decides which entries a candidate sees. */
 export interface MenuFacts {
@@ -33,8 +31,10 @@ export interface SideMenuItem {
   readonly routerLink?: string;
   readonly queryParams?: Readonly<Record<string, string>>;
   readonly command?: MenuCommand;
+  /** The profile on a web page of the back office, whose address is asked for. */
+  readonly isOutsideProfile?: boolean;
   /** A web page, opened over the app. */
-  readonly url?: string | null;
+  readonly url?: string | null | undefined;
   readonly childs?: readonly SideMenuItem[];
   readonly isShown?: (facts: MenuFacts) => boolean;
 }
@@ -47,6 +47,8 @@ const permission =
 const cleared = ({ steps }: MenuFacts) =>
   Boolean(steps?.profileCompleted && steps.clientMarkedAsPreferred);
 
+const { privacyPolicyURL, termsAndConditionsURL } = environment.agencyConfig;
+
 export const registeredUserMenu: readonly SideMenuItem[] = [
   { label: 'Home', icon: 'icon-home', routerLink: '/user/dashboard' },
   {
@@ -54,7 +56,18 @@ export const registeredUserMenu: readonly SideMenuItem[] = [
     icon: 'icon-person-add-outline',
     iconAlt: 'icon-person-highlight',
     childs: [
-      { label: 'Update My Profile', command: 'openProfile' },
+      {
+        label: 'Update My Profile',
+        routerLink: '/user/candidate-profile',
+        queryParams: { hideBack: 'fromMenu' },
+        isShown: permission(MobilePermission.DISPLAY_MOBILE_PROFILE_SCREENS),
+      },
+      {
+        label: 'Update My Profile',
+        isOutsideProfile: true,
+        isShown: ({ hasPermission }) =>
+          !hasPermission(MobilePermission.DISPLAY_MOBILE_PROFILE_SCREENS),
+      },
       { label: 'Password/Username', command: 'changePassword' },
       {
         label: 'Face/Fingerprint Login',
@@ -130,10 +143,10 @@ export const registeredUserMenu: readonly SideMenuItem[] = [
   },
   { label: 'Tutorials', icon: 'icon-tutorials', routerLink: '/user/tutorials' },
   { label: 'Contact Us', icon: 'icon-contact-us', routerLink: '/user/contactus' },
-  { label: 'FAQ Page', icon: 'icon-faq', command: 'openFaq' },
-  { label: 'Terms of use', icon: 'icon-terms-use', command: 'openTerms' },
+  { label: 'FAQ Page', icon: 'icon-faq', url: buildSettings.faqUrl },
+  { label: 'Terms of use', icon: 'icon-terms-use', url: termsAndConditionsURL },
   { label: 'Injury', icon: 'icon-injury', routerLink: '/user/comp-injury' },
-  { label: 'Privacy Policy', icon: 'icon-policy', command: 'openPrivacyPolicy' },
+  { label: 'Privacy Policy', icon: 'icon-policy', url: privacyPolicyURL },
   {
     label: 'Access Pass',
     icon: 'icon-access-pass',
@@ -148,7 +161,7 @@ export const unregisteredUserMenu: readonly SideMenuItem[] = [
   { label: 'Favorites', icon: 'icon-menu-favorites', routerLink: '/favourite-jobs' },
   { label: 'Job Filters', icon: 'icon-job-filter', routerLink: '/job/job-preferences' },
   { label: 'Refer a friend', icon: 'icon-refer-friend', routerLink: '/referfrnd' },
-  { label: 'FAQ Page', icon: 'icon-faq', command: 'openFaq' },
+  { label: 'FAQ Page', icon: 'icon-faq', url: buildSettings.faqUrl },
   { label: 'Contact Us', icon: 'icon-contact-us', routerLink: '/contactus' },
 ];
 

@@ -14,6 +14,7 @@ import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { OverlayService } from '@app/core/feedback/overlay.service';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
@@ -47,6 +48,7 @@ export class SideMenuComponent {
   private readonly commands = inject(MenuCommands);
   private readonly global = inject(GlobalService);
   private readonly menu = inject(MenuController);
+  private readonly overlays = inject(OverlayService);
   private readonly permissions = inject(PermissionsService);
   private readonly platform = inject(PlatformInfo);
   private readonly profile = inject(CandidateProfileService);
@@ -99,11 +101,13 @@ export class SideMenuComponent {
   }
 
   protected async onMenuClick(entry: SideMenuItem): Promise<void> {
+    const { command, isOutsideProfile, queryParams, routerLink, url } = entry;
+    // Web pages open in the tap itself: a phone's browser allows them no later.
+    if (url) void this.overlays.openPage(url);
+    if (isOutsideProfile) void this.commands.openOutsideProfile();
     await this.menu.close();
-    const { command, queryParams, routerLink, url } = entry;
     if (routerLink) await this.router.navigate([routerLink], { queryParams: queryParams ?? {} });
     else if (command) await this.commands[command]();
-    else if (url) await this.commands.openPage(url);
   }
 
   protected async logout(): Promise<void> {
