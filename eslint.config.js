@@ -134,6 +134,10 @@ export default defineConfig(
   {
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
+    rules: {
+      // These are components that bring their own content.
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['appChoiceOf'] }],
+    },
   },
   {
     files: ['**/*.{js,mjs}'],

@@ -1,4 +1,3 @@
-import { FormControl } from '@angular/forms';
 import {
   addDate,
   calculateHourlyEquivalent,
@@ -14,7 +13,6 @@ import {
   jobTypeIconMapper,
   subtractDate,
   truncatedText,
-  whiteSpaceValidator,
 } from './calculations';
 
 describe('dates', () => {
@@ -106,13 +104,4 @@ it('gives job types and shifts their looks and leaves unknown ones plain', () =>
 it('cuts only texts that are too long', () => {
   expect(truncatedText('Registered', 10)).toBe('Registered');
   expect(truncatedText('Registered', 4)).toBe('Regi...');
-});
-
-it.each([
-  ['', null],
-  ['   ', { noWhiteSpace: true }],
-  [' a ', null],
-  [7, null],
-])('judges the answer "%s"', (value, errors) => {
-  expect(whiteSpaceValidator(new FormControl(value))).toEqual(errors);
 });

@@ -1,4 +1,3 @@
-import type { AbstractControl, ValidationErrors } from '@angular/forms';
 import {
   addDays,
   addYears,
@@ -151,10 +150,4 @@ export function getShiftIconDetails(shift: string): ShiftIcon {
 
 export function truncatedText(text: string, length: number): string {
   return text.length > length ? `${text.slice(0, length)}...` : text;
-}
-
-/** Blanks alone are no answer; an empty field is left to the required rule. */
-export function whiteSpaceValidator(control: AbstractControl<unknown>): ValidationErrors | null {
-  const { value } = control;
-  return typeof value === 'string' && value && !value.trim() ? { noWhiteSpace: true } : null;
 }

@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
-import { FormField, FormRoot, form, required } from '@angular/forms/signals';
+import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { Router } from '@angular/router';
+import { requireAnswer } from '@app/core/forms/form-rules';
 import { BiometricService } from '@app/core/session/biometric.service';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -13,7 +14,6 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { REQUIRED } from '../password-rules';
 import { AfterSignIn } from './after-sign-in';
 
 /** Signs a candidate in, by password or by fingerprint or face. */
@@ -44,8 +44,8 @@ export class LoginPage {
 
   private readonly credentials = signal<SignInCredentials>({ username: '', password: '' });
   protected readonly loginForm = form(this.credentials, (path) => {
-    required(path.username, { message: REQUIRED });
-    required(path.password, { message: REQUIRED });
+    requireAnswer(path.username);
+    requireAnswer(path.password);
   });
 
   ionViewWillEnter(): void {

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { FormControl } from '@angular/forms';
 import { PermissionsService } from './permissions.service';
 
 const store = (key: string, record: object) => localStorage.setItem(key, JSON.stringify(record));
@@ -17,22 +16,5 @@ describe(PermissionsService.name, () => {
     const permissions = TestBed.inject(PermissionsService);
     permissions.setPermissions(row.fetched);
     expect(permissions.hasPermission('TOP_CHOICE')).toBe(row.granted);
-  });
-
-  it.each([
-    { keys: [], shown: false, required: false, errors: ['pattern'] },
-    { keys: ['VIEW'], shown: true, required: false, errors: ['pattern'] },
-    { keys: ['VIEW', 'REQ'], shown: true, required: true, errors: ['pattern', 'required'] },
-  ])('shows and requires a field as the agency grants it: $keys', (row) => {
-    store('userInfo', { permissions: { EDUCATION: row.keys } });
-    const permissions = TestBed.inject(PermissionsService);
-    const field = { section: 'EDUCATION', viewKey: 'VIEW', requiredKey: 'REQ', pattern: /^\d+$/ };
-    const control = permissions.setProfileFormPermissions(new FormControl(''), field);
-    const errors = ['', 'x'].flatMap((value) => {
-      control.setValue(value);
-      return Object.keys(control.errors ?? {});
-    });
-    expect([control.visible, control.isRequired]).toEqual([row.shown, row.required]);
-    expect(errors.sort()).toEqual(row.errors);
   });
 });

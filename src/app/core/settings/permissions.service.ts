@@ -1,46 +1,41 @@
-import { Service, inject } from '@angular/core';
-import { Validators, type AbstractControl } from '@angular/forms';
+import { Service, inject, signal } from '@angular/core';
 import { LocalStorageService } from '../storage/local-storage.service';
 import type { AgencyConfiguration, UserInfo } from '../session/session-records';
 import { StorageKeys } from '../storage/storage-keys';
 
-/** What a profile form's template reads of a field beside its value. */
-export interface FieldRule {
-  visible?: boolean;
-  isRequired?: boolean;
-}
-
-/** Tells whether a feature is switched on, and which profile parts and fields exist or are required. */
+/**
+ * Tells whether a feature is switched on, and which profile parts and fields exist or are required.
+ * Templates and forms follow every answer: a record that arrives late changes them.
+ */
 @Service()
 export class PermissionsService {
   private readonly storage = inject(LocalStorageService);
 
-  private mobilePermissions: readonly string[] = [];
-  private userInfo: UserInfo | undefined;
+  private readonly mobilePermissions = signal<readonly string[]>([]);
+  private readonly userInfo = signal<UserInfo | undefined>(undefined);
 
   setPermissions(permissions: readonly string[]): void {
-    this.mobilePermissions = permissions;
+    this.mobilePermissions.set(permissions);
   }
 
   hasPermission(key: string): boolean {
-    const list = this.mobilePermissions.length
-      ? this.mobilePermissions
-      : this.storedUser()?.mobilePermissions;
+    const fetched = this.mobilePermissions();
+    const list = fetched.length ? fetched : this.storedUser()?.mobilePermissions;
     return list?.includes(key) ?? false;
   }
 
   hasAgencyPermission(key: string): boolean {
-    const agency = this.storage.getRecord<AgencyConfiguration>(StorageKeys.AGENCY_CONFIGURATION);
+    const agency = this.storage.followRecord<AgencyConfiguration>(StorageKeys.AGENCY_CONFIGURATION);
     return agency?.mobilePermissions?.includes(key) ?? false;
   }
 
   /** Lets another record decide the profile checks for a while; none brings the stored one back. */
   setUserInfo(user?: UserInfo): void {
-    this.userInfo = user;
+    this.userInfo.set(user);
   }
 
   getUserinfo(): UserInfo | undefined {
-    return this.userInfo ?? this.storedUser();
+    return this.userInfo() ?? this.storedUser();
   }
 
   getProfileSection(): Readonly<Record<string, boolean>> | undefined {
@@ -59,25 +54,7 @@ export class PermissionsService {
     return this.getUserPermission(section)?.includes(fieldKey) ?? false;
   }
 
-  setProfileFormPermissions<T extends AbstractControl>(
-    control: T,
-    field: { section: string; viewKey: string; requiredKey?: string; pattern?: RegExp },
-  ): T & FieldRule {
-    const required =
-      field.requiredKey !== undefined &&
-      this.hasOrganizationProfilePermission(field.section, field.requiredKey);
-    control.setValidators([
-      ...(required ? [Validators.required] : []),
-      ...(field.pattern ? [Validators.pattern(field.pattern)] : []),
-    ]);
-    control.updateValueAndValidity();
-    return Object.assign(control, {
-      visible: this.hasOrganizationProfilePermission(field.section, field.viewKey),
-      isRequired: required,
-    });
-  }
-
   private storedUser(): UserInfo | undefined {
-    return this.storage.getRecord<UserInfo>(StorageKeys.USER_INFO);
+    return this.storage.followRecord<UserInfo>(StorageKeys.USER_INFO);
   }
 }

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Service, type WritableSignal, inject, signal } from '@angular/core';
 import { NativeStore } from '../device/native-store';
 import { StorageKeys, deviceKeys, firstValues } from './storage-keys';
 
@@ -6,6 +6,8 @@ import { StorageKeys, deviceKeys, firstValues } from './storage-keys';
 @Service()
 export class LocalStorageService {
   private readonly store = inject(NativeStore);
+  /** How often the values that somebody follows were written. */
+  private readonly writes = new Map<string, WritableSignal<number>>();
 
   getItem(key: string): string | undefined {
     return this.store.get(key);
@@ -13,10 +15,12 @@ export class LocalStorageService {
 
   setItem(key: string, value: string): void {
     this.store.set(key, value);
+    this.tellFollowers(key);
   }
 
   removeItem(key: string): void {
     this.store.remove(key);
+    this.tellFollowers(key);
   }
 
   /** The record under a key; none when it is absent, empty, "null" or damaged. */
@@ -26,6 +30,14 @@ export class LocalStorageService {
     } catch {
       return undefined;
     }
+  }
+
+  /** The record under a key, for templates and forms that change with it. */
+  followRecord<T>(key: string): T | undefined {
+    const writes = this.writes.get(key) ?? signal(0);
+    this.writes.set(key, writes);
+    writes();
+    return this.getRecord(key);
   }
 
   setRecord(key: string, record: unknown): void {
@@ -52,5 +64,9 @@ export class LocalStorageService {
     this.setItem(StorageKeys.KEY_SELECTED_JOBS, '[]');
     this.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
     this.removeItem(StorageKeys.KEY_JOB_REQUEST_DETAILS);
+  }
+
+  private tellFollowers(key: string): void {
+    this.writes.get(key)?.update((number) => number + 1);
   }
 }

@@ -46,8 +46,8 @@ export class NotificationFrequencyModalComponent implements OnInit {
   readonly settings = input.required<NotificationFrequencySettings>();
 
   protected readonly name = signal('');
-  protected readonly jobType = signal<SelectOption['value'] | undefined>(undefined);
-  protected readonly frequencyId = signal<SelectOption['value'] | undefined>(undefined);
+  protected readonly jobType = signal<SelectOption['value'] | null | undefined>(undefined);
+  protected readonly frequencyId = signal<SelectOption['value'] | null | undefined>(undefined);
   protected readonly isSaving = signal(false);
   private readonly takenName = signal<string | undefined>(undefined);
 
@@ -96,10 +96,10 @@ export class NotificationFrequencyModalComponent implements OnInit {
       this.name.set(savedAlert.alertName);
       this.frequencyId.set(frequency?.value);
     }
-    this.chooseJobType(selectedJobTypeItem ?? undefined);
+    this.chooseJobType(selectedJobTypeItem);
   }
 
-  protected chooseJobType(jobType: SelectOption['value'] | undefined): void {
+  protected chooseJobType(jobType: SelectOption['value'] | null | undefined): void {
     this.jobType.set(jobType);
     if (jobType === JobType.PerDiem) this.frequencyId.set(undefined);
   }

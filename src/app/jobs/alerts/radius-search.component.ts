@@ -1,6 +1,5 @@
 import { Component, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { FormsModule } from '@angular/forms';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import type { CityZipOption } from '@app/core/select-option';
@@ -28,7 +27,6 @@ import { type PlaceKind, type RadiusCriteria, radiusOf, withRadius } from './rad
   imports: [
     CustomButtonsComponent,
     CustomSelectComponent,
-    FormsModule,
     HeaderComponent,
     IconComponent,
     IonContent,
@@ -135,7 +133,8 @@ export class RadiusSearchComponent implements OnInit {
     void this.picker().openModal();
   }
 
-  protected setPlace(place: CityZipOption | null): void {
+  protected setPlace(chosen: unknown): void {
+    const place = chosen as CityZipOption | null;
     this.storedPlace.set(place);
     if (!place) this.miles.set('');
   }

@@ -17,7 +17,7 @@ import {
 } from '../pick-list/pick-rules';
 import { askOnSheet } from '../sheet';
 import type { CustomSelectComponent } from './custom-select.component';
-import { isChosen, valueAfterTap, valueOf } from './select-rules';
+import { isChosen, valueAfterTap, valuesOf } from './select-rules';
 
 export interface SelectModalResult {
   readonly value: unknown;
@@ -57,7 +57,7 @@ export class SelectModalComponent {
   });
 
   /** In the form of the field's value. */
-  private readonly choice = linkedSignal(() => this.select().value());
+  private readonly choice = linkedSignal(() => this.select().chosen());
   protected readonly ticked = computed<ReadonlySet<object>>(
     () =>
       new Set(this.options().filter((each) => isChosen(each, this.choice(), this.select().keys()))),
@@ -79,6 +79,8 @@ export class SelectModalComponent {
     this.isMessageShown() ? this.select().messageOnLoad() : undefined,
   );
   protected readonly isSaveDisabled = computed(() => {
+    // The list is still on its way, or a search has found nothing.
+    if (this.options().length === 0) return true;
     if (!this.select().mandatorySelection()) return false;
     const [chosen] = this.ticked();
     return !chosen || fieldOf(chosen, 'value') === this.session.getUserInfo().offeringId;
@@ -92,7 +94,7 @@ export class SelectModalComponent {
     preference?: JobPreferenceRecord,
   ): Promise<SelectModalResult | undefined> {
     return askOnSheet<SelectModalResult>(modals, SelectModalComponent, {
-      name: select.prefLabel() ?? 'Options',
+      name: select.title(),
       inputs: { select, preference },
       cssClass: select.modalCssClass() ?? '',
     });
@@ -123,10 +125,7 @@ export class SelectModalComponent {
 
   protected async save(): Promise<void> {
     if (this.select().mandatorySelection() && !(await this.isChangeConfirmed())) return;
-    const { mode } = this.select().keys();
-    // The record of a lookup stays chosen while later searches list others.
-    const value = mode === 'lookup' ? this.choice() : valueOf([...this.ticked()], mode);
-    await this.element.dismiss({ value: value || null } satisfies SelectModalResult);
+    await this.element.dismiss({ value: this.choice() } satisfies SelectModalResult);
   }
 
   protected async close(): Promise<void> {
@@ -134,12 +133,9 @@ export class SelectModalComponent {
   }
 
   private tick(ticked: ReadonlySet<object>): void {
-    this.choice.set(
-      valueOf(
-        this.options().filter((each) => ticked.has(each)),
-        'multi',
-      ),
-    );
+    const options = this.options();
+    const inOrder = options.filter((each) => ticked.has(each));
+    this.choice.update((value) => valuesOf(inOrder, value as readonly unknown[], options));
   }
 
   private async isChangeConfirmed(): Promise<boolean> {

@@ -34,6 +34,7 @@ describe('The value of a select field', () => {
   it.each([
     ['adds an option in the order of the list', rn, [3], multi, [1, 3]],
     ['takes one away', lpn, [1, 2, 3], multi, [1, 3]],
+    ['keeps what the list doesn’t know', lpn, [99, 2], multi, [99]],
     ['replaces the one choice', lpn, 1, single, 2],
     ['withdraws the one choice', rn, 1, single, null],
     ['takes the record of a lookup', austin, dallas, lookup, austin],

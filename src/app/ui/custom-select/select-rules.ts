@@ -14,7 +14,7 @@ export interface SelectKeys {
   readonly field: string;
 }
 
-/** The form may write nothing, 0 or an empty text for "none". */
+/** A record may hold nothing, 0 or an empty text for "none". */
 export function normalizeValue(written: unknown, mode: SelectMode): unknown {
   if (mode !== 'multi') return written || null;
   if (!written) return [];
@@ -29,14 +29,6 @@ export function isChosen(option: object, value: unknown, { mode, dataKey }: Sele
     : fieldOf(option, dataKey) === fieldOf(value as object, dataKey);
 }
 
-/** The value that goes with these ticks; `chosen` stands in the order of the list. */
-export function valueOf(chosen: readonly object[], mode: SelectMode): unknown {
-  const values = chosen.map((option) => fieldOf(option, 'value'));
-  if (mode === 'multi') return [...new Set(values)];
-  const [first] = chosen;
-  return first ? (mode === 'single' ? values[0] : { ...first }) : null;
-}
-
 /** The value after a tap on an option. */
 export function valueAfterTap(
   option: object,
@@ -45,16 +37,30 @@ export function valueAfterTap(
   keys: SelectKeys,
 ): unknown {
   const wasChosen = isChosen(option, value, keys);
-  if (keys.mode !== 'multi') return valueOf(wasChosen ? [] : [option], keys.mode);
+  if (keys.mode !== 'multi') {
+    if (wasChosen) return null;
+    return keys.mode === 'single' ? fieldOf(option, 'value') : { ...option };
+  }
   // A search may list the same thing several times, under other names: its rows move together.
   const isTapped = (each: object) =>
     each === option ||
     (list.isSearching && fieldOf(each, keys.dataKey) === fieldOf(option, keys.dataKey));
   const tapped = list.options.filter(isTapped).map((each) => fieldOf(each, 'value'));
-  const chosen = list.options.filter((each) =>
+  const ticked = list.options.filter((each) =>
     tapped.includes(fieldOf(each, 'value')) ? !wasChosen : isChosen(each, value, keys),
   );
-  return valueOf(chosen, 'multi');
+  return valuesOf(ticked, value as readonly unknown[], list.options);
+}
+
+/** The values of the ticked options, and after them those chosen earlier that the list doesn't know. */
+export function valuesOf(
+  ticked: readonly object[],
+  value: readonly unknown[],
+  options: readonly object[],
+): readonly unknown[] {
+  const known = new Set(options.map((option) => fieldOf(option, 'value')));
+  const unknown = value.filter((each) => !known.has(each));
+  return [...new Set([...ticked.map((option) => fieldOf(option, 'value')), ...unknown])];
 }
 
 /** Whether the screen is told of a Save. A single field that was empty tells of each. */

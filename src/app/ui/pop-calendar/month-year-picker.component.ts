@@ -6,14 +6,13 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { IconComponent } from '../icon/icon.component';
-import { type Day, dayOf } from '../month-grid/month-days';
+import { type Day, clampDay, dayOf } from '../month-grid/month-days';
 import { askOnSheet } from '../sheet';
 
 export interface MonthYearOptions {
   readonly value: Day;
   readonly minDate: Day;
   readonly maxDate: Day;
-  readonly checkForPastDate: boolean;
 }
 
 /** Wheels of month and year, to reach a distant month of the popover calendar. */
@@ -29,7 +28,6 @@ export class MonthYearPickerComponent {
   readonly value = input<Day>('');
   readonly minDate = input<Day>();
   readonly maxDate = input<Day>();
-  readonly checkForPastDate = input(true);
 
   protected readonly closeIcon = ICON_CLOSE_X;
   protected readonly chosen = linkedSignal<string>(() => this.value() || dayOf(new Date()));
@@ -48,10 +46,8 @@ export class MonthYearPickerComponent {
   }
 
   protected async done(): Promise<void> {
-    const today = dayOf(new Date());
-    const day = this.chosen().slice(0, 10);
-    const allowed = this.checkForPastDate() && day < today ? today : day;
-    await this.element.dismiss(getDate(allowed));
+    const day = clampDay(this.chosen().slice(0, 10), this.minDate(), this.maxDate());
+    await this.element.dismiss(getDate(day));
   }
 
   protected async cancel(): Promise<void> {

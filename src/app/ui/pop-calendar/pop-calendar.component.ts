@@ -30,8 +30,6 @@ interface CommonOptions {
   readonly title?: string;
   /** First day that can be picked, over every other one. */
   readonly minDate?: Date | string;
-  /** A month before this one, chosen on the wheels, leads to the current month. */
-  readonly checkForPastDate?: boolean;
   readonly cssClass?: string;
 }
 
@@ -69,7 +67,6 @@ export class PopCalenderComponent implements OnInit {
   readonly showRangeCheckbox = input(false);
   readonly title = input<string>();
   readonly minDate = input<Date | string | null>(null);
-  readonly checkForPastDate = input(true);
 
   protected readonly icons = {
     previous: ICON_LEFT_ARROW_DARK,
@@ -154,7 +151,6 @@ export class PopCalenderComponent implements OnInit {
       value: this.selectedMonth(),
       minDate: this.from(),
       maxDate: this.to() ?? dayOf(addDate(new Date(), 50, 'y')),
-      checkForPastDate: this.checkForPastDate(),
     });
     if (date) this.selectedMonth.set(dayOf(date));
   }

@@ -1,23 +1,40 @@
 import { Component, input, model } from '@angular/core';
-import type { SelectOption } from '@app/core/select-option';
+import type { FormValueControl } from '@angular/forms/signals';
+import { FieldLabelComponent } from '../field/field-label.component';
+import { FormFieldWidget } from '../field/form-field-widget';
 
-let groups = 0;
+export interface RadioOption<Value> {
+  readonly label: string;
+  readonly value: Value;
+}
 
-/** A few options of which one can be chosen, and given up again by a second tap. */
+export const YES_NO: readonly RadioOption<boolean>[] = [
+  { label: 'Yes', value: true },
+  { label: 'No', value: false },
+];
+
+/**
+ * A few options of which one can be chosen, and given up again by a second tap.
+ * `<app-radio-group label="Charge Nurse" [options]="YES_NO" [formField]="form.chargeNurse" />`
+ */
 @Component({
   selector: 'app-radio-group',
+  imports: [FieldLabelComponent],
   templateUrl: './radio-group.component.html',
   styleUrl: './radio-group.component.scss',
 })
-export class RadioGroupComponent {
-  readonly label = input.required<string>();
-  readonly required = input(false);
-  readonly options = input.required<readonly SelectOption[]>();
-  readonly chosen = model<SelectOption['value']>();
+export class RadioGroupComponent<Value>
+  extends FormFieldWidget
+  implements FormValueControl<Value | null | undefined>
+{
+  readonly options = input.required<readonly RadioOption<Value>[]>();
+  readonly value = model<Value | null>();
 
-  protected readonly name = `radio-group-${groups++}`;
+  protected leave({ relatedTarget }: FocusEvent, group: HTMLElement): void {
+    if (!group.contains(relatedTarget as Node | null)) this.touch.emit();
+  }
 
-  protected tap(value: SelectOption['value']): void {
-    this.chosen.update((chosen) => (chosen === value ? undefined : value));
+  protected tap(value: Value): void {
+    this.value.update((chosen) => (chosen === value ? null : value));
   }
 }

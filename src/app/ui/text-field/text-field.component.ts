@@ -1,54 +1,67 @@
-import {
-  Component,
-  type ElementRef,
-  computed,
-  input,
-  model,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
-import type { FormValueControl, ValidationError } from '@angular/forms/signals';
+import { Component, computed, input, model, signal } from '@angular/core';
+import { type FormValueControl, transformedValue } from '@angular/forms/signals';
+import { FieldLabelComponent } from '../field/field-label.component';
+import { FormFieldWidget } from '../field/form-field-widget';
 import { IconComponent } from '../icon/icon.component';
+import { fillsMask, fitToMask, placeAfterDigit, showInMask } from './mask';
 
-let fields = 0;
-
-/** One line of text with its label and its first error; a password can be shown and masked again. */
+/**
+ * One line of text; a password can be shown and masked again. With a mask such as "(000) 000-0000" a number
+ * takes that form while it is typed, and keeps its punctuation in the value.
+ * `<app-text-field label="Phone" type="tel" mask="(000) 000-0000" [formField]="contactForm.phone" />`
+ */
 @Component({
   selector: 'app-text-field',
-  imports: [IconComponent],
+  imports: [FieldLabelComponent, IconComponent],
   templateUrl: './text-field.component.html',
   styleUrl: './text-field.component.scss',
-  host: { class: 'app-field' },
 })
-export class TextFieldComponent implements FormValueControl<string> {
-  readonly label = input.required<string>();
+export class TextFieldComponent extends FormFieldWidget implements FormValueControl<TextValue> {
   readonly type = input<'text' | 'email' | 'tel' | 'password'>('text');
   /** As browsers and password managers know it: "username", "current-password", … */
   readonly autocomplete = input('off');
-  readonly value = model('');
-  readonly errors = input<readonly ValidationError.WithOptionalFieldTree[]>([]);
-  readonly touched = input(false);
-  readonly disabled = input(false);
-  readonly touch = output();
+  /** The keys that the phone offers, where `type` doesn't tell: "numeric", "decimal". */
+  readonly inputmode = input<string>();
+  readonly placeholder = input('');
+  readonly mask = input<string>();
+  readonly maxLength = input<number>();
+  readonly value = model<TextValue>('');
 
-  protected readonly id = `text-field-${String(fields++)}`;
   protected readonly shown = signal(false);
   protected readonly inputType = computed(() => (this.shown() ? 'text' : this.type()));
-  protected readonly error = computed(() =>
-    this.touched() ? this.errors().find((each) => each.message)?.message : undefined,
-  );
-  private readonly input = viewChild.required<ElementRef<HTMLInputElement>>('input');
+  /** A stored number is shown in the form of its mask, and saved as it came unless it is mended here. */
+  protected readonly text = transformedValue<TextValue, string>(this.value, {
+    format: (value) => this.fit(String(value ?? ''), showInMask),
+    parse: (text) => ({ value: text, error: this.maskFault(text) }),
+  });
 
-  focus(options?: FocusOptions): void {
-    this.input().nativeElement.focus(options);
-  }
-
-  protected write(event: Event): void {
-    this.value.set((event.target as HTMLInputElement).value);
+  protected write(field: HTMLInputElement): void {
+    const caret = field.selectionStart ?? field.value.length;
+    const digitsBefore = field.value.slice(0, caret).replace(/\D/g, '').length;
+    const text = this.fit(field.value);
+    if (text !== field.value) {
+      field.value = text;
+      const place = placeAfterDigit(text, digitsBefore);
+      field.setSelectionRange(place, place);
+    }
+    this.text.set(text);
   }
 
   protected hideShow(): void {
     this.shown.update((shown) => !shown);
   }
+
+  private fit(text: string, into = fitToMask): string {
+    const mask = this.mask();
+    return mask ? into(text, mask) : text;
+  }
+
+  private maskFault(text: string) {
+    const mask = this.mask();
+    if (!mask || !text || fillsMask(text, mask)) return undefined;
+    return { kind: 'mask', message: `Please enter all digits: ${mask}` };
+  }
 }
+
+/** Records hold null for an empty text; a number is shown as it is, and becomes a text when it is mended. */
+type TextValue = string | number | null | undefined;

@@ -1,0 +1,56 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { type Signal, signal } from '@angular/core';
+import type { FieldTree, FormSubmitOptions, TreeValidationResult } from '@angular/forms/signals';
+import { platformError } from '../requests/http-params';
+
+interface Steps<Reply> {
+  /** Sends what the form holds. */
+  readonly send: () => Promise<Reply>;
+  /** The platform has taken it: leave, tell, load anew. */
+  readonly saved?: (reply: Reply) => unknown;
+  /** What a refusal says of a single field; without it the refusal stands beside the button. */
+  readonly refused?: (error: unknown) => TreeValidationResult;
+}
+
+export interface FormSaving extends FormSubmitOptions<unknown, unknown> {
+  /** Why the last save came to nothing, until the next one begins. */
+  readonly refusal: Signal<string | undefined>;
+}
+
+/**
+ * How a form is saved, given as its `submission`: once at a time, and only when every field shown is in
+ * order; otherwise the first that isn't takes the focus. A refusal keeps everything typed and says why.
+ */
+export function saveWith<Reply>({ send, saved, refused }: Steps<Reply>): FormSaving {
+  const refusal = signal<string | undefined>(undefined);
+  return {
+    refusal: refusal.asReadonly(),
+    action: async (form: FieldTree<unknown>) => {
+      refusal.set(undefined);
+      try {
+        const reply = await send();
+        // Nothing is left to lose: the page may be closed without a question.
+        form().reset();
+        await saved?.(reply);
+        return undefined;
+      } catch (error) {
+        const faults = refused?.(error);
+        if (!faults) refusal.set(reasonOf(error));
+        return faults;
+      }
+    },
+    onInvalid: (form: FieldTree<unknown>) => {
+      const [first] = form().errorSummary();
+      first?.fieldTree().focusBoundControl();
+    },
+  };
+}
+
+function reasonOf(error: unknown): string {
+  const { errorMessage } = platformError(error);
+  if (errorMessage) return errorMessage;
+  const isOffline = error instanceof HttpErrorResponse && error.status === 0;
+  return isOffline
+    ? 'Not saved: there is no connection. Please try again.'
+    : 'Not saved. Please try again.';
+}

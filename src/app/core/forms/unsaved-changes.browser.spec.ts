@@ -1,0 +1,44 @@
+import { Component, inject } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { SessionStore } from '../session/session-store';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { page } from 'vitest/browser';
+import { askBeforeClosing } from './unsaved-changes';
+
+@Component({ template: '<button (click)="close()">Close</button>' })
+class NoteSheet {
+  private readonly element = inject(IonModalToken);
+
+  constructor() {
+    askBeforeClosing({ hasUnsavedChanges: () => true });
+  }
+
+  close(): void {
+    void this.element.dismiss();
+  }
+}
+
+it('A sheet with unsaved changes asks once before it closes, unless the person has signed out', async () => {
+  TestBed.configureTestingModule({
+    providers: [provideIonicAngular({ animated: false, useSetInputAPI: true })],
+  });
+  const isSignedIn = vi.spyOn(TestBed.inject(SessionStore), 'isUserLoggedIn').mockReturnValue(true);
+  const sheets = TestBed.inject(ModalController);
+  const open = async () => (await sheets.create({ component: NoteSheet })).present();
+  const close = page.getByRole('button', { name: 'Close' });
+  const answer = (name: string) => page.getByRole('button', { name, exact: true }).click();
+
+  await open();
+  await close.click();
+  await answer('No');
+  await close.click();
+  await answer('Yes');
+  await expect.element(close).not.toBeInTheDocument();
+
+  await open();
+  isSignedIn.mockReturnValue(false);
+  await close.click();
+  await expect.element(close).not.toBeInTheDocument();
+});

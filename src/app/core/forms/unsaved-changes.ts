@@ -1,0 +1,50 @@
+import { Service, inject } from '@angular/core';
+import type { CanDeactivateFn } from '@angular/router';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { FeedbackService } from '../feedback/feedback.service';
+import { SessionStore } from '../session/session-store';
+
+/** A page that would lose something, were it left now. */
+export interface FormPage {
+  hasUnsavedChanges(): boolean;
+}
+
+/** Asks, once at a time, whether to leave a form that isn't saved. */
+@Service()
+export class UnsavedChanges {
+  private readonly feedback = inject(FeedbackService);
+  private readonly session = inject(SessionStore);
+
+  private question: Promise<boolean> | undefined;
+
+  async mayLeave(form: FormPage): Promise<boolean> {
+    // After a sign-out nobody could save them.
+    if (!form.hasUnsavedChanges() || !this.session.isUserLoggedIn()) return true;
+    this.question ??= this.ask().finally(() => (this.question = undefined));
+    return this.question;
+  }
+
+  private async ask(): Promise<boolean> {
+    const alert = await this.feedback.presentAlert({
+      header: 'Unsaved Changes',
+      message: 'You have not saved your changes. Do you want to leave without them?',
+      backdropDismiss: false,
+      buttons: [
+        { text: 'No', role: 'cancel', cssClass: 'secondary' },
+        { text: 'Yes', role: 'confirm' },
+      ],
+    });
+    return (await alert.onWillDismiss()).role === 'confirm';
+  }
+}
+
+/** For the route of a page with a form: `canDeactivate: [askForUnsavedChanges]`. */
+export const askForUnsavedChanges: CanDeactivateFn<FormPage> = (page) =>
+  inject(UnsavedChanges).mayLeave(page);
+
+/** For a sheet with a form, in its constructor. Closed with an answer, it is saved. */
+export function askBeforeClosing(form: FormPage): void {
+  const changes = inject(UnsavedChanges);
+  inject(IonModalToken).canDismiss = async (answer?: unknown) =>
+    answer !== undefined || changes.mayLeave(form);
+}

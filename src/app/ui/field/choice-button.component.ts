@@ -1,0 +1,38 @@
+import { Component, input } from '@angular/core';
+import { IconComponent } from '../icon/icon.component';
+import type { FormFieldWidget } from './form-field-widget';
+
+/** The box of a field whose answer is chosen on a sheet or in a popover. */
+@Component({
+  selector: 'button[appChoiceOf]',
+  imports: [IconComponent],
+  template: `
+    <span [class.placeholder]="!text()">{{ text() || placeholder() }}</span>
+    @if (!appChoiceOf().readonly()) {
+      <app-icon [src]="icon()" />
+    }
+  `,
+  styleUrl: './choice-button.component.scss',
+  host: {
+    type: 'button',
+    role: 'combobox',
+    class: 'app-box',
+    'aria-haspopup': 'dialog',
+    '[id]': 'appChoiceOf().id',
+    '[disabled]': 'appChoiceOf().disabled()',
+    '[class.read-only]': 'appChoiceOf().readonly()',
+    '[attr.aria-label]': 'appChoiceOf().label()',
+    '[attr.aria-expanded]': 'isOpen()',
+    '[attr.aria-required]': 'appChoiceOf().required()',
+    '[attr.aria-readonly]': 'appChoiceOf().readonly()',
+    '[attr.aria-invalid]': 'appChoiceOf().isWrong()',
+    '[attr.aria-describedby]': 'appChoiceOf().error() ? appChoiceOf().errorId : null',
+  },
+})
+export class ChoiceButtonComponent {
+  readonly appChoiceOf = input.required<FormFieldWidget>();
+  readonly text = input.required<string>();
+  readonly placeholder = input<string>();
+  readonly icon = input.required<string>();
+  readonly isOpen = input.required<boolean>();
+}

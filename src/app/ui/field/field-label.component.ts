@@ -1,0 +1,21 @@
+import { Component, input } from '@angular/core';
+import type { FormFieldWidget } from './form-field-widget';
+
+/** A widget's label. Its star is for the eye: a screen reader hears "required" from the field. */
+@Component({
+  selector: 'label[appLabelOf], legend[appLabelOf], span[appLabelOf]',
+  template: `
+    {{ appLabelOf().label() }}
+    @if (appLabelOf().required()) {
+      <span class="star" aria-hidden="true">*</span>
+    }
+  `,
+  styles: `
+    .star {
+      color: var(--app-danger);
+    }
+  `,
+})
+export class FieldLabelComponent {
+  readonly appLabelOf = input.required<FormFieldWidget>();
+}

@@ -1,0 +1,41 @@
+import { Directive, ElementRef, computed, inject, input, output } from '@angular/core';
+import type { ValidationError } from '@angular/forms/signals';
+import { REQUIRED_MESSAGE } from '@app/core/forms/form-rules';
+
+let fields = 0;
+
+/**
+ * What all widgets of a form have in common. `[formField]` sets everything here but the label. A widget
+ * shows the label, marked when an answer is needed, and once the person has been there its first error.
+ */
+@Directive({ host: { class: 'app-field', '[hidden]': 'hidden()' } })
+export abstract class FormFieldWidget {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  readonly label = input.required<string>();
+
+  readonly required = input(false);
+  readonly disabled = input(false);
+  readonly readonly = input(false);
+  readonly hidden = input(false);
+  readonly errors = input<readonly ValidationError.WithOptionalFieldTree[]>([]);
+  readonly touched = input(false);
+  /** The person has left the field, or closed its sheet. */
+  readonly touch = output();
+
+  readonly id = `field-${fields++}`;
+  readonly errorId = `${this.id}-error`;
+  readonly isWrong = computed(() => this.touched() && this.errors().length > 0);
+  readonly error = computed(() => {
+    if (!this.isWrong()) return undefined;
+    const [first] = this.errors();
+    return (
+      this.errors().find((each) => each.message)?.message ??
+      (first?.kind === 'required' ? REQUIRED_MESSAGE : undefined)
+    );
+  });
+
+  focus(options?: FocusOptions): void {
+    this.host.querySelector<HTMLElement>(`#${this.id}`)?.focus(options);
+  }
+}
