@@ -4,6 +4,7 @@ import {
   countablePreference,
   getLocalJobPreferences,
   getPreferanceDTO,
+  parsePreference,
   readPreference,
   setSchedulerJsonInRequest,
   setSchedulerJsonInRequestForShift,
@@ -129,9 +130,12 @@ describe('a stored preference', () => {
       { value: 'PHYS_ADV_PRACTICE', label: 'Physicians' },
     ]);
 
-  it.each(['null', '{}', undefined])('is empty when its text is %s', (searchRequest) => {
-    expect(readPreference({ searchRequest })).toEqual(getPreferanceDTO());
-  });
+  it.each(['null', '{}', '"null"', '{"jobTypes":[', undefined])(
+    'is empty when its text is %s',
+    (searchRequest) => {
+      expect(readPreference({ searchRequest })).toEqual(getPreferanceDTO());
+    },
+  );
 
   it('names job types and career as they are called today', () => {
     const jobTypes = options('PERM', 'LOCAL', 'TRAVEL');
@@ -142,6 +146,17 @@ describe('a stored preference', () => {
     expect(provider.offerings?.[0]?.label).toBe('Physicians');
     expect(read({ offerings: nurse }).jobTypes).toEqual([]);
   });
+});
+
+it('reads what older apps have stored', () => {
+  const searchRequest = '{"jobTypes":"null","offerings":"NURSING","cityName":"null","shifts":null}';
+  expect(parsePreference(searchRequest)).toEqual({
+    jobTypes: null,
+    offerings: null,
+    cityName: null,
+    shifts: null,
+  });
+  expect(setSchedulerJsonInRequest({ searchRequest }).schedulerJson).toContain('"jobTypeIds":[]');
 });
 
 describe('choices that are no longer offered', () => {

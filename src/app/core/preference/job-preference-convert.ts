@@ -52,7 +52,7 @@ export function setSchedulerJsonInRequest<T extends PreferenceTexts>(
   request: T,
   { alertForm = false } = {},
 ): Completed<T> {
-  let record = parse<JobPreferenceRecord>(request.searchRequest);
+  let record = parsePreference(request.searchRequest);
   if (record.jobTypes && record.jobTypes.length > 1) {
     record = { ...record, jobTypes: leadingJobType(record) };
     request.searchRequest = JSON.stringify(record);
@@ -66,7 +66,7 @@ export function setSchedulerJsonInRequest<T extends PreferenceTexts>(
 export function setSchedulerJsonInRequestForShift<T extends PreferenceTexts>(
   request: T,
 ): Completed<T> {
-  const filter = parse<JobPreferenceRecord>(request.searchRequest);
+  const filter = parsePreference(request.searchRequest);
   const isEmpty = Object.keys(filter).length === 0;
   const schedulerJson = JSON.stringify(isEmpty ? {} : toShiftCriteria(filter));
   return Object.assign(request, { schedulerJson });
@@ -149,7 +149,7 @@ export function readPreference(
   { searchRequest }: PreferenceTexts,
   offerings: OptionList = [],
 ): JobPreferenceRecord {
-  const record = parse<JobPreferenceRecord>(searchRequest);
+  const record = parsePreference(searchRequest);
   if (Object.keys(record).length === 0) return getPreferanceDTO();
   const [first, ...others] = record.offerings ?? [];
   const local = isProvider(first?.value) ? 'Locums' : 'Local';
@@ -157,8 +157,7 @@ export function readPreference(
     [JobType.Staff, 'Staff'],
     [JobType.Local, local],
   ]);
-  // Old records hold the text "null" in place of a list.
-  const jobTypes = Array.isArray(record.jobTypes) ? (record.jobTypes as SelectOption[]) : [];
+  const jobTypes = record.jobTypes ?? [];
   const physician =
     first?.value === OfferingType.OFFERING_PHYSICIAN
       ? offerings?.find((each) => each.value === first.value)
@@ -176,8 +175,45 @@ export function isNursingPreference({ schedulerJson }: PreferenceTexts): boolean
   return offeringIds?.includes('NURSING') ?? false;
 }
 
+const optionLists: ReadonlySet<string> = new Set<keyof JobPreferenceRecord>([
+  'offerings',
+  'professions',
+  'specialties',
+  'orgStates',
+  'jobTypes',
+  'shifts',
+  'scheduledHours',
+  'contractLength',
+  'hospitalSize',
+  'traumaLevel',
+  'charting',
+  'settings',
+  'shiftTypes',
+  'clients',
+]);
+
+/**
+ * The one reader of every stored preference. Some are older than this app: they hold the text "null", or
+ * other texts, in place of a list, or nothing that can be read.
+ */
+export function parsePreference(text: string | null | undefined): JobPreferenceRecord {
+  const entries = Object.entries(parse<Record<string, unknown>>(text));
+  return Object.fromEntries(
+    entries.map(([name, value]) => {
+      const isUnusable = value === 'null' || (optionLists.has(name) && !Array.isArray(value));
+      return [name, isUnusable ? null : value];
+    }),
+  );
+}
+
+/** Nothing, where the text is no record. */
 function parse<T>(text: string | null | undefined): Partial<T> {
-  return (JSON.parse(text || 'null') as Partial<T> | null) ?? {};
+  try {
+    const record = JSON.parse(text || 'null') as Partial<T> | null;
+    return typeof record === 'object' ? (record ?? {}) : {};
+  } catch {
+    return {};
+  }
 }
 
 const jobTypeOrder: readonly unknown[] = [

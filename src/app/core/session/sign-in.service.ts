@@ -15,7 +15,7 @@ import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
 import { platformError } from '../requests/http-params';
 import type { JobPreferenceRecord, JobPreferenceSaveRequest } from '../preference/job-preference';
-import { setSchedulerJsonInRequest } from '../preference/job-preference-convert';
+import { parsePreference, setSchedulerJsonInRequest } from '../preference/job-preference-convert';
 import { JobPreferenceService } from '../preference/job-preference.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { JobType } from '../options';
@@ -139,7 +139,9 @@ export class SignInService {
   /** Exchanges what the visitor chose for the candidate's own record and preference. */
   private async beginSession(): Promise<{ request: UserInfoRequest; user: UserInfo }> {
     const request = await this.createUserInfoRequest();
-    const user = await firstValueFrom(this.fetchUserInfo(request));
+    const user = (await firstValueFrom(this.fetchUserInfo(request))) as UserInfo | null;
+    // Without this record a token serves nobody.
+    if (user?.candidateId === undefined) throw new Error('The platform named no candidate.');
     // That call carried the pending pay package: the preference saved next must not send it again.
     this.preferences.resetJobPayPackage();
     const preference = await this.adoptPreference(user);
@@ -171,20 +173,20 @@ export class SignInService {
    * starts on its other job types.
    */
   private async adoptPreference(user: UserInfo): Promise<JobPreferenceRecord> {
-    const saved = JSON.parse(user.preferenceJson || 'null') as JobPreferenceRecord | null;
-    const preference: JobPreferenceRecord = {
+    const saved = parsePreference(user.preferenceJson);
+    const preference = {
       ...saved,
-      offerings: saved?.offerings ?? [],
-      professions: saved?.professions ?? [],
-      specialties: saved?.specialties ?? [],
-      orgStates: saved?.orgStates ?? [],
-      jobTypes: saved?.jobTypes ?? [],
-      shifts: saved?.shifts ?? [],
-      shiftTypes: saved?.shiftTypes ?? [],
-      jobStartDate: saved?.jobStartDate ?? null,
+      offerings: saved.offerings ?? [],
+      professions: saved.professions ?? [],
+      specialties: saved.specialties ?? [],
+      orgStates: saved.orgStates ?? [],
+      jobTypes: saved.jobTypes ?? [],
+      shifts: saved.shifts ?? [],
+      shiftTypes: saved.shiftTypes ?? [],
+      jobStartDate: saved.jobStartDate ?? null,
     };
-    const jobTypes = (preference.jobTypes ?? []).filter((each) => each.value !== JobType.PerDiem);
-    if (!this.session.isPRNEnabled() || jobTypes.length === preference.jobTypes?.length) {
+    const jobTypes = preference.jobTypes.filter((each) => each.value !== JobType.PerDiem);
+    if (!this.session.isPRNEnabled() || jobTypes.length === preference.jobTypes.length) {
       return preference;
     }
     const reduced = { ...preference, jobTypes };
