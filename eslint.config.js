@@ -1,6 +1,7 @@
 import js from '@eslint/js';
 import angular from 'angular-eslint';
 import prettier from 'eslint-config-prettier';
+import compat from 'eslint-plugin-compat';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import globals from 'globals';
 import tseslint from 'typescript-eslint';
@@ -83,7 +84,8 @@ export default defineConfig(
   },
   {
     files: ['src/**/*.ts'],
-    extends: [angular.configs.tsRecommended],
+    // What the phones and browsers of .browserslistrc can't do is refused.
+    extends: [angular.configs.tsRecommended, compat.configs['flat/recommended']],
     processor: angular.processInlineTemplates,
     rules: {
       '@angular-eslint/component-class-suffix': 'off',

@@ -5,6 +5,17 @@ function edit(file, change) {
   if (existsSync(file)) writeFileSync(file, change(readFileSync(file, 'utf8')));
 }
 
+const served = readFileSync('.browserslistrc', 'utf8');
+const oldest = (browser) => served.match(new RegExp(`^${browser} >= (.+)$`, 'm'))?.[1];
+edit('ios/App/App.xcodeproj/project.pbxproj', (text) =>
+  text.replace(/(IPHONEOS_DEPLOYMENT_TARGET = )[\d.]+/g, `$1${oldest('ios_saf')}`),
+);
+edit('android/app/src/main/assets/capacitor.config.json', (text) => {
+  const config = JSON.parse(text);
+  const android = { ...config.android, minWebViewVersion: Number(oldest('chrome')) };
+  return JSON.stringify({ ...config, android }, null, 2);
+});
+
 // Pages are always light, so the bars of the phone must not turn dark with it.
 const appearance = {
   UIUserInterfaceStyle: 'Light',

@@ -92,8 +92,14 @@ test('web pages open in a phone’s browser, which allows them only in the tap i
   platform,
 }) => {
   await page.addInitScript(() => {
-    const { open } = window;
-    window.open = (...page) => (window.event?.type === 'click' ? open.apply(window, page) : null);
+    const open = window.open.bind(window);
+    let isTapped = false;
+    const tap = () => {
+      isTapped = true;
+      setTimeout(() => (isTapped = false));
+    };
+    document.addEventListener('click', tap, true);
+    window.open = (...page) => (isTapped ? open(...page) : null);
   });
   // This agency keeps the profile on a page of its back office.
   withdraw(platform, 'DISPLAY_MOBILE_PROFILE_SCREENS');

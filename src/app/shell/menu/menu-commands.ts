@@ -32,7 +32,7 @@ export class MenuCommands implements Record<MenuCommand, () => Promise<unknown>>
     const request = firstValueFrom(this.wait.wrap(this.dashboard.fetchVaskUrlData()));
     return this.overlays.openPage(
       request.then(
-        (reply) => reply?.ssoUrl ?? undefined,
+        ({ ssoUrl }) => ssoUrl ?? undefined,
         () => undefined,
       ),
     );

@@ -84,7 +84,7 @@ function startLine(job: JobRecord, variant: JobCardVariant, now: Date): string |
 }
 
 function titleCase(text: string | null | undefined): string {
-  return (text ?? '').toLowerCase().replace(/(?<!\S)\S/g, (letter) => letter.toUpperCase());
+  return (text ?? '').toLowerCase().replace(/(^|\s)\S/g, (start) => start.toUpperCase());
 }
 
 /** What a staff job offers beside its pay: "Relocation | CME". At most three are named. */
