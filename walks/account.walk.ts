@@ -110,8 +110,11 @@ test('a wrong password is told in the words of the platform', async ({ page, pla
   platform.expectErrors(/oauth2\/token/);
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test', 'Wrong1234');
+  await page.getByRole('button', { name: 'Okay' }).click();
+  // The message has gone; the form keeps its words until something else is typed.
   await expect(login.message('Username or password is incorrect.')).toBeVisible();
-  await expect(page).toHaveURL(/\/login$/);
+  await login.fill('travel@carrowmede.test');
+  await expect(login.message('Username or password is incorrect.')).toBeHidden();
 });
 
 test('the Enter key signs in from a field, and follows the link that it stands on', async ({

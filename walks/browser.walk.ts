@@ -63,6 +63,12 @@ test('a second tap in a hurry opens no second sheet and removes no second criter
   await expect(search.jobs.first()).toBeVisible();
   await expect(search.chip(/Profession/)).toBeVisible();
 
+  await page.getByRole('button', { name: 'Hot Job' }).first().dblclick();
+  await expect(page.locator('ion-popover').first()).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(page.locator('ion-popover')).toHaveCount(1);
+  await page.keyboard.press('Escape');
+
   const title = search.jobs.first().getByRole('heading').getByRole('button');
   await title.dblclick();
   await expect(page.locator('ion-modal').first()).toBeVisible();

@@ -1,4 +1,5 @@
 import settings from '../sandbox/settings.json' with { type: 'json' };
+import { JobSearch } from './screens/job-search.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
 
 test('a visitor finds the staff jobs of a facility and passes one on', async ({
@@ -33,4 +34,24 @@ test('a visitor finds the staff jobs of a facility and passes one on', async ({
 
   await sheet.getByRole('button', { name }).first().click();
   await expect(page.locator('app-plain-sheet')).toBeVisible();
+});
+
+test('a map that doesn’t load says so, keeps the way back free and tries again', async ({
+  context,
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/maps\/api/);
+  const search = await JobSearch.open(page);
+  await context.route(/\/maps\/api\/js/, (route) => route.abort());
+  await page.getByLabel('Map', { exact: true }).click();
+  const map = page.locator('app-map-view');
+  await expect(map.getByText('The map didn’t load')).toBeVisible();
+  await expect(map.getByRole('button', { name: 'Load More' })).toBeHidden();
+
+  await context.unroute(/\/maps\/api\/js/);
+  await map.getByRole('button', { name: 'Try again' }).click();
+  await expect(map.getByRole('button', { name: 'Load More' })).toBeVisible();
+  await map.getByRole('button', { name: 'Back' }).click();
+  await expect(search.jobs.first()).toBeVisible();
 });

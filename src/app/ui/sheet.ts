@@ -1,6 +1,7 @@
 import type { Type } from '@angular/core';
-import type { ModalOptions } from '@ionic/angular';
+import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import type { PopoverController } from '@ionic/angular/popover-controller';
 
 export interface SheetOptions extends Pick<ModalOptions, 'id' | 'cssClass' | 'backdropDismiss'> {
   /** What a screen reader calls the sheet. */
@@ -52,4 +53,23 @@ export async function askOnSheet<Answer>(
   if (opening.has(component)) return undefined;
   const sheet = await openSheet(modals, component, options);
   return (await sheet.onWillDismiss<Answer>()).data;
+}
+
+const openingPopovers = new Set<unknown>();
+
+/** Opens a component at the tapped place; nothing when it is just coming up for an earlier tap. */
+export async function openPopover(
+  popovers: PopoverController,
+  options: PopoverOptions,
+): Promise<HTMLIonPopoverElement | undefined> {
+  const { component } = options;
+  if (openingPopovers.has(component)) return undefined;
+  openingPopovers.add(component);
+  try {
+    const popover = await popovers.create(options);
+    await popover.present();
+    return popover;
+  } finally {
+    openingPopovers.delete(component);
+  }
 }

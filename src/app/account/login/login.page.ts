@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject, linkedSignal, signal } from '@angular/core';
 import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { requireAnswer } from '@app/core/forms/form-rules';
@@ -47,6 +47,11 @@ export class LoginPage {
     requireAnswer(path.username);
     requireAnswer(path.password);
   });
+  /** Why the last try failed, until something else is typed. */
+  protected readonly failure = linkedSignal<SignInCredentials, string | undefined>({
+    source: this.credentials,
+    computation: () => undefined,
+  });
 
   ionViewWillEnter(): void {
     // Registration hands over the address of an account that exists already.
@@ -94,9 +99,11 @@ export class LoginPage {
 
   private async userLoginCall(credentials: SignInCredentials): Promise<void> {
     const passwordMayHaveChanged = this.storage.getItem(StorageKeys.EMAIL_ID) !== undefined;
-    await this.signIn.submitLoginForm(credentials, (result) => {
+    this.failure.set(undefined);
+    const failure = await this.signIn.submitLoginForm(credentials, (result) => {
       void this.afterSignIn.goOn(credentials, result, { passwordMayHaveChanged });
     });
+    this.failure.set(failure);
   }
 
   private forgetPendingApply(): void {

@@ -101,7 +101,12 @@ export class FeedbackService {
   /** The same message again takes the place of the one that still stands: each would have to be closed. */
   private async showToast(options: ToastOptions & { readonly message: string }): Promise<void> {
     const toasts = await this.controllers.toasts();
-    const toast = await toasts.create({ ...options, message: toHtml(options.message) });
+    const header = options.position === 'top' ? shownHeader() : undefined;
+    const toast = await toasts.create({
+      ...options,
+      message: toHtml(options.message),
+      ...(header && { positionAnchor: header }),
+    });
     void this.shownToasts.get(options.message)?.dismiss();
     this.shownToasts.set(options.message, toast);
     await toast.present();
@@ -180,6 +185,12 @@ export class FeedbackService {
         this.lastTap.forget();
       });
   }
+}
+
+/** A message stands below it: the way back must stay in reach. */
+function shownHeader(): HTMLElement | undefined {
+  const headers = document.querySelectorAll<HTMLElement>('ion-header');
+  return [...headers].filter((each) => each.offsetParent).at(-1);
 }
 
 function loaderOptions(message?: string) {

@@ -6,6 +6,9 @@ import { OverlayControllers } from '../feedback/overlay-controllers';
 import { PlatformInfo } from '../settings/platform-info';
 import { SessionStore } from '../session/session-store';
 
+/** Milliseconds until a script that doesn't come is given up. */
+const PATIENCE = 30_000;
+
 interface MapsWindow {
   google?: { readonly maps?: MapsApi };
   initMap?: () => void;
@@ -88,6 +91,7 @@ function addScript(address: string): Promise<MapsApi> {
     page.initMap = settle;
     script.onload = () => page.google?.maps ?? settle();
     script.onerror = settle;
+    setTimeout(settle, PATIENCE);
     document.head.append(script);
   });
 }

@@ -69,8 +69,11 @@ export class SignInService {
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
 
-  /** Shows every error itself; `done` hears only of a sign-in that succeeded. */
-  async submitLoginForm(credentials: SignInCredentials, done: Done): Promise<void> {
+  /**
+   * Shows every error itself; `done` hears only of a sign-in that succeeded. Gives back what the platform
+   * says of a failed one: the message goes soon, the form keeps the words.
+   */
+  async submitLoginForm(credentials: SignInCredentials, done: Done): Promise<string | undefined> {
     await this.feedback.presentLoader();
     try {
       const tokens = await firstValueFrom(
@@ -79,9 +82,10 @@ export class SignInService {
       if (!tokens) this.feedback.dismissLoader();
       else if (tokens.applicationTypeId !== 'CANDIDATE') this.refuseOtherAccount();
       else await this.goOnWith(tokens, credentials, done);
+      return undefined;
     } catch (error) {
       this.session.dropUnfinishedSignIn();
-      this.showSignInError(error);
+      return this.showSignInError(error);
     }
   }
 
@@ -204,15 +208,16 @@ export class SignInService {
     });
   }
 
-  private showSignInError(error: unknown): void {
+  private showSignInError(error: unknown): string | undefined {
     this.feedback.dismissLoader();
     // A lost network has a notice of its own.
-    if (!(error instanceof HttpErrorResponse) || error.status === 0) return;
+    if (!(error instanceof HttpErrorResponse) || error.status === 0) return undefined;
     const { errorCode, errorMessage } = platformError(error);
     const isLocked = errorCode === 'account_locked';
     const msg = isLocked ? environment.agencyConfig.accountLockedMessage : errorMessage;
     void this.feedback.presentErrorToast({ msg, duration: 5000, buttonLabel: 'Okay' });
     if (isLocked) this.rediredtToForgotPassword();
+    return msg;
   }
 
   private rediredtToForgotPassword(): void {

@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SortField } from '@app/core/options';
 import type { PopoverController } from '@ionic/angular/popover-controller';
+import { openPopover } from '../sheet';
 import { type SortChoice, SortMenuComponent } from '../sort-menu/sort-menu.component';
 
 interface PopoverPlace {
@@ -62,14 +63,13 @@ export class InfoPopoverComponent {
   /** Completes when the bubble stands; a tap beside it closes it. */
   static async open(popovers: PopoverController, options: InfoOptions): Promise<void> {
     const { event, cssClass = 'updated-info-popover', message } = options;
-    const popover = await popovers.create({
+    await openPopover(popovers, {
       component: InfoPopoverComponent,
       componentProps: { message },
       htmlAttributes: { role: 'dialog', 'aria-label': 'Information' },
       cssClass,
       event,
     });
-    await popover.present();
   }
 
   /** The new sort, or nothing when the list stays as it is; the sort in force leaves the menu open. */
@@ -79,10 +79,11 @@ export class InfoPopoverComponent {
   ): Promise<SortChoice | undefined> {
     const sortOption = given.sortOption ?? SortField.ClosestToHome;
     const onButtonClick = (value: string, order?: 1 | -1) => {
-      if (value === 'cancel') void popover.dismiss();
-      else if (value !== sortOption) void popover.dismiss({ value, order });
+      if (value === sortOption) return;
+      const choice = value === 'cancel' ? undefined : { value, order };
+      void opened.then((popover) => popover?.dismiss(choice));
     };
-    const popover: HTMLIonPopoverElement = await popovers.create({
+    const opened: Promise<HTMLIonPopoverElement | undefined> = openPopover(popovers, {
       component: InfoPopoverComponent,
       componentProps: {
         ...given,
@@ -95,8 +96,7 @@ export class InfoPopoverComponent {
       cssClass: cssClass ?? ['updated-info-popover', 'sort-field-popover'],
       event,
     });
-    await popover.present();
-    return (await popover.onDidDismiss<SortChoice>()).data;
+    return (await (await opened)?.onDidDismiss<SortChoice>())?.data;
   }
 
   protected tell({ value, order }: SortChoice): void {

@@ -12,7 +12,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { MapsApi } from '@app/core/maps/maps-api';
@@ -54,7 +53,6 @@ export interface MapViewOptions<Shown extends MapRecord> {
 export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   private readonly element = inject(IonModalToken);
   private readonly mapsLoader = inject(MapsLoader);
-  private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly storage = inject(LocalStorageService);
   private readonly injector = inject(Injector);
@@ -73,6 +71,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   protected readonly hasMore = linkedSignal(this.isShowMore);
   protected readonly tapped = signal<MapRecord | undefined>(undefined);
   protected readonly map = signal<RecordMap | undefined>(undefined);
+  protected readonly hasFailed = signal(false);
   protected readonly isEmpty = computed(() => !this.records().some((each) => positionOf(each)));
 
   private readonly mapElement = viewChild.required<ElementRef<HTMLElement>>('canvas');
@@ -123,13 +122,14 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
     });
   }
 
-  private async loadMap(): Promise<void> {
+  protected async loadMap(): Promise<void> {
+    this.hasFailed.set(false);
     try {
       const maps = await this.mapsLoader.getGoogleMaps();
       // The sheet has slid up by then, so the map finds its final size.
       setTimeout(() => this.createMap(maps), 300);
-    } catch (error) {
-      await this.feedback.presentErrorToast({ msg: (error as Error).message });
+    } catch {
+      this.hasFailed.set(true);
     }
   }
 

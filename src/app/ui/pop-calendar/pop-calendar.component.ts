@@ -11,6 +11,7 @@ import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.compone
 import { IconComponent } from '../icon/icon.component';
 import { type Day, clampDay, dateOf, dayOf, monthOf } from '../month-grid/month-days';
 import { MonthGridComponent } from '../month-grid/month-grid.component';
+import { openPopover } from '../sheet';
 import { type PickMode, daysHeld, pickDay } from './day-choice';
 
 /** How a page's date field is picked. */
@@ -204,12 +205,11 @@ async function show<T>(
   popovers: PopoverController,
   { cssClass = 'calendar-popover', ...componentProps }: CommonOptions & { isMultiselect?: boolean },
 ): Promise<T | undefined> {
-  const popover = await popovers.create({
+  const popover = await openPopover(popovers, {
     component: PopCalenderComponent,
     componentProps,
     cssClass,
     htmlAttributes: { role: 'dialog', 'aria-label': componentProps.title ?? 'Choose a date' },
   });
-  await popover.present();
-  return (await popover.onDidDismiss<T>()).data ?? undefined;
+  return (await popover?.onDidDismiss<T>())?.data ?? undefined;
 }
