@@ -7,11 +7,12 @@ import type { FormFieldWidget } from './form-field-widget';
   template: `
     {{ appLabelOf().label() }}
     @if (appLabelOf().required()) {
-      <span class="star" aria-hidden="true">*</span>
+      <span aria-hidden="true"></span>
     }
   `,
   styles: `
-    .star {
+    span::before {
+      content: '*';
       color: var(--app-danger);
     }
   `,
