@@ -117,7 +117,7 @@ export class RadiusSearchComponent implements OnInit {
       prefType: 'statesList',
       prefLabel: 'State',
       multiSelect: false,
-      jobPreferenceData: { statesList: this.orgStates() },
+      jobPreferenceData: () => ({ statesList: this.orgStates() }),
       selectedJobPref: { statesList: state ? [state] : [] },
     });
     if (!result) return;

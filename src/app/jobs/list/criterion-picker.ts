@@ -58,7 +58,9 @@ export class CriterionPicker {
       prefType: chip.key,
       prefLabel: chip.label,
       multiSelect: chip.key !== 'offerings' && chip.key !== 'hospitalSize',
-      jobPreferenceData: { [chip.key]: optionsUnder(this.criteria.jobPreferenceData(), chip.key) },
+      jobPreferenceData: () => ({
+        [chip.key]: optionsUnder(this.criteria.jobPreferenceData(), chip.key),
+      }),
       selectedJobPref: before,
     });
     const changed = result?.localJobPref;

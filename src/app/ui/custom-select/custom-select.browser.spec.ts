@@ -158,26 +158,28 @@ describe('A select field', () => {
     expect(value().career).toBe('ALLIED');
   });
 
-  it('cuts no text, however long', async () => {
+  it('gives a long option the lines that it needs, and only to that one', async () => {
     const { states } = openForm();
     const name = 'Registered Nurse-Emergency Department (Pediatric and Neonatal Transport)';
     states.set(options('ICU', name));
     await field('States').click();
-    const row = option(name);
-    await expect.element(row).toBeVisible();
-    await expect
-      .poll(() => row.element().scrollHeight)
-      .toBeLessThanOrEqual(row.element().clientHeight);
+    await expect.element(option(name)).toBeVisible();
+    const [short, long] = [option('ICU').element(), option(name).element()];
+    expect(short.clientHeight).toBeLessThan(60);
+    expect(long.clientHeight).toBeGreaterThanOrEqual(long.scrollHeight);
   });
 
-  it('draws of two thousand options only those in sight', async () => {
+  it('opens two thousand options at once, and reaches the last', async () => {
     const { states } = openForm();
     states.set(options(...Array.from({ length: 2000 }, (_, index) => `City ${10000 + index}`)));
     await field('States').click();
     await expect.element(option('City 10000')).toBeVisible();
-    (page.getByRole('listbox').element() as HTMLElement).focus();
+    expect(document.querySelectorAll('[role=option]').length).toBeLessThan(200);
+    const list = page.getByRole('listbox').element() as HTMLElement;
+    list.scrollTo({ top: list.scrollHeight });
+    await expect.element(option('City 10100')).toBeInTheDocument();
+    list.focus();
     await userEvent.keyboard('{End}');
     await expect.element(option('City 11999')).toBeInViewport();
-    expect(document.querySelectorAll('[role=option]').length).toBeLessThan(80);
   });
 });

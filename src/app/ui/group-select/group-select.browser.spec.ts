@@ -20,6 +20,7 @@ const benefits = {
   },
 };
 const row = (name: string) => page.getByRole('checkbox', { name });
+const choice = (name: string) => page.getByRole('radio', { name });
 const save = page.getByRole('button', { name: 'Save' });
 
 function openSheet(settings: { multiSelect?: boolean; selectedOptions?: number[] }) {
@@ -32,11 +33,11 @@ function openSheet(settings: { multiSelect?: boolean; selectedOptions?: number[]
 it('One benefit of each group can be chosen, and one at least', async () => {
   const saved = openSheet({ selectedOptions: [1] });
   await expect.element(page.getByText('No data')).toBeVisible();
-  await row('Basic').click();
+  await choice('Basic').click();
   await expect.element(save).toBeDisabled();
-  await row('Basic').click();
-  await row('Plus').click();
-  await row('Dentist').click();
+  await choice('Basic').click();
+  await choice('Plus').click();
+  await choice('Dentist').click();
   await save.click();
   expect(await saved).toEqual({ selectedValues: [2, 3], isSelected: true });
 });

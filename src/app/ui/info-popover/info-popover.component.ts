@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
 import { SortField } from '@app/core/options';
 import type { PopoverController } from '@ionic/angular/popover-controller';
+import { SafeHtmlPipe } from '../pipes/safe-html.pipe';
 import { openPopover } from '../sheet';
 import { type SortChoice, SortMenuComponent } from '../sort-menu/sort-menu.component';
 
@@ -24,10 +25,10 @@ export interface SortMenuOptions extends PopoverPlace {
 /** The small text behind an info icon, or the sort menu of a list. */
 @Component({
   selector: 'app-info-popover',
-  imports: [SortMenuComponent],
+  imports: [SafeHtmlPipe, SortMenuComponent],
   template: `
     @if (isInfoPopover()) {
-      <p class="message" [innerHTML]="message()"></p>
+      <p class="message" [innerHTML]="message() | safeHtml"></p>
     }
     @if (isSortMenu()) {
       <app-sort-menu

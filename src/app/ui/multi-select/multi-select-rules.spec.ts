@@ -1,5 +1,11 @@
 import type { SelectOption } from '@app/core/select-option';
-import { preferenceLabel, preferenceOptions, startingWith, withChoice } from './multi-select-rules';
+import {
+  preferenceLabel,
+  preferenceOptions,
+  startingWith,
+  unlistedChoices,
+  withChoice,
+} from './multi-select-rules';
 
 const rn = { label: 'Registered Nurse', value: 1 };
 const master = {
@@ -47,6 +53,15 @@ describe('The options of a job preference', () => {
     expect(labels(startingWith(master.specialties, ' me'))).toEqual(['Med Surg']);
     expect(startingWith(master.specialties, 'surg')).toEqual([]);
   });
+});
+
+it('A choice that the list doesn’t hold stays, but not per diem where the agency has none', () => {
+  const perDiem = { label: 'PRN', value: 'PERDIEM' };
+  const old = { label: 'Seasonal', value: 'SEASONAL' };
+  const preference = { jobTypes: [{ label: 'Travel', value: 'TRAVEL' }, old, perDiem] };
+  const lists = { jobTypes: [{ label: 'Travel', value: 'TRAVEL' }] };
+  expect(unlistedChoices('jobTypes', lists, preference, false)).toEqual([old]);
+  expect(unlistedChoices('jobTypes', lists, preference, true)).toEqual([old, perDiem]);
 });
 
 it('Saving professions drops the specialties of the old ones', () => {

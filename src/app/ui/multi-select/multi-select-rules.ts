@@ -44,6 +44,19 @@ export function preferenceLabel(
   return `${profession?.label ?? ''}-${option.label}`;
 }
 
+/** Choices made earlier that the list doesn't hold. They stay, unless the agency has given up per diem. */
+export function unlistedChoices(
+  key: string,
+  master: JobPreferenceMasterData,
+  preference: JobPreferenceRecord,
+  isPerDiemOn: boolean,
+): readonly SelectOption[] {
+  const listed = new Set(optionsUnder(master, key).map((each) => each.value));
+  return optionsUnder(preference, key).filter(
+    ({ value }) => !listed.has(value) && (isPerDiemOn || value !== 'PERDIEM'),
+  );
+}
+
 export function withChoice(
   preference: JobPreferenceRecord,
   key: string,

@@ -13,6 +13,7 @@ import {
   preferenceLabel,
   preferenceOptions,
   startingWith,
+  unlistedChoices,
   withChoice,
 } from './multi-select-rules';
 
@@ -21,7 +22,8 @@ export interface MultiSelectSettings {
   readonly prefType: string;
   /** The title reads "Select " and this. */
   readonly prefLabel: string;
-  readonly jobPreferenceData: JobPreferenceMasterData;
+  /** Read live: a list that is still on its way fills the sheet when it arrives. */
+  readonly jobPreferenceData: () => JobPreferenceMasterData;
   readonly selectedJobPref?: JobPreferenceRecord;
   readonly multiSelect?: boolean;
   /** States: offer a row that ticks those of the shared licence. */
@@ -51,12 +53,22 @@ export class MultiSelectComponent {
   private readonly preference = computed(() => this.settings().selectedJobPref ?? {});
   private readonly options = computed(() => {
     const { prefType, jobPreferenceData } = this.settings();
-    return preferenceOptions(prefType, jobPreferenceData, this.preference(), this.isPerDiemOn);
+    return preferenceOptions(prefType, jobPreferenceData(), this.preference(), this.isPerDiemOn);
   });
   private readonly searchText = signal('');
   protected readonly shown = computed(() => startingWith(this.options(), this.searchText()));
-  protected readonly ticked = linkedSignal<ReadonlySet<SelectOption>>(
-    () => new Set(this.options().filter((each) => each.isChecked)),
+  protected readonly ticked = linkedSignal<readonly SelectOption[], ReadonlySet<SelectOption>>({
+    source: this.options,
+    computation: (options, before) => {
+      if (!before?.source.length) return new Set(options.filter((each) => each.isChecked));
+      const values = new Set([...before.value].map((each) => each.value));
+      return new Set(options.filter((each) => values.has(each.value)));
+    },
+  });
+  protected readonly isSaveDisabled = computed(
+    () =>
+      this.options().length === 0 ||
+      (this.settings().mandatorySelection === true && this.ticked().size === 0),
   );
 
   protected readonly isCompactState = signal(false);
@@ -112,9 +124,13 @@ export class MultiSelectComponent {
   }
 
   protected async save(): Promise<void> {
-    const type = this.settings().prefType;
+    const { prefType: type, jobPreferenceData, multiSelect = true } = this.settings();
     const chosen = this.options().filter((each) => this.ticked().has(each));
-    const localJobPref = withChoice(this.preference(), type, chosen);
+    const isReplaced = !multiSelect && chosen.length > 0;
+    const unlisted = isReplaced
+      ? []
+      : unlistedChoices(type, jobPreferenceData(), this.preference(), this.isPerDiemOn);
+    const localJobPref = withChoice(this.preference(), type, [...chosen, ...unlisted]);
     await this.element.dismiss({ type, localJobPref } satisfies MultiSelectResult, 'done');
   }
 

@@ -1,17 +1,13 @@
 import {
-  CdkFixedSizeVirtualScroll,
-  CdkVirtualForOf,
-  CdkVirtualScrollViewport,
-} from '@angular/cdk/scrolling';
-import {
   Component,
-  DestroyRef,
   type ElementRef,
+  Injector,
   afterNextRender,
   computed,
   effect,
   inject,
   input,
+  linkedSignal,
   output,
   signal,
   untracked,
@@ -20,18 +16,21 @@ import {
 import { fieldOf } from './pick-rules';
 import { TickComponent } from './tick.component';
 
-const LEAST_HEIGHT = 52;
+/** So many rows are drawn at a time. */
+const STEP = 60;
 
 let lists = 0;
 
-/** Options to tick, of which only the visible ones are drawn: thousands open and scroll like ten. */
+/** Options to tick. They are drawn as one scrolls on, so that thousands open like ten. */
 @Component({
   selector: 'app-pick-list',
-  imports: [CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport, TickComponent],
+  imports: [TickComponent],
   templateUrl: './pick-list.component.html',
   styleUrl: './pick-list.component.scss',
 })
 export class PickListComponent<T extends object> {
+  private readonly injector = inject(Injector);
+
   readonly options = input.required<readonly T[]>();
   readonly ticked = input.required<ReadonlySet<T>>();
   readonly labelOf = input.required<(option: T) => string>();
@@ -42,17 +41,10 @@ export class PickListComponent<T extends object> {
 
   protected readonly id = `pick-list-${lists++}`;
   protected readonly active = signal(0);
-  /** All rows are as high as these need, so that no text is cut. */
-  protected readonly longest = computed(() =>
-    this.options()
-      .map((option) => this.labelOf()(option))
-      .sort((a, b) => b.length - a.length)
-      .slice(0, 5),
-  );
-  protected readonly rowHeight = signal(LEAST_HEIGHT);
+  private readonly drawnTo = linkedSignal({ source: this.options, computation: () => STEP });
+  protected readonly drawn = computed(() => this.options().slice(0, this.drawnTo()));
 
-  private readonly probe = viewChild.required<ElementRef<HTMLElement>>('probe');
-  private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
+  private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
 
   constructor() {
     // Another list (a search, a reply) is read from its top.
@@ -60,11 +52,6 @@ export class PickListComponent<T extends object> {
       this.options();
       untracked(() => this.activate(0));
     });
-    const measure = new ResizeObserver(([probe]) => {
-      this.rowHeight.set(Math.max(LEAST_HEIGHT, Math.ceil(probe?.contentRect.height ?? 0)));
-    });
-    afterNextRender(() => measure.observe(this.probe().nativeElement));
-    inject(DestroyRef).onDestroy(() => measure.disconnect());
   }
 
   protected isUnlikely(option: T): boolean {
@@ -78,14 +65,21 @@ export class PickListComponent<T extends object> {
     this.picked.emit(option);
   }
 
+  protected drawMore(): void {
+    const { scrollTop, scrollHeight, clientHeight } = this.list().nativeElement;
+    const isNearEnd = scrollHeight - scrollTop < 4 * clientHeight;
+    if (isNearEnd && this.drawnTo() < this.options().length) {
+      this.drawnTo.update((index) => index + STEP);
+    }
+  }
+
   protected useKey(event: KeyboardEvent): void {
     const last = this.options().length - 1;
-    const page = Math.floor(this.viewport().getViewportSize() / this.rowHeight());
     const targets: Readonly<Record<string, number>> = {
       ArrowDown: this.active() + 1,
       ArrowUp: this.active() - 1,
-      PageDown: this.active() + page,
-      PageUp: this.active() - page,
+      PageDown: this.active() + 10,
+      PageUp: this.active() - 10,
       Home: 0,
       End: last,
     };
@@ -96,14 +90,13 @@ export class PickListComponent<T extends object> {
     event.preventDefault();
   }
 
-  /** Scrolls no further than it takes to show the row. */
   private activate(index: number): void {
     this.active.set(index);
-    const viewport = this.viewport();
-    const top = index * this.rowHeight();
-    const offset = viewport.measureScrollOffset();
-    const lowest = top + this.rowHeight() - viewport.getViewportSize();
-    if (top < offset) viewport.scrollToOffset(top);
-    else if (lowest > offset) viewport.scrollToOffset(lowest);
+    this.drawnTo.update((drawn) => Math.max(drawn, index + STEP));
+    const show = () => {
+      const row = this.list().nativeElement.children[index];
+      row?.scrollIntoView({ block: 'nearest' });
+    };
+    afterNextRender({ read: show }, { injector: this.injector });
   }
 }

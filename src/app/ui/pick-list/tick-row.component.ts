@@ -5,7 +5,7 @@ import { TickComponent } from './tick.component';
 @Component({
   selector: 'button[appTickRow]',
   imports: [TickComponent],
-  template: '<app-tick [on]="on()" /><ng-content />',
+  template: '<app-tick [on]="on()" [round]="round()" /><ng-content />',
   styles: `
     @use 'list';
 
@@ -18,8 +18,14 @@ import { TickComponent } from './tick.component';
       }
     }
   `,
-  host: { type: 'button', role: 'checkbox', '[attr.aria-checked]': 'on()' },
+  host: {
+    type: 'button',
+    '[attr.role]': "round() ? 'radio' : 'checkbox'",
+    '[attr.aria-checked]': 'on()',
+  },
 })
 export class TickRowComponent {
   readonly on = input.required<boolean>();
+  /** One of several, in an element with the role "radiogroup". */
+  readonly round = input(false);
 }

@@ -1,6 +1,6 @@
 import {
   Component,
-  type ElementRef,
+  ElementRef,
   afterRenderEffect,
   contentChildren,
   input,
@@ -60,7 +60,12 @@ export class SlidesComponent {
   /** Follows the swipe; setting it goes to that slide at once. */
   readonly activeIndex = model(0);
 
-  protected readonly slides = contentChildren(SlideComponent);
+  protected readonly slides = contentChildren<SlideComponent, ElementRef<HTMLElement>>(
+    SlideComponent,
+    {
+      read: ElementRef,
+    },
+  );
   private readonly slideInView = signal(0);
   private readonly row = viewChild.required<ElementRef<HTMLElement>>('row');
 
@@ -72,13 +77,23 @@ export class SlidesComponent {
   }
 
   protected followSwipe(): void {
-    const row = this.row().nativeElement;
-    this.slideInView.set(Math.round(row.scrollLeft / row.clientWidth));
+    const { scrollLeft, scrollWidth, clientWidth } = this.row().nativeElement;
+    const distances = this.slides().map((_, index) => Math.abs(this.startOf(index) - scrollLeft));
+    // Where the next slide peeks in, the last one never gets to the beginning of the row.
+    const isAtEnd = scrollLeft > 0 && scrollLeft + clientWidth >= scrollWidth - 1;
+    this.slideInView.set(
+      isAtEnd ? distances.length - 1 : distances.indexOf(Math.min(...distances)),
+    );
     this.activeIndex.set(this.slideInView());
   }
 
   protected scrollTo(index: number, behavior: ScrollBehavior): void {
-    const row = this.row().nativeElement;
-    row.scrollTo({ left: index * row.clientWidth, behavior });
+    this.row().nativeElement.scrollTo({ left: this.startOf(index), behavior });
+  }
+
+  private startOf(index: number): number {
+    const [first] = this.slides();
+    const slide = this.slides()[index];
+    return slide && first ? slide.nativeElement.offsetLeft - first.nativeElement.offsetLeft : 0;
   }
 }
