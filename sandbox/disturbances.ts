@@ -11,6 +11,8 @@ export class Disturbances {
   maintenance = false;
   /** Every call is cut off without an answer while this is on. */
   connectionLost = false;
+  /** Calls whose "METHOD /path" matches are never answered. */
+  silent: RegExp | undefined;
   /** Milliseconds that every answer takes longer. */
   delay = 0;
   readonly #planned: PlannedRefusal[] = [];
@@ -23,6 +25,7 @@ export class Disturbances {
   /** Lets a call wait, or fails it; where nothing is planned, nothing happens. */
   async meet(methodAndPath: string): Promise<void> {
     if (this.delay > 0) await new Promise((resolve) => setTimeout(resolve, this.delay));
+    if (this.silent?.test(methodAndPath)) await new Promise(() => undefined);
     if (this.maintenance) throw new Refusal(503, 'maintenance', 'We are back shortly.');
     const index = this.#planned.findIndex(({ path }) => path.test(methodAndPath));
     const [planned] = index < 0 ? [] : this.#planned.splice(index, 1);

@@ -170,7 +170,7 @@ test('maintenance covers the app until the platform answers again', async ({ pag
   await expect(shell.tabs).toBeVisible();
 });
 
-test('a lost network is told once, however many calls fail', async ({
+test('a lost network is told once, and again to a person who taps “Login”', async ({
   context,
   page,
   platform,
@@ -179,14 +179,21 @@ test('a lost network is told once, however many calls fail', async ({
   platform.expectErrors(/ERR_INTERNET_DISCONNECTED/);
   const login = await LoginScreen.open(page);
   const shell = new Shell(page);
-  await login.signIn('perdiem@carrowmede.test');
-  await expect(shell.tabs).toBeVisible();
+  await expect(login.email).toBeVisible();
 
   await context.setOffline(true);
-  await expect(shell.offline).toHaveCount(1);
-  await page.getByRole('button', { name: 'Okay' }).click();
+  const okay = page.getByRole('button', { name: 'Okay' });
+  await okay.click();
   await expect(shell.offline).toHaveCount(0);
+  await login.signIn('perdiem@carrowmede.test');
+  await expect(shell.offline).toHaveCount(1);
+  await okay.click();
+
   await context.setOffline(false);
+  // A button takes no second tap within three seconds.
+  await page.waitForTimeout(3000);
+  await login.signIn('perdiem@carrowmede.test');
+  await expect(shell.tabs).toBeVisible();
 });
 
 test('a visitor lands on home and finds the way by the menu', async ({ page }) => {

@@ -1,8 +1,9 @@
 import { samplePassword } from '../sandbox/data/candidates.ts';
 import { playPhone } from './phone.ts';
+import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { expect, test } from './walk.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
 
 test('the next person on a device finds nothing of the former one', async ({ page, platform }) => {
   test.slow();
@@ -47,4 +48,96 @@ test('the next person on a device finds nothing of the former one', async ({ pag
   const [, taken] = platform.requests.filter(({ path }) => path.endsWith('/users/user/info'));
   expect(taken?.body).toMatchObject({ preference: { notify: true } });
   expect(JSON.stringify(taken?.body)).not.toContain('Nursing');
+});
+
+test('a sign-out without a network leads out of the file, and is told later', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const phone = await playPhone(page, { platform: 'android' });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const shell = new Shell(page);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  const device = platform.world.device('walk-phone');
+  await expect.poll(() => device.candidateId).toBeDefined();
+
+  const network = (connected: boolean) =>
+    phone.emit('Network.networkStatusChange', { connected, connectionType: 'wifi' });
+  await network(false);
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await shell.logOut();
+  await expect(page).toHaveURL(/\/home$/);
+  expect(device.candidateId).toBeDefined();
+  await network(true);
+  await expect.poll(() => device.candidateId).toBeUndefined();
+});
+
+test('a password that the fingerprint no longer stands for is tried once', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/oauth2\/token/);
+  const phone = await playPhone(page, { platform: 'ios' });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const user = 'travel@carrowmede.test';
+  phone.keychain.set('candidate-orvia', JSON.stringify({ user, credentials: 'Former1234' }));
+  const login = await LoginScreen.open(page);
+  await expect.poll(() => phone.keychain.has('candidate-orvia')).toBe(false);
+  await login.signIn(user);
+  await login.fingerprintOffer.getByRole('button', { name: 'Yes' }).click();
+  await expect.poll(() => phone.keychain.get('candidate-orvia')).toContain(samplePassword);
+});
+
+test('two tabs that renew the session at once both stay signed in', async ({
+  context,
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/^401 /);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  const tabs = [page, await context.newPage()];
+  for (const tab of tabs) await JobSearch.open(tab, '/user/job');
+  platform.world.expireTokens();
+  await Promise.all(tabs.map((tab) => new JobSearch(tab).choose('Local')));
+  for (const tab of tabs) {
+    await expect(new JobSearch(tab).jobs.first()).toBeVisible();
+    await expect(tab).toHaveURL(/\/user\/job/);
+  }
+});
+
+test('a start goes on with what the device knows, and a first one lets the person try again', async ({
+  page,
+  platform,
+}) => {
+  const shell = new Shell(page);
+  platform.disturb.silent = /organizations\//;
+  await page.goto('/');
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+  await checkAccessibility(page);
+  platform.disturb.silent = undefined;
+  await tryAgain.click();
+  await expect(page).toHaveURL(/\/home$/);
+  await shell.openMenu();
+
+  platform.disturb.silent = /organizations\//;
+  await page.reload();
+  await shell.openMenu();
+});
+
+test('one service that is down leaves the others alone', async ({ page, platform }) => {
+  platform.expectErrors(/503/);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  const shell = new Shell(page);
+  await expect(shell.tabs).toBeVisible();
+  platform.disturb.refuseNext(/candidatepaypackage/, 503);
+  await shell.choose('Preferences', 'Pay Package');
+  await expect(page.getByText('An error has occurred, please try again.')).toBeVisible();
+  await expect(shell.maintenance).toHaveCount(0);
 });

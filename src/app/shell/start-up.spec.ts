@@ -53,6 +53,7 @@ describe(StartUp.name, () => {
       monitorNotificationPermission: vi.fn(),
       onNotify: note('tap followed'),
     };
+    const auth = { linkFcmAndDeviceId: note('push token linked'), tellSignOut: vi.fn() };
     const feedback = {
       dismissLoader: vi.fn(),
       presentToast: note('toast'),
@@ -69,7 +70,7 @@ describe(StartUp.name, () => {
         { provide: FeedbackService, useValue: feedback },
         { provide: NotificationService, useValue: notifications },
         { provide: LaunchScreen, useValue: { hide: note('launch screen hidden') } },
-        { provide: AuthService, useValue: { linkFcmAndDeviceId: note('push token linked') } },
+        { provide: AuthService, useValue: auth },
         { provide: BadgeCheck, useValue: { clear: vi.fn(), check: note('badge checked') } },
         { provide: AppVersionService, useValue: { checkAppVersion: note('version checked') } },
         { provide: Landing, useValue: { checkCampaignAvailablility: note('landed') } },

@@ -99,6 +99,7 @@ export class StartUp {
       if (!this.loadApp()) return;
       if (!connected) this.feedback.noInternetConnectionAlert();
       else if (!this.isAgencyKnown) void this.startAfresh();
+      else void this.auth.tellSignOut();
     });
   }
 
@@ -129,6 +130,7 @@ export class StartUp {
       setInterval(() => void this.startAfresh(), ASK_AGAIN);
       return;
     }
+    void this.auth.tellSignOut();
     await this.landing.checkCampaignAvailablility({ start: true });
     await this.controllers.preload();
   }

@@ -94,7 +94,9 @@ export class LoginPage {
 
   private async verifyIfKeyChainHasUserData(): Promise<void> {
     const entry = await this.biometrics.readCredentials();
-    if (entry) await this.userLoginCall({ username: entry.user, password: entry.credentials });
+    if (!entry) return;
+    const { user: username, credentials: password } = entry;
+    await this.userLoginCall({ username, password, isStored: true });
   }
 
   private async userLoginCall(credentials: SignInCredentials): Promise<void> {

@@ -10,6 +10,7 @@ const SECRETS = new Set<string>([
   StorageKeys.ACCESS_TOKEN,
   StorageKeys.REFRESH_TOKEN,
   StorageKeys.TOKEN_VERIFIER,
+  StorageKeys.UNTOLD_SIGN_OUT,
 ]);
 
 /**

@@ -55,8 +55,9 @@ export class HttpRequestInterceptor {
     // Translations and foreign hosts get neither our parameters nor our credentials.
     if (!isPlatformCall(request.url)) return inTime(next(request));
     if (!this.network.connected()) {
-      // What the app asks by itself fails quietly; a person who has tapped wants to know.
-      if (this.lastTap.isRecent()) this.feedback.noInternetConnectionAlert();
+      // A list says itself that it didn't load. Who has tapped "Save" would wait in vain.
+      const wantsToKnow = request.method !== 'GET' || request.responseType === 'blob';
+      if (wantsToKnow && this.lastTap.isRecent()) this.feedback.noInternetConnectionAlert();
       return throwError(() => new HttpErrorResponse({ status: 0, url: request.url }));
     }
     return this.send({

@@ -3,13 +3,20 @@ import { Service, inject } from '@angular/core';
 import { Observable, firstValueFrom } from 'rxjs';
 import { ApiPaths } from '../requests/api-paths';
 import { environment } from '../settings/environment';
-import { HttpParamKey } from '../requests/http-params';
+import { HttpParamKey, isRefusal } from '../requests/http-params';
 import { LocalStorageService } from '../storage/local-storage.service';
+import { NetworkStatus } from '../device/network-status';
 import { OverlayService } from '../feedback/overlay.service';
 import { PlatformInfo } from '../settings/platform-info';
 import type { TokenResponse } from './session-records';
 import { SessionStore } from './session-store';
 import { StorageKeys } from '../storage/storage-keys';
+
+/** What ends the pushes of one person to this device. */
+interface SignOut {
+  readonly address: string;
+  readonly token: string;
+}
 
 /** Gets and renews tokens, ties the device's push token to the candidate, and signs out. */
 @Service()
@@ -19,6 +26,7 @@ export class AuthService {
   private readonly storage = inject(LocalStorageService);
   private readonly platform = inject(PlatformInfo);
   private readonly paths = inject(ApiPaths);
+  private readonly network = inject(NetworkStatus);
   private readonly overlays = inject(OverlayService);
 
   signIn(username: string, password: string): Observable<TokenResponse | null> {
@@ -42,17 +50,50 @@ export class AuthService {
     );
   }
 
-  /** Sent and forgotten: nobody waits for it and its failure changes nothing. */
+  /** Nobody waits for it. A link that fails is made at the next start; a sign-out is told again. */
   async linkUnlinkFcmId(deleteRegistration = false): Promise<void> {
     if (this.paths.candidateId === undefined) return;
-    // Address and token are taken now: at a sign-out they are gone a moment later.
     const address = this.paths.candidate(environment.baseConst, 'fcm-registration', 'update');
-    const headers = deleteRegistration
-      ? { Authorization: `Bearer ${this.session.getAccessToken() ?? ''}` }
-      : undefined;
+    if (!deleteRegistration) {
+      // The former person's sign-out would undo this link.
+      await this.tellSignOut();
+      await this.updateRegistration(address, false).catch(() => undefined);
+      return;
+    }
+    // Address and token are taken now: a moment later they are gone.
+    const signOut: SignOut = { address, token: this.session.getAccessToken() ?? '' };
+    // A browser gets no pushes that somebody else could read.
+    if (this.pushToken) this.storage.setRecord(StorageKeys.UNTOLD_SIGN_OUT, signOut);
+    await this.tellSignOut(signOut);
+  }
+
+  /** Ends the pushes to the person who has left. The platform may not have heard of it without a network. */
+  async tellSignOut(signOut = this.untoldSignOut): Promise<void> {
+    if (!signOut || !this.network.connected()) return;
+    try {
+      await this.updateRegistration(signOut.address, true, {
+        Authorization: `Bearer ${signOut.token}`,
+      });
+    } catch (error) {
+      if (!isRefusal(error)) return;
+      // The token has expired meanwhile: then the device itself says whose it is now.
+      const isTold = await this.linkFcmAndDeviceId().then(
+        () => true,
+        () => false,
+      );
+      if (!isTold) return;
+    }
+    this.storage.removeItem(StorageKeys.UNTOLD_SIGN_OUT);
+  }
+
+  private async updateRegistration(
+    address: string,
+    deleteRegistration: boolean,
+    headers: Record<string, string> = {},
+  ): Promise<void> {
     const deviceId = await this.platform.getDeviceId();
     const body = { deviceId, fcmRegistrationId: this.pushToken, deleteRegistration };
-    this.http.post(address, body, { headers }).subscribe({ error: () => undefined });
+    await firstValueFrom(this.http.post(address, body, { headers }));
   }
 
   /** Tells the organization which device, and which candidate, a push token belongs to. */
@@ -87,6 +128,10 @@ export class AuthService {
         ...(params ? { params } : {}),
       },
     );
+  }
+
+  private get untoldSignOut(): SignOut | undefined {
+    return this.storage.getRecord<SignOut>(StorageKeys.UNTOLD_SIGN_OUT);
   }
 
   private get organizationCode(): string {

@@ -55,6 +55,11 @@ export class BiometricService {
     }
   }
 
+  /** The platform doesn't take them any more: sent again and again they would lock the account. */
+  async forgetCredentials(): Promise<void> {
+    await this.keychain.delete(BiometricConsts.AUTH_KEYCHAIN).catch(() => undefined);
+  }
+
   /** The side menu's entry: tells the state and offers what can be done about it. */
   async biometricPreferences(): Promise<void> {
     if (!(await this.keychain.isAvailable())) return this.noFeatureSupported();

@@ -28,6 +28,8 @@ import { StorageKeys } from '../storage/storage-keys';
 export interface SignInCredentials {
   readonly username: string;
   readonly password: string;
+  /** Read from the keychain, not typed. */
+  readonly isStored?: boolean;
 }
 
 /** First call after a sign-in: it takes along what the visitor chose before. */
@@ -85,6 +87,10 @@ export class SignInService {
       return undefined;
     } catch (error) {
       this.session.dropUnfinishedSignIn();
+      const { errorCode = '' } = platformError(error);
+      if (credentials.isStored && ['invalid_grant', 'account_locked'].includes(errorCode)) {
+        await this.biometrics.forgetCredentials();
+      }
       return this.showSignInError(error);
     }
   }

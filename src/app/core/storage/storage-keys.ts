@@ -16,6 +16,8 @@ export const StorageKeys = {
   ACCESS_TOKEN: 'ACCESS_TOKEN',
   REFRESH_TOKEN: 'REFRESH_TOKEN',
   TOKEN_VERIFIER: 'TOKEN_VERIFIER',
+  /** Of whom the platform still thinks as signed in on this device. */
+  UNTOLD_SIGN_OUT: 'untoldSignOut',
   USER_INFO: 'userInfo',
   AGENCY_CONFIGURATION: 'agencyConfiguration',
   FCM_REGISTRATION_ID: 'fcmRegistrationId',
@@ -34,6 +36,7 @@ export const deviceKeys: readonly string[] = [
   StorageKeys.KEY_ORG,
   StorageKeys.AGENCY_CONFIGURATION,
   StorageKeys.TOKEN_VERIFIER,
+  StorageKeys.UNTOLD_SIGN_OUT,
   StorageKeys.FCM_REGISTRATION_ID,
   StorageKeys.HAS_VIEWED_TUTORIAL,
   StorageKeys.HAS_VIEWED_CAMPAIGN,
