@@ -2,6 +2,7 @@ import type { JobSearchRequest } from '../src/app/core/preference/job-preference
 import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
 import { type Town, distance, towns } from './data/towns.ts';
+import { Refusal } from './service.ts';
 
 export const townOf = (zipcodeDataId: number | null | undefined) =>
   towns.find((each) => each.zipcodeDataId === zipcodeDataId);
@@ -28,6 +29,9 @@ export function page(
     distance: (one, other) => (home ? distance(home, one) - distance(home, other) : 0),
     postedDate: (one, other) => other.postedDate.localeCompare(one.postedDate),
   };
+  if (sortField && !(sortField in orders)) {
+    throw new Refusal(400, 'sort.unknown', `Jobs can’t be sorted by ${sortField}.`);
+  }
   const sorted = [...jobs].sort(orders[sortField ?? '']);
   return sorted.slice(start, start + maxRowsToFetch);
 }

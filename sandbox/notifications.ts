@@ -1,5 +1,5 @@
 import type { NotificationItem } from './data/notifications.ts';
-import { type Call, type Routes, found } from './service.ts';
+import { type Call, type Routes, found, require } from './service.ts';
 
 const own = '/orviamobile-api/v3/candidates/:candidate/notifications';
 const pageLength = 10;
@@ -58,6 +58,7 @@ const defaultPreferences = {
   perDiemEmailUpdates: false,
   notificationPrefMessage: 'Choose how you would like to hear from us.',
 };
+const switches = Object.keys(defaultPreferences).filter((name) => name.endsWith('Updates'));
 
 /** The candidate's notifications, which of them reach a phone, and the number on its icon. */
 export const notificationRoutes: Routes = {
@@ -95,7 +96,12 @@ export const notificationRoutes: Routes = {
     ...defaultPreferences,
     ...candidate.notificationPreferences.get(params.device ?? ''),
   }),
-  [`POST ${own}/devices/:device/preferences`]: ({ candidate, params, body }: Call<object>) => {
+  [`POST ${own}/devices/:device/preferences`]: ({
+    candidate,
+    params,
+    body,
+  }: Call<Record<string, unknown>>) => {
+    require(body, ...switches);
     candidate.notificationPreferences.set(params.device ?? '', body);
     return body;
   },
@@ -104,8 +110,11 @@ export const notificationRoutes: Routes = {
   }),
 
   // What a phone reports about taps and permissions is only taken down, in the log of requests.
-  'POST /orviamobile-api/v5/insecure/organizations/:organization/candidate/notifications': () =>
-    undefined,
+  'POST /orviamobile-api/v5/insecure/organizations/:organization/candidate/notifications': ({
+    body,
+  }: Call<{ deviceId: string; noticationCategory: string }>) =>
+    require(body, 'deviceId', 'noticationCategory'),
   'POST /orviamobile-api/v5/insecure/organizations/:organization/candidate/device/permission/notifications':
-    () => undefined,
+    ({ body }: Call<{ deviceId: string; permissionEnabled: boolean }>) =>
+      require(body, 'deviceId', 'permissionEnabled'),
 };

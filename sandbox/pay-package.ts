@@ -4,7 +4,10 @@ import { type Call, Refusal, type Routes } from './service.ts';
 const base = '/orviamobile-api/v1/candidatepaypackage';
 const maxTravelAmount = payPackageOptions.maxTravelAmount;
 
-function save({ candidate, body }: Call<Omit<PayPackage, 'id' | 'finalDealSheet'>>) {
+function save({ candidate, params, body }: Call<Omit<PayPackage, 'id' | 'finalDealSheet'>>) {
+  if (params.id !== undefined && params.id !== String(candidate.payPackage?.id)) {
+    throw new Refusal(404, 'not.found', 'There is no such pay package.');
+  }
   if (Number(body.travelAmount ?? 0) > maxTravelAmount) {
     throw new Refusal(400, 'travel.amount.too.high', `At most $${maxTravelAmount} are possible.`);
   }
