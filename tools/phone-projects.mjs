@@ -30,6 +30,29 @@ edit('ios/App/App/Info.plist', (text) =>
     return `${plist.slice(0, end)}\t<key>${key}</key>\n\t<string>${value}</string>\n${plist.slice(end)}`;
   }, text),
 );
+// Android would copy a candidate's record to the cloud, and to the next phone.
+const everything = ['root', 'file', 'database', 'sharedpref', 'external']
+  .map((domain) => `    <exclude domain="${domain}" />\n`)
+  .join('');
+const noBackup = `<?xml version="1.0" encoding="utf-8"?>
+<data-extraction-rules>
+  <cloud-backup>
+${everything}  </cloud-backup>
+  <device-transfer>
+${everything}  </device-transfer>
+</data-extraction-rules>
+`;
+edit('android/app/src/main/AndroidManifest.xml', (text) => {
+  writeFileSync('android/app/src/main/res/xml/data_extraction_rules.xml', noBackup);
+  // Older versions know the first setting only, newer ones go by the rules; so does a library with its own.
+  const settings = [
+    'android:allowBackup="false"',
+    'android:dataExtractionRules="@xml/data_extraction_rules"',
+    'tools:replace="android:allowBackup,android:dataExtractionRules"',
+    'xmlns:tools="http://schemas.android.com/tools"',
+  ];
+  return text.replace('android:allowBackup="true"', settings.join('\n        '));
+});
 edit('android/app/src/main/res/values/styles.xml', (text) =>
   text.replace('Theme.AppCompat.DayNight.NoActionBar', 'Theme.AppCompat.Light.NoActionBar'),
 );
