@@ -42,6 +42,7 @@ export class JobPreferenceService {
   private readonly payPackage = sessionState((): CustomPayPackageDTO | undefined => undefined);
 
   /** The wishes for another search so far, given at once and with each new one. */
+  // eslint-disable-next-line no-restricted-syntax -- a number of wishes tells nobody whose they were
   readonly searchWishes = new BehaviorSubject(0);
 
   /** Career fields as the screens last offered them: their labels win over those of old preferences. */
