@@ -1,5 +1,10 @@
 import { Service, inject } from '@angular/core';
-import type { AlertButton, AlertOptions as IonicAlertOptions, ToastOptions } from '@ionic/angular';
+import type {
+  ActionSheetOptions,
+  AlertButton,
+  AlertOptions as IonicAlertOptions,
+  ToastOptions,
+} from '@ionic/angular';
 import { LastTap } from '../device/last-tap';
 import { NetworkStatus } from '../device/network-status';
 import { environment } from '../settings/environment';
@@ -41,6 +46,7 @@ export class FeedbackService {
   private closing: Promise<unknown> = Promise.resolve();
   private dismissals = 0;
   private isAlertPresent = false;
+  private isActionSheetOpening = false;
 
   /** Completes when the loader is up, or when it isn't needed any more. */
   async presentLoader(message?: string): Promise<void> {
@@ -138,9 +144,7 @@ export class FeedbackService {
       data,
       cssClass: 'menu-class',
     });
-    const actionSheets = await this.controllers.actionSheets();
-    const sheet = await actionSheets.create({
-      cssClass: 'actionsheet-menu-class',
+    const sheet = await this.openActionSheet({
       header: 'Pick Image',
       subHeader: 'Select Image From',
       buttons: [
@@ -150,23 +154,35 @@ export class FeedbackService {
         { text: 'Cancel', id: 'cancel', role: 'cancel' },
       ],
     });
-    await sheet.present();
-    return (await sheet.onWillDismiss<ImageSource>()).data;
+    return (await sheet?.onWillDismiss<ImageSource>())?.data;
   }
 
   async askToCall(number: string): Promise<void> {
-    const actionSheets = await this.controllers.actionSheets();
     const call = () => {
       location.href = `tel:${number}`;
     };
-    const sheet = await actionSheets.create({
-      cssClass: 'actionsheet-menu-class',
+    await this.openActionSheet({
       buttons: [
         { text: `Call ${number}`, cssClass: 'menu-class', handler: call },
         { text: 'Cancel', role: 'cancel' },
       ],
     });
-    await sheet.present();
+  }
+
+  /** Nothing for a second tap: the sheet doesn't cover the screen yet. */
+  private async openActionSheet(
+    options: ActionSheetOptions,
+  ): Promise<HTMLIonActionSheetElement | undefined> {
+    if (this.isActionSheetOpening) return undefined;
+    this.isActionSheetOpening = true;
+    try {
+      const actionSheets = await this.controllers.actionSheets();
+      const sheet = await actionSheets.create({ cssClass: 'actionsheet-menu-class', ...options });
+      await sheet.present();
+      return sheet;
+    } finally {
+      this.isActionSheetOpening = false;
+    }
   }
 
   /** One at a time, however many calls fail. */

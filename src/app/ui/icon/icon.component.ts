@@ -9,8 +9,9 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
     :host {
       display: inline-block;
       flex: none;
-      width: 1.5rem;
-      height: 1.5rem;
+      /* Grows with the system's text, but never out of a button's 44 px. */
+      width: min(1.5rem, 32px);
+      height: min(1.5rem, 32px);
       background: currentcolor;
       mask: center / contain no-repeat;
       /* A masked element lies above what covers a card: the tap is meant for that. */
