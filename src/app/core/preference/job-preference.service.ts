@@ -1,6 +1,6 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { BehaviorSubject, Observable, defer, firstValueFrom, tap } from 'rxjs';
+import { Observable, defer, firstValueFrom, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
 import { environment } from '../settings/environment';
 import type {
@@ -40,10 +40,9 @@ export class JobPreferenceService {
     (): Promise<JobPreferenceSaveRequest | null> | undefined => undefined,
   );
   private readonly payPackage = sessionState((): CustomPayPackageDTO | undefined => undefined);
-
-  /** The wishes for another search so far, given at once and with each new one. */
-  // eslint-disable-next-line no-restricted-syntax -- a number of wishes tells nobody whose they were
-  readonly searchWishes = new BehaviorSubject(0);
+  private readonly wishes = sessionState(() => 0);
+  /** How often another search was wished for; the job list follows. */
+  readonly searchWishes = this.wishes.asReadonly();
 
   /** Career fields as the screens last offered them: their labels win over those of old preferences. */
   get jobPreferenceOffering(): OptionList {
@@ -55,7 +54,7 @@ export class JobPreferenceService {
 
   /** The job list searches anew, at once or when it is next seen. A saved preference wishes it by itself. */
   searchAnew(): void {
-    this.searchWishes.next(this.searchWishes.value + 1);
+    this.wishes.update((number) => number + 1);
   }
 
   /** The body that saves a record from this device. */

@@ -81,7 +81,7 @@ export class JobSearchState {
   private async open(entry: SearchEntry, preferenceId: number | undefined): Promise<void> {
     this.entryFailed.set(false);
     this.preferenceId.set(preferenceId);
-    const wishes = this.preferences.searchWishes.value;
+    const wishes = this.preferences.searchWishes();
     const wanted = JSON.stringify([{ ...entry, jobId: undefined }, preferenceId, wishes]);
     const isSame = wanted === this.opened;
     if (isSame && Date.now() - this.loadedAt < FRESH_FOR) return;
@@ -96,6 +96,9 @@ export class JobSearchState {
       if (entry.isRegistrationCancelled) this.picked.restore();
       this.setSegment(entry);
       this.search(firstJobType(preference, entry));
+      if ((await this.criteria.completeCareer()) && !entry.jobType) {
+        this.search(firstJobType(this.criteria.preferenceDetails(), entry));
+      }
     } catch {
       // The jobs that are shown already stay, unless others are wanted.
       if (entry === this.entry) this.entryFailed.set(!isSame && !entry.notificationId);

@@ -13,7 +13,7 @@ import {
 } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
-import { defer, firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom, forkJoin } from 'rxjs';
 import type { JobPreferenceFilters, OfferingFilters } from '../job-filters';
 import { JobService } from '../job.service';
 import { type SearchPreference, chipsOf } from '../list/criteria-rules';
@@ -61,17 +61,46 @@ export class SearchCriteria {
     })),
   );
 
+  private begun: SearchPreference | undefined;
   private saved: SearchPreference = {};
   private sending = Promise.resolve(true);
 
-  /** The saved preference. Who has none yet gets that of the own career. */
+  /** The saved preference. Who has none yet begins with the own career, and is asked for nothing. */
   async read(): Promise<SearchPreference> {
+    const own = this.session.getUserInfo().offeringId || 'NURSING';
+    // Asked for beside the preference, which mostly is of the own career.
+    const lists = forkJoin([this.jobs.getJobPreferenceFilters(), this.jobs.onSelectOffer([own])]);
+    lists.subscribe({ error: () => undefined });
     const stored = this.withOfferedJobTypes(await this.preferences.globelPreferencesImpl());
-    const preference = stored.offerings?.length ? stored : await this.withCareer(stored);
+    const isNew = !stored.offerings?.length;
+    const preference = isNew ? { ...stored, offerings: [{ value: own, label: own }] } : stored;
+    this.begun = isNew ? preference : undefined;
     this.saved = preference;
     this.preferenceDetails.set(preference);
     void this.loadChoices();
     return preference;
+  }
+
+  /**
+   * Saves what a new person has begun with, as soon as the lists tell its names and job types. True when they
+   * tell that there are other jobs to show.
+   */
+  async completeCareer(): Promise<boolean> {
+    const { begun } = this;
+    if (!begun || !(await this.loadChoices()) || begun !== this.preferenceDetails()) return false;
+    this.begun = undefined;
+    const career = this.master()?.offerings.find((each) => each.value === this.career());
+    const jobTypes = this.ofCareer()?.jobTypes ?? [];
+    const completed = {
+      ...begun,
+      offerings: career ? [{ ...career, isChecked: true }] : [],
+      jobTypes: jobTypes.length === 1 ? jobTypes : [],
+    };
+    this.preferenceDetails.set(completed);
+    // Nobody waits for it: when it fails, the next visit begins alike.
+    if (career) void this.send(completed);
+    const [only] = completed.jobTypes;
+    return !career || (only !== undefined && only.value !== this.jobTypeSelected());
   }
 
   /**
@@ -124,22 +153,6 @@ export class SearchCriteria {
     const choices = await firstValueFrom(this.jobs.onSelectOffer([career])).catch(() => undefined);
     if (choices && career === this.career()) this.latest.set({ career, choices });
     return choices !== undefined;
-  }
-
-  private async withCareer(preference: SearchPreference): Promise<SearchPreference> {
-    const { offerings } = await firstValueFrom(this.jobs.getJobPreferenceFilters());
-    const own = this.session.getUserInfo().offeringId || 'NURSING';
-    const career = offerings.find((each) => each.value === own);
-    if (!career) return preference;
-    const { jobTypes } = await firstValueFrom(this.jobs.onSelectOffer([career.value]));
-    const completed = {
-      ...preference,
-      offerings: [{ ...career, isChecked: true }],
-      jobTypes: jobTypes.length === 1 ? jobTypes : [],
-    };
-    // Nobody waits for it: when it fails, the next visit begins with the same career.
-    void this.send(completed);
-    return completed;
   }
 
   /** An agency can give up its per-diem work while somebody still looks for it. */
