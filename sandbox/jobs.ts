@@ -1,11 +1,15 @@
 import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
+import type { ApplicationAnswers } from '../src/app/core/jobs/application-details.ts';
 import type { JobRecord } from '../src/app/core/jobs/job-record.ts';
+import type { JobDetailsRecord } from '../src/app/jobs/calls/job-details-record.ts';
 import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
+import { detailsOf } from './data/job-details.ts';
 import { charting, labelOf, traumaLevels } from './data/masters.ts';
 import { payPackageOptions } from './data/pay-package.ts';
 import { distance } from './data/towns.ts';
 import { applicationFor, applyFor } from './job-applications.ts';
+import { match } from './job-match.ts';
 import { homeOf, matching, page } from './job-search.ts';
 import { type Call, type Route, type Routes, found, require } from './service.ts';
 import type { World } from './world.ts';
@@ -16,6 +20,13 @@ const organization = 'insecure/organizations/:organization';
 const own = 'candidates/:candidate';
 const v = (version: number) => `/orviamobile-api/v${version}`;
 
+/** Lists leave out the long texts. */
+const keptForDetails = {
+  jobDescription: undefined,
+  certificates: undefined,
+  facilityDetails: undefined,
+};
+
 const imageSettings = { displayClientImage: true, hasDefaultImage: true };
 
 /** A job as it is shown; who is signed in also learns what the job is to them. */
@@ -24,7 +35,7 @@ function shown(world: World, job: Job, candidate?: Candidate): JobRecord {
     ({ status, facility, specialtyId }) =>
       status === 'OPEN' && facility.clientId === job.clientId && specialtyId === job.specialtyId,
   );
-  const told = { ...job, prnJobPresent, weekly: undefined };
+  const told = { ...job, prnJobPresent, weekly: undefined, ...keptForDetails };
   if (!candidate) return told;
   const home = homeOf(candidate);
   return {
@@ -32,6 +43,22 @@ function shown(world: World, job: Job, candidate?: Candidate): JobRecord {
     distance: home && distance(home, job),
     applied: applicationFor(candidate, job.jobId) !== undefined,
     favourite: candidate.favouriteJobIds.has(job.jobId),
+  };
+}
+
+/** The job with everything about it, and what the candidate asked for when applying. */
+function details(call: Call<never>, candidate?: Candidate): JobDetailsRecord {
+  const job = jobOf(call);
+  const answers = candidate && applicationFor(candidate, job.jobId)?.answers;
+  return { ...shown(call.world, job, candidate), ...detailsOf(job), ...asked(answers) };
+}
+
+function asked(answers: Partial<ApplicationAnswers> = {}): Partial<JobDetailsRecord> {
+  const { startDate, timeOff, specialRequest } = answers;
+  return {
+    appliedJobStartDate: startDate ?? null,
+    specialRequest: specialRequest ?? null,
+    timeOffs: timeOff ? (JSON.parse(timeOff) as string[]) : null,
   };
 }
 
@@ -149,6 +176,11 @@ export const jobRoutes: Routes = {
     world.jobs
       .filter((each) => applicationFor(candidate, each.jobId))
       .map((job) => shown(world, job, candidate)),
+  [`POST ${v(2)}/${own}/jobs/apply/checkJobMatchesWithCandidateProfessions`]: ({
+    candidate,
+    body,
+  }: Call<{ professionIds: readonly number[] }>) =>
+    body.professionIds.every((id) => candidate.generalInformation.professionIds?.includes(id)),
   [`POST ${v(2)}/${own}/jobs/apply`]: ({
     world,
     candidate,
@@ -179,11 +211,10 @@ export const jobRoutes: Routes = {
     candidate.timeOff.push(...body);
   },
 
-  [`GET ${v(2)}/${own}/jobs/:job/jobStatus`]: (call) =>
-    shown(call.world, jobOf(call), call.candidate),
-  [`GET ${v(3)}/${own}/jobs/:job`]: (call) => shown(call.world, jobOf(call), call.candidate),
-  [`GET ${v(3)}/${organization}/jobs/:job`]: (call) => shown(call.world, jobOf(call)),
-  [`GET ${v(3)}/${organization}/jobs/:job/jobStatus`]: (call) => shown(call.world, jobOf(call)),
+  [`GET ${v(2)}/${own}/jobs/:job/jobStatus`]: (call) => details(call, call.candidate),
+  [`GET ${v(3)}/${own}/jobs/:job`]: (call) => details(call, call.candidate),
+  [`GET ${v(3)}/${organization}/jobs/:job`]: (call) => details(call),
+  [`GET ${v(3)}/${organization}/jobs/:job/jobStatus`]: (call) => details(call),
   [`GET ${v(3)}/${own}/jobs/:job/details`]: (call) => match(jobOf(call), call.candidate),
   // Per-diem screens ask with a facility's id.
   [`GET ${v(4)}/${organization}/jobs/:job/credentials`]: ({ world, params }) => {
@@ -211,19 +242,3 @@ export const jobRoutes: Routes = {
     displayGreaterThanFourtyPayRate: true,
   }),
 };
-
-/** How well a candidate fits: another career rules an application out. */
-function match(job: Job, candidate: Candidate) {
-  const fits = job.offeringId === candidate.offeringId;
-  const certificates = job.certificates.split(',').filter(Boolean);
-  return {
-    matching: fits ? [job.profession, ...certificates] : [],
-    missing: fits ? [] : [job.profession, ...certificates],
-    doNotAllowToApply: !fits,
-    belowHundredPercentMessage: fits ? undefined : `This job is for a ${job.profession}.`,
-    firstTimeTravelerFriendly: job.firstTimeTraveler,
-    firstTimeTravelerMsg: 'This facility welcomes people on their first travel assignment.',
-    exclusiveJobMessage: job.exclusiveClient ? 'Only we staff this facility.' : null,
-    housingTypeId: 'STIPEND',
-  };
-}

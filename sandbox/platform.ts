@@ -20,6 +20,7 @@ import { perDiemRoutes } from './per-diem.ts';
 import { perDiemShiftRoutes } from './per-diem-shifts.ts';
 import { preferenceRoutes } from './preferences.ts';
 import { profileRoutes } from './profile.ts';
+import { quickApplyRoutes } from './quick-apply.ts';
 import { registrationRoutes } from './registration.ts';
 import { type Call, Refusal, type Routes } from './service.ts';
 import settings from './settings.json' with { type: 'json' };
@@ -41,6 +42,7 @@ const services: Routes[] = [
   perDiemRoutes,
   perDiemShiftRoutes,
   profileRoutes,
+  quickApplyRoutes,
   alertRoutes,
   dashboardRoutes,
   notificationRoutes,

@@ -1,5 +1,4 @@
 import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
-import type { ProfileSummary } from '../src/app/profile/profile-summary.ts';
 import type { Candidate } from './data/candidates.ts';
 import { jobTypes } from './data/masters.ts';
 import { profileLists } from './data/profile-lists.ts';
@@ -46,11 +45,6 @@ export const profileRoutes: Routes = {
     displaySertifiDocumentsSection: false,
     completionNotificationSent: false,
   }),
-
-  'GET /orviamobile-api/v3/candidates/:candidate/profile': ({ candidate }): ProfileSummary => {
-    const details: { autoSubmit?: boolean } = candidate.applicationDetails ?? {};
-    return { autoSubmit: details.autoSubmit ?? false };
-  },
 
   'POST /mobile-prn-service/v1/candidate/:candidate/job/type/preferences': ({ candidate }) => {
     candidate.employmentTypeIds = [...new Set([...candidate.employmentTypeIds, 'PERDIEM'])];

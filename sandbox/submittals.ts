@@ -29,11 +29,4 @@ export const submittalRoutes: Routes = {
   },
   'POST /orviamobile-api/v3/candidates/:candidate/submittals/:id/interview': saveInterview,
   'POST /orviamobile-api/v5/candidates/:candidate/submittals/:id/interview': saveInterview,
-
-  'PUT /orviamobile-api/v2/candidates/:candidate/submittals/applications/preferences': ({
-    candidate,
-    body,
-  }: Call<object>) => {
-    candidate.applicationDetails = body;
-  },
 };

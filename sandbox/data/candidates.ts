@@ -1,3 +1,4 @@
+import type { JobRequestDetails } from '../../src/app/core/jobs/application-details.ts';
 import type { UserInfo } from '../../src/app/core/session/session-records.ts';
 import type { JobAlertPreference } from '../../src/app/jobs/alerts/job-alert-records.ts';
 import type { DeviceShiftPreference } from '../../src/app/perdiem/facility-records.ts';
@@ -12,6 +13,7 @@ import {
 } from './notifications.ts';
 import type { PayPackage } from './pay-package.ts';
 import { profilePermissions } from './profile-permissions.ts';
+import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
 
 /** An application to a job. */
 export interface Submittal {
@@ -50,6 +52,8 @@ export interface Candidate {
   availableFrom: string | null;
   /** The rest of the general information: career, places, address. */
   generalInformation: EmploymentInfoDetails;
+  /** What the file proves, by the names that jobs ask for. */
+  readonly held: { certificates: string[]; licenseStates: string[] };
   jobAlerts: readonly JobAlertPreference[];
   /** What the candidate looks for in per-diem work, by device. */
   readonly shiftPreferences: Map<string, DeviceShiftPreference>;
@@ -67,7 +71,8 @@ export interface Candidate {
   /** Days, as "YYYY-MM-DD". */
   readonly timeOff: { startDate: string; endDate: string }[];
   /** What the candidate tells with every application: time off, best time to call and so on. */
-  applicationDetails: object | undefined;
+  applicationDetails: JobRequestDetails | undefined;
+  readonly quickApply: QuickApplyFile;
   payPackage: PayPackage | undefined;
   /** Facility ids, for per-diem shifts. */
   readonly preferredFacilities: number[];
@@ -98,6 +103,7 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     employmentTypeIds: [],
     availableFrom: null,
     generalInformation: {},
+    held: { certificates: [], licenseStates: [] },
     jobAlerts: [],
     shiftPreferences: new Map(),
     preference: undefined,
@@ -110,6 +116,7 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     favouriteJobIds: new Set(),
     timeOff: [],
     applicationDetails: undefined,
+    quickApply: emptyFile(),
     payPackage: undefined,
     preferredFacilities: [],
     feedback: [],
@@ -152,6 +159,7 @@ function registeredNurse(of: {
     primarySpecialtyId: of.specialtyIds[0] ?? null,
     yearOfExpPrimaryProf: 6,
     shiftIds: [1, 3],
+    computerChartingIds: [1, 2],
     employmentPrefStateIds: home ? [home.stateId] : [],
     candidateContactDetails: {
       address1: of.address1,
@@ -178,6 +186,7 @@ const travelNurse = () =>
       address1: '12 Cedar Lane',
       homeId: 7003,
     }),
+    held: { certificates: ['BLS', 'ACLS'], licenseStates: ['TX'] },
     notifications: travelNotifications(),
     assignments: travelAssignments(),
     submittals: [
@@ -194,6 +203,12 @@ const travelNurse = () =>
         submittalStatusActionId: 'NO_ACTION',
       },
     ],
+    applicationDetails: {
+      startDate: day(21),
+      timeToContact: { value: 'EVENING', label: 'Evening' },
+      specialRequests: 'Block scheduling, if possible.',
+    },
+    quickApply: fullFile(),
     profileSteps: profileSteps(true),
   });
 
@@ -212,6 +227,7 @@ const perDiemNurse = () =>
       address1: '480 Lakeview Street',
       homeId: 7002,
     }),
+    held: { certificates: ['BLS'], licenseStates: ['IL'] },
     notifications: perDiemNotifications(),
     preferredFacilities: [502, 503],
     prnSteps: prnSteps(4),

@@ -80,6 +80,7 @@ function job(jobId: number, offeringId: OfferingId, jobTypeId: JobTypeId) {
     jobDescription: descriptionOf(dice, offeringId, { ...subject, ...facility }),
     certificates: certificatesOf(dice, offeringId),
     statusCode: 'OPEN',
+    ...(jobTypeId === 'TRAVEL' ? localRuleOf(jobId) : {}),
   };
 }
 
@@ -132,6 +133,12 @@ function marksOf(dice: Dice) {
     msp: dice.chance(15) ? 'Tallgrass Staffing Partners' : undefined,
     availableOpenings: dice.pick([1, 1, 1, 2, 3, 5]),
   };
+}
+
+/** Some facilities want travelers from afar, or pay those who live near without the tax-free part. */
+function localRuleOf(jobId: number) {
+  const dice = new Dice(jobId + 90_000);
+  return { noOfMiles: dice.pick([null, 50, 60]), acceptsLocalCandidate: dice.chance(70) };
 }
 
 function bonusesOf(dice: Dice) {

@@ -1,9 +1,20 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths } from '@app/core/requests/api-paths';
+import type { FileResponse } from '@app/core/documents/file.service';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import type { Observable } from 'rxjs';
-import type { ProfileSummary } from './profile-summary';
+import { toFormData } from './form-data';
+import type { CityZipRow } from './place-rules';
+import type {
+  CandidateReference,
+  EmploymentDetails,
+  EmploymentMasterData,
+  PersonalInfo,
+  ProfileSummary,
+} from './profile-summary';
+
+const { apiVaskServiceUrl, baseConst, baseConst_v3 } = environment;
 
 /** What candidates keep ready to apply with one tap. */
 @Service()
@@ -12,7 +23,77 @@ export class ProfileService {
   private readonly paths = inject(ApiPaths);
 
   getProfile(params?: HttpParams): Observable<ProfileSummary | null> {
-    const address = this.paths.candidate(environment.baseConst_v3, 'profile');
+    const address = this.paths.candidate(baseConst_v3, 'profile');
     return this.http.get<ProfileSummary | null>(address, { params });
+  }
+
+  getReferences(): Observable<readonly CandidateReference[]> {
+    return this.http.get<readonly CandidateReference[]>(this.own('candidatereferences'));
+  }
+
+  saveReference(reference: CandidateReference, params?: HttpParams): Observable<unknown> {
+    return this.http.post(this.own('candidatereferences'), reference, { params });
+  }
+
+  editReference(
+    reference: CandidateReference,
+    id: number,
+    params?: HttpParams,
+  ): Observable<unknown> {
+    return this.http.put(this.own('candidatereferences', id), reference, { params });
+  }
+
+  /** The back office deletes what the mobile service adds and changes. */
+  deleteReference(id: number, params?: HttpParams): Observable<unknown> {
+    const address = this.paths.candidateOf(`${apiVaskServiceUrl}/v1`, 'reference', id);
+    return this.http.delete(address, { params });
+  }
+
+  getEmploymentMasterDetails(): Observable<EmploymentMasterData> {
+    return this.http.get<EmploymentMasterData>(this.own('employmentdetails', 'master'));
+  }
+
+  getEmploymentDetails(): Observable<EmploymentDetails> {
+    return this.http.get<EmploymentDetails>(this.own('employmentdetails'));
+  }
+
+  saveEmployeeDetails(details: EmploymentDetails, params?: HttpParams): Observable<unknown> {
+    return this.http.post(this.own('employmentdetails'), details, { params });
+  }
+
+  uploadResume(document: File, params?: HttpParams): Observable<unknown> {
+    return this.http.post(this.own('resume', 'upload'), toFormData({ document }), { params });
+  }
+
+  downloadResume(params?: HttpParams): Observable<FileResponse> {
+    return this.http.get(this.own('resume', 'download'), {
+      params,
+      observe: 'response',
+      responseType: 'blob',
+    });
+  }
+
+  getPersonalInfo(): Observable<PersonalInfo> {
+    return this.http.get<PersonalInfo>(this.own('personalinfo'));
+  }
+
+  savePersonalInfo(info: PersonalInfo, params?: HttpParams): Observable<unknown> {
+    return this.http.post(this.own('personalinfo'), info, { params });
+  }
+
+  /** By the state's code, not its id. */
+  getCityList(stateCode: string): Observable<readonly CityZipRow[]> {
+    const states = apiPath(baseConst, 'mobile', 'master', 'states');
+    return this.http.get<readonly CityZipRow[]>(apiPath(states, stateCode, 'cityzipdata'));
+  }
+
+  /** Whether the agency may apply to matching jobs by itself. */
+  setAutoSbumitflag(autoSubmit: boolean, params?: HttpParams): Observable<unknown> {
+    const address = this.own('submittals', 'submittal', 'consent');
+    return this.http.put(address, { autoSubmit }, { params });
+  }
+
+  private own(...segments: readonly (string | number)[]): string {
+    return this.paths.candidate(baseConst, ...segments);
   }
 }

@@ -15,6 +15,7 @@ import type {
   OvertimeRates,
   PayDetailsRequest,
 } from '../job-pay-package';
+import type { JobDetailsRecord } from './job-details-record';
 import type {
   ClientImageSettings,
   FacilityShiftsRequest,
@@ -37,12 +38,12 @@ export abstract class JobCalls {
   protected readonly session = inject(SessionStore);
 
   /** `withStatus` also finds closed jobs. */
-  getJobDetailsById(jobId: number | string, withStatus = false): Observable<JobRecord> {
+  getJobDetailsById(jobId: number | string, withStatus = false): Observable<JobDetailsRecord> {
     const status = withStatus ? ['jobStatus'] : [];
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidate(withStatus ? baseConst : baseConst_v3, 'jobs', jobId, ...status)
       : this.paths.organization(baseConst_v3, 'jobs', jobId, ...status);
-    return this.http.get<JobRecord>(address);
+    return this.http.get<JobDetailsRecord>(address);
   }
 
   getMissMatchRequirements(jobId: number): Observable<JobMatchDetails> {
@@ -52,8 +53,8 @@ export abstract class JobCalls {
   }
 
   /** Fields to lay over a job; per-diem screens give the facility's id in place of the job's. */
-  getFacilityCredentials(jobId: number): Observable<Partial<JobRecord>> {
-    return this.http.get<Partial<JobRecord>>(
+  getFacilityCredentials(jobId: number): Observable<Partial<JobDetailsRecord> | null> {
+    return this.http.get<Partial<JobDetailsRecord> | null>(
       this.paths.organization(baseConst_v4, 'jobs', jobId, 'credentials'),
     );
   }

@@ -1,5 +1,5 @@
-import type { SortingDto } from '@app/core/preference/job-preference';
-import type { JobRecord } from '@app/core/jobs/job-record';
+import type { SortingDto } from '../../core/preference/job-preference.ts';
+import type { JobRecord } from '../../core/jobs/job-record.ts';
 
 /** The lists between which the job pages switch, by the names that the agency's configuration uses. */
 export const JobListSegment = {
@@ -47,6 +47,13 @@ export interface JobMatchDetails {
   /** Names of requirements. */
   readonly matching?: readonly string[];
   readonly missing?: readonly string[];
+  /** 0 to 100 */
+  readonly matchingPercentage?: number | null;
+  readonly matchPercentMessage?: string;
+  /** The facility takes people on their first travel assignment. */
+  readonly firstTimeTravelerFriendly?: boolean;
+  readonly candidateTravelExperience?: boolean;
+  readonly teachingFacility?: string | boolean | null;
 }
 
 export interface MatchingJobs {
