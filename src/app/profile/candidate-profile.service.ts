@@ -176,7 +176,7 @@ export class CandidateProfileService {
   }
 
   /** True when the candidate's profile holds the profession. */
-  getApplyStatus(professionId: number): Observable<boolean> {
+  getApplyStatus(professionId: number | undefined): Observable<boolean> {
     return this.http.post<boolean>(
       this.paths.candidate(mobileApi, 'jobs', 'apply', 'checkJobMatchesWithCandidateProfessions'),
       { professionIds: [professionId] },

@@ -20,6 +20,14 @@ export interface AlertOptions extends Omit<IonicAlertOptions, 'message'> {
   hiderHeader?: boolean;
 }
 
+export interface Question {
+  /** Without it the message stands alone. */
+  readonly header?: string;
+  readonly message: string | Markup;
+  readonly no: string;
+  readonly yes: string;
+}
+
 export interface ErrorToastOptions {
   readonly msg?: string | undefined;
   readonly pos?: 'top' | 'middle' | 'bottom';
@@ -134,6 +142,20 @@ export class FeedbackService {
     this.global.SideMenuSubject.next(false);
     void alert.onDidDismiss().then(() => this.global.SideMenuSubject.next(true));
     return alert;
+  }
+
+  /** True when the person says yes; a tap beside the question is no answer. */
+  async ask({ header, message, no, yes }: Question): Promise<boolean> {
+    const alert = await this.presentAlert({
+      ...(header ? { header } : { hiderHeader: true }),
+      message,
+      backdropDismiss: false,
+      buttons: [
+        { text: no, role: 'cancel' },
+        { text: yes, role: 'yes' },
+      ],
+    });
+    return (await alert.onDidDismiss()).role === 'yes';
   }
 
   /** Where the documents of an upload come from; none when the person changes their mind. */

@@ -23,31 +23,37 @@ export interface PayLine {
 /** The lists whose cards tell the pay of staff jobs in slightly different lines. */
 export type JobCardVariant = 'search' | 'featured' | 'otherTypes';
 
+/** The details tell it to the cent, and estimate nothing. */
+type PayLineVariant = JobCardVariant | 'details';
+
 interface PayLineRules {
   /** Where the hours of a week are read. */
   readonly hours: 'scheduledHrsPerWeek' | 'scheduledHours';
   /** Stands after a yearly minimum without a maximum. */
   readonly loneMinimumUnit: '/YR' | '';
-  /** Also for providers and non-clinical staff. */
-  readonly salaryEquivalentForAll: boolean;
+  readonly salary: (amount: Amount) => string;
+  /** "all": also for providers and non-clinical staff. */
+  readonly salaryEquivalent: boolean | 'all';
   readonly hourlyEquivalent: boolean;
 }
 
 const search: PayLineRules = {
   hours: 'scheduledHrsPerWeek',
   loneMinimumUnit: '/YR',
-  salaryEquivalentForAll: false,
+  salary: inThousands,
+  salaryEquivalent: true,
   hourlyEquivalent: true,
 };
-const payLineRules: Readonly<Record<JobCardVariant, PayLineRules>> = {
+const payLineRules: Readonly<Record<PayLineVariant, PayLineRules>> = {
   search,
   featured: { ...search, hourlyEquivalent: false },
   otherTypes: {
+    ...search,
     hours: 'scheduledHours',
     loneMinimumUnit: '',
-    salaryEquivalentForAll: true,
-    hourlyEquivalent: true,
+    salaryEquivalent: 'all',
   },
+  details: { ...search, salary: inDollars, salaryEquivalent: false, hourlyEquivalent: false },
 };
 
 type Amount = number | string | null | undefined;
@@ -66,7 +72,7 @@ export function payTitle(job: PaidJob): string {
   return showUptoTitle(job) ? getTitleForRanges(job) : '';
 }
 
-export function payLines(job: PaidJob, variant: JobCardVariant): readonly PayLine[] {
+export function payLines(job: PaidJob, variant: PayLineVariant): readonly PayLine[] {
   if (isHidePayDetails(job)) return [];
   const lines =
     job.jobType === 'Permanent' ? staffLines(job, payLineRules[variant]) : contractLines(job);
@@ -88,7 +94,7 @@ function staffLines(job: PaidJob, rules: PayLineRules): readonly PayLine[] {
   const { salary, salaryMinimumBillRate, hourlyLowBillRate, hourlyHighBillRate } = job;
   return [
     {
-      amount: range(inThousands, salaryMinimumBillRate, salary),
+      amount: range(rules.salary, salaryMinimumBillRate, salary),
       unit: isAmount(salary) ? '/YR' : rules.loneMinimumUnit,
     },
     { amount: salaryEquivalent(job, rules), unit: '/YR', note: 'Salary Equivalent' },
@@ -105,8 +111,8 @@ function staffLines(job: PaidJob, rules: PayLineRules): readonly PayLine[] {
 }
 
 function salaryEquivalent(job: PaidJob, rules: PayLineRules): string {
-  if (job.salary || job.hourlyRate) return '';
-  if (!rules.salaryEquivalentForAll && !hasEquivalents(job)) return '';
+  if (job.salary || job.hourlyRate || !rules.salaryEquivalent) return '';
+  if (rules.salaryEquivalent !== 'all' && !hasEquivalents(job)) return '';
   const yearly = [job.hourlyLowBillRate, job.hourlyHighBillRate].map((hourly) =>
     calculateSalaryEquivalent(job[rules.hours] ?? '', Number(hourly)),
   );

@@ -22,11 +22,9 @@ export interface PayDetailsOptions {
 /** What a job pays a week, and the package that the candidate shapes and applies with. */
 export class PayDetailsPage {
   /** Ends when the sheet is closed; true: the candidate has applied. */
-  static readonly open: (
-    modals: ModalController,
-    options: PayDetailsOptions,
-  ) => Promise<boolean> = async (modals) => {
-    const sheet = await PlainSheetComponent.open(modals, 'Paylumen™');
-    return (await sheet.onDidDismiss<boolean>()).data ?? false;
-  };
+  static readonly open: (modals: ModalController, options: PayDetailsOptions) => Promise<boolean> =
+    async (modals) => {
+      const sheet = await PlainSheetComponent.open(modals, 'Paylumen™');
+      return (await sheet.onDidDismiss<boolean>()).data ?? false;
+    };
 }
