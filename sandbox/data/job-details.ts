@@ -14,7 +14,7 @@ const procedures: Readonly<Record<string, string>> = {
 const benefits = [
   'Medical, dental and vision from day one',
   '401(k) with company match',
-  'Licence and certification reimbursement',
+  'License and certification reimbursement',
   'Weekly pay',
 ];
 
@@ -28,7 +28,7 @@ export function detailsOf(job: Job): Partial<JobDetailsRecord> {
     certificates: job.certificates,
     shiftPerWeek: job.scheduledHrsPerWeek / 12,
     callRequiredDetails: some(25, 'One weekend a month'),
-    licenseStates: some(30, `${job.state}, or a compact licence`),
+    licenseStates: some(30, `${job.state}, or a compact license`),
     credentialing: some(60, 'Four to six weeks'),
     agencyBenefits: some(80, benefits.join('\n')),
     bonusStructure: job.jobTypeId === 'PERM' ? some(40, 'Quarterly, by quality measures') : null,
@@ -47,7 +47,7 @@ export function detailsOf(job: Job): Partial<JobDetailsRecord> {
       offeringId: job.offeringId,
       facilityBeds: job.facilityDetails.facilityBeds,
       noOfBeds: dice.between(12, 40),
-      uniform: dice.pick(['Navy scrubs', 'Scrubs in any colour', 'Ceil blue scrubs']),
+      uniform: dice.pick(['Navy scrubs', 'Scrubs in any color', 'Ceil blue scrubs']),
       traumaLevel: labelOf(traumaLevels, job.traumaLevelId),
       cancellationPolicy: some(50, 'One shift every two weeks can be cancelled'),
       facilitySpecificRequirementsMobile: some(

@@ -43,7 +43,7 @@ export function overviewFacts(job: JobDetailsRecord, now: Date): readonly Fact[]
     ['Shift', job.shift],
     [isLocums ? 'Shifts/WK' : 'Hrs/WK', weeklyHours(job)],
     ['Call', job.callRequiredDetails],
-    ['License Required', isLicenceAsked && (job.licenseStates || job.state)],
+    ['License Required', isLicenceAsked && [job.licenseStates, job.state].find(Boolean)],
     ['Credentialing', isProviderWithJobTypelp(offeringId, jobTypeId) && job.credentialing],
     ['Length', !isLocums && job.jobType !== 'Permanent' && job.duration],
     ['Job ID', job.jobId],
@@ -58,7 +58,7 @@ export function startsOn(startDate: string | undefined, now: Date): string {
 
 function weeklyHours(job: JobDetailsRecord): unknown {
   const { offeringId, jobTypeId } = job;
-  const isSalaried = Boolean(job.salary || job.salaryMinimumBillRate);
+  const isSalaried = [job.salary, job.salaryMinimumBillRate].some(Boolean);
   if (isNonClinicalStaff(offeringId, jobTypeId) && isSalaried) return undefined;
   if (!job.scheduledHrsPerWeek || isProviderWithStaff(offeringId, jobTypeId)) return undefined;
   if (!tellsStaffPay(job) && job.profession === 'Corporate') return undefined;
@@ -94,7 +94,13 @@ export function compensationFacts(job: JobDetailsRecord): readonly Fact[] {
   const yearly = [salaryMinimumBillRate, salary].filter(Boolean).map((each) => Number(each));
   const hourly = [hourlyLowBillRate, hourlyHighBillRate].filter(Boolean).map((each) => `$${each}`);
   return factsOf([
-    [yearly.length > 1 ? `${word} Range` : word, range(yearly.map(dollars.format), '/YR')],
+    [
+      yearly.length > 1 ? `${word} Range` : word,
+      range(
+        yearly.map((each) => dollars.format(each)),
+        '/YR',
+      ),
+    ],
     [hourly.length > 1 ? 'Hourly Range' : 'Hourly Rate', range(hourly, '/HR')],
     ['Bonus Structure', job.bonusStructure],
     ['CME', job.cme],

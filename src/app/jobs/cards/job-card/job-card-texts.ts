@@ -52,7 +52,7 @@ function hoursLines(job: JobRecord, variant: JobCardVariant): readonly (string |
   return isProviderWithJobTypelp(offeringId, jobTypeId) ? [] : [scheduledHours];
 }
 
-function officeHours(job: JobRecord): readonly (string | undefined)[] {
+export function officeHours(job: JobRecord): readonly (string | undefined)[] {
   const isPaid = [
     job.salaryMaximumBillRate,
     job.salaryMinimumBillRate,

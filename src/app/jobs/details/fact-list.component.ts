@@ -1,0 +1,45 @@
+import { Component, input } from '@angular/core';
+import type { Fact } from './job-facts';
+
+/** Facts under their names, two to a line. */
+@Component({
+  selector: 'app-fact-list',
+  template: `
+    <dl>
+      @for (fact of facts(); track fact.label) {
+        <div [class.wide]="fact.isWide">
+          <dt>{{ fact.label }}</dt>
+          <dd>{{ fact.value }}</dd>
+        </div>
+      }
+      <ng-content />
+    </dl>
+  `,
+  styles: `
+    dl {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(min(8.5rem, 100%), 1fr));
+      gap: var(--app-space-3) var(--app-space-4);
+      margin: 0;
+      overflow-wrap: anywhere;
+    }
+
+    .wide {
+      grid-column: 1 / -1;
+    }
+
+    dt {
+      color: var(--app-muted);
+      font-size: var(--app-text-small);
+    }
+
+    dd {
+      margin: 0;
+      font-weight: 600;
+      white-space: pre-line;
+    }
+  `,
+})
+export class FactListComponent {
+  readonly facts = input.required<readonly Fact[]>();
+}

@@ -1,0 +1,63 @@
+import { Component, computed, inject, input, model, output } from '@angular/core';
+import { isProvider } from '@app/core/calculations';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { isProviderWithStaff } from '@app/core/jobs/job-pay-rules';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import type { JobDetailsRecord } from '../../calls/job-details-record';
+import type { JobMatchDetails } from '../../calls/job-replies';
+import { FactListComponent } from '../fact-list.component';
+import { compensationFacts, employerBenefits, overviewFacts, requestFacts } from '../job-facts';
+import { isCompared } from '../job-summary/job-summary-texts';
+import { JobTextComponent } from '../job-text.component';
+import { RequirementListComponent } from '../requirement-list.component';
+import {
+  type MissingRequirementType,
+  matchingRequirements,
+  missingRequirements,
+} from '../requirements';
+
+/** How the candidate fits the job, and the job itself. */
+@Component({
+  selector: 'app-details-segment',
+  imports: [FactListComponent, IconComponent, JobTextComponent, RequirementListComponent],
+  templateUrl: './details-segment.component.html',
+  styleUrl: './segment.scss',
+})
+export class DetailsSegmentComponent {
+  private readonly overlays = inject(OverlayService);
+
+  readonly job = input.required<JobDetailsRecord>();
+  readonly match = input<JobMatchDetails>();
+  readonly isMatchPending = input(false);
+  readonly isJobPending = input(false);
+  readonly isProfileComplete = input(true);
+  /** Shows what the candidate asked for with the application. */
+  readonly isAppliedJob = input(false);
+  readonly isMatchingOpen = model(false);
+  readonly isMissingOpen = model(false);
+  readonly mended = output<MissingRequirementType>();
+
+  protected readonly matching = computed(() => matchingRequirements(this.job(), this.match()));
+  protected readonly missing = computed(() => missingRequirements(this.job(), this.match()));
+  protected readonly isComparing = computed(() => this.isMatchPending() && isCompared(this.job()));
+  protected readonly isIncomplete = computed(
+    () => !this.isProfileComplete() && !isProvider(this.job().offeringId, this.job().jobTypeId),
+  );
+  protected readonly request = computed(() =>
+    this.isAppliedJob() ? requestFacts(this.job()) : [],
+  );
+  protected readonly compensation = computed(() => compensationFacts(this.job()));
+  protected readonly isProviderStaff = computed(() =>
+    isProviderWithStaff(this.job().offeringId, this.job().jobTypeId),
+  );
+  protected readonly overview = computed(() => overviewFacts(this.job(), new Date()));
+  protected readonly benefits = computed(() => employerBenefits(this.job()));
+
+  protected profileCompletingMessage(event: Event): void {
+    void this.overlays.showInfoPopover(
+      event,
+      'Your Profile is incomplete. You may still apply to any position you would like but will need to ' +
+        'finish your profile to be eligible for submission.',
+    );
+  }
+}
