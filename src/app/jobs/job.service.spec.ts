@@ -16,6 +16,7 @@ describe(JobService.name, () => {
   let server: HttpTestingController;
   const alerts: string[] = [];
   const events: string[] = [];
+  const toasts: (string | undefined)[] = [];
 
   beforeEach(() => {
     localStorage.clear();
@@ -24,10 +25,15 @@ describe(JobService.name, () => {
     localStorage.setItem('userInfo', '{"candidateId":17}');
     alerts.length = 0;
     events.length = 0;
+    toasts.length = 0;
     const analytics = { logEvent: (name: string) => events.push(name) };
     const feedback = {
       presentLoader: () => Promise.resolve(),
       dismissLoader: () => undefined,
+      presentErrorToast: ({ msg }: { msg?: string }) => {
+        toasts.push(msg);
+        return Promise.resolve();
+      },
       presentAlert: ({ message }: { message: string }) => {
         alerts.push(message);
         return Promise.resolve({ onDidDismiss: () => Promise.resolve({}) });
@@ -131,11 +137,30 @@ describe(JobService.name, () => {
     const applied = jobs.applySelectedJobs();
     const application = await call('/jobs/apply');
     expect(application.request.body).toMatchObject({ jobIds: [4, 5] });
-    application.flush(null, { status: 500, statusText: 'Down' });
+    application.flush({ errorMessage: 'Closed.' }, { status: 409, statusText: 'Refused' });
+    (await call('/jobs/4')).flush({ jobId: 4 });
+    (await call('/jobs/5')).flush({ jobId: 5 });
     expect(await applied).toBe(false);
+    expect(toasts).toEqual(['Closed.']);
     expect(jobs.suggestedJobsList).toEqual([{ jobId: 4 }]);
     expect([...alerts, ...events]).toEqual([]);
     expect(localStorage.getItem('selectedJobIds')).toBe('[]');
+  });
+
+  it('never sends an application again whose answer was lost', async () => {
+    const lost = { status: 502, statusText: 'Bad Gateway' };
+    const first = jobs.applyJob(4);
+    (await call('/jobs/apply')).flush(null, lost);
+    (await call('/jobs/4')).flush(null, lost);
+    expect(await first).toBe('failed');
+    expect(toasts).toHaveLength(1);
+
+    const second = jobs.applyJob(4);
+    (await call('/jobs/4')).flush({ jobId: 4, applied: true });
+    await answerPreference();
+    (await call('/jobs/suggested')).flush([]);
+    expect(await second).toBe('confirmed');
+    server.expectNone(({ url }) => url.endsWith('/jobs/apply'));
   });
 
   it.each<[string, () => unknown, string, JobChange]>([
