@@ -38,6 +38,6 @@ function withoutLicence(job: JobDetailsRecord): JobDetailsRecord {
 
 /** A field without a value says nothing against the job's own. */
 function told<Fields extends object>(fields: Fields): Partial<Fields> {
-  const set = Object.entries(fields).filter(([, value]) => value !== null && value !== '');
+  const set = Object.entries(fields).filter(([, value]) => value != null && value !== '');
   return Object.fromEntries(set) as Partial<Fields>;
 }
