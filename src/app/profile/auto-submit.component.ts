@@ -1,0 +1,149 @@
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { DashboardApi } from '@app/core/api/dashboard-api';
+import { errorHandler } from '@app/core/base-page';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { GlobalService } from '@app/core/global.service';
+import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import { type Observable, firstValueFrom } from 'rxjs';
+import { isAllStepsComplit } from './auto-submit-rules';
+import type { ProfileSummary } from './profile-summary';
+import { ProfileService } from './profile.service';
+
+/** Whether the agency may apply to matching jobs by itself, and on the quick-apply profile the switch for it. */
+@Component({
+  selector: 'app-auto-submit',
+  imports: [IconComponent, IonToggle],
+  templateUrl: './auto-submit.component.html',
+  styleUrl: './auto-submit.component.scss',
+})
+export class AutoSubmitComponent implements OnInit {
+  private readonly dashboard = inject(DashboardApi);
+  private readonly feedback = inject(FeedbackService);
+  private readonly global = inject(GlobalService);
+  private readonly overlays = inject(OverlayService);
+  private readonly profile = inject(ProfileService);
+  private readonly router = inject(Router);
+  private readonly wait = inject(WaitService);
+
+  readonly showToggle = input(false);
+
+  /** Where the switch stands; while a change is being decided it is ahead of what is saved. */
+  readonly autoSubmitFlag = signal(false);
+
+  protected readonly profileData = signal<ProfileSummary | undefined>(undefined);
+  protected readonly isOn = computed(() => this.profileData()?.autoSubmit === true);
+  protected readonly toggleDisabled = signal(false);
+  private readonly isPermitted = inject(PermissionsService).hasPermission(
+    MobilePermission.AUTO_SUBMIT_PERMISSION,
+  );
+  private readonly isOnProfile = this.router.url.includes('profile');
+  protected readonly isShown = computed(
+    () => this.profileData() !== undefined && (this.isOnProfile || this.isPermitted),
+  );
+
+  ngOnInit(): void {
+    void this.initData();
+  }
+
+  protected async checkAutoSubmit(isOn: boolean): Promise<void> {
+    // The switch also tells of changes that the card itself makes.
+    if (isOn === this.autoSubmitFlag()) return;
+    this.autoSubmitFlag.set(isOn);
+    this.toggleDisabled.set(true);
+    if (!isOn || !this.isPermitted || (await this.mayTurnOn())) await this.setAutoSubmitFlag(isOn);
+    // Whatever happened: what is saved counts.
+    this.autoSubmitFlag.set(this.isOn());
+    this.toggleDisabled.set(false);
+  }
+
+  protected autoSubmitCard(): void {
+    if (!this.isOnProfile) void this.router.navigateByUrl('/user/profile');
+  }
+
+  protected iconClick(event: Event): void {
+    const message = this.profileData()?.autoSubmitInfoBubbleMsg;
+    if (message) void this.overlays.showInfoPopover(event, message);
+  }
+
+  private async initData(): Promise<void> {
+    if (!(await this.getProfileData()) || !this.isOnProfile || !this.isOn()) return;
+    // The consent ends with what it stands on; what can't be read says nothing against it.
+    if ((await this.areStepsComplete()) === false) await this.save(false);
+  }
+
+  private async getProfileData(): Promise<boolean> {
+    const request = this.profile.getProfile(errorHandler(ErrorHandleMode.TOAST));
+    const profile = await this.take(request);
+    if (!profile) return false;
+    this.profileData.set(profile);
+    this.autoSubmitFlag.set(profile.autoSubmit === true);
+    return true;
+  }
+
+  /** None when it isn't known. */
+  private async areStepsComplete(): Promise<boolean | undefined> {
+    const params = errorHandler(ErrorHandleMode.TOAST);
+    const profile = await this.take(this.profile.getProfile(params));
+    const status =
+      profile && (await this.take(this.dashboard.getUserProfileSectionWiseStatus(params)));
+    return profile && status && isAllStepsComplit(profile, status);
+  }
+
+  private async mayTurnOn(): Promise<boolean> {
+    const areComplete = await this.areStepsComplete();
+    if (areComplete === undefined) return false;
+    if (areComplete) {
+      return this.feedback.ask({
+        header: 'Turn Auto Submit On?',
+        message:
+          'You will be automatically submitted to any active job alerts that match your profile.',
+        no: 'Cancel',
+        yes: "I'm In",
+      });
+    }
+    await this.feedback.presentAlert({
+      header: 'Auto Submit',
+      message: 'Please complete the Quick Apply steps to enable Auto Submit.',
+      backdropDismiss: false,
+    });
+    return false;
+  }
+
+  private async setAutoSubmitFlag(isOn: boolean): Promise<void> {
+    if (!(await this.save(isOn))) return;
+    if (!this.isPermitted) {
+      const message = 'Submittal Filter(s) saved successfully!';
+      await this.feedback.presentAlert({ message, backdropDismiss: false, buttons: ['Ok'] });
+    } else if (isOn) {
+      // The alerts tell what it means for them.
+      this.global.isFromQuickApply = true;
+      await this.router.navigateByUrl('/user/my-alerts');
+    }
+  }
+
+  /** False when it isn't saved, which has been shown. */
+  private async save(isOn: boolean): Promise<boolean> {
+    const params = errorHandler(ErrorHandleMode.TOAST);
+    const request = this.wait.wrap(this.profile.setAutoSbumitflag(isOn, params));
+    const isSaved = await firstValueFrom(request).then(
+      () => true,
+      () => false,
+    );
+    if (!isSaved) return false;
+    this.profileData.update((profile) => profile && { ...profile, autoSubmit: isOn });
+    await this.getProfileData();
+    return true;
+  }
+
+  private async take<Reply>(request: Observable<Reply | null>): Promise<Reply | undefined> {
+    const reply = await firstValueFrom(this.wait.wrap(request)).catch(() => undefined);
+    return reply ?? undefined;
+  }
+}
