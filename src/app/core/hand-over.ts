@@ -67,9 +67,10 @@ export interface MatchingJobHandOver {
   readonly preferenceId?: string;
 }
 
+/** Why jobs are suggested: the open page takes the heading, and the jobs that were left for it. */
 export interface SuggestionPageAction {
-  readonly subcategory?: string;
-  readonly jobId?: string;
+  readonly action: string;
+  readonly jobId?: number;
 }
 
 /** Every job or shift that a paged list holds by now, for the map that is open above it. */

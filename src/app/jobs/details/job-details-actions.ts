@@ -65,7 +65,7 @@ export class JobDetailsActions {
   }
 
   async closeModal(): Promise<void> {
-    await this.close(this.job.applied);
+    await this.close(this.job.applied ?? false);
   }
 
   /** "Learn More". */

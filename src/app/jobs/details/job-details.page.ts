@@ -107,13 +107,19 @@ export class JobDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
     return !['Permanent', 'Locums'].includes(jobType) && !isProvider(offeringId, jobTypeId);
   });
 
-  /** Ends when the sheet is closed; true: the candidate has applied. */
-  static async open(modals: ModalController, options: JobDetailsOptions): Promise<boolean> {
+  /**
+   * Ends when the sheet is closed. True: the candidate has applied; none when something else closed it, like an
+   * application that led to suggestions.
+   */
+  static async open(
+    modals: ModalController,
+    options: JobDetailsOptions,
+  ): Promise<boolean | undefined> {
     const sheet = await openSheet(modals, JobDetailsPage, {
       name: roleLine(options.jobsDetails) || 'Job Details',
       inputs: { options },
     });
-    return (await sheet.onDidDismiss<boolean>()).data ?? false;
+    return (await sheet.onDidDismiss<boolean>()).data;
   }
 
   ngOnInit(): void {

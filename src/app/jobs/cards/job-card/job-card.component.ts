@@ -25,6 +25,8 @@ export class JobCardComponent {
   readonly variant = input<JobCardVariant>('search');
   /** Whether lists show pictures of facilities, as the counts of a search say. */
   readonly images = input<Partial<ClientImageSettings>>({});
+  /** Offers the facility's other types of jobs. */
+  readonly showsOtherTypes = input(true);
   readonly tapped = output<CardTap>();
 
   protected readonly shareIcon = inject(PlatformInfo).isIos
