@@ -122,7 +122,8 @@ export const jobSearchRoutes: Routes = {
     const others = matching(world.jobs, body).filter(
       (each) => each.jobId !== jobId && !applicationFor(candidate, each.jobId),
     );
-    return page(others, body).map((job) => shown(world, job, candidate));
+    const model = world.jobs.find((each) => each.jobId === jobId);
+    return page(likest(others, candidate, model), body).map((job) => shown(world, job, candidate));
   },
   [`POST ${v(4)}/${own}/jobs/notifications/:notification`]: (call: Search) =>
     newest(call, call.candidate),
@@ -139,6 +140,17 @@ export const jobSearchRoutes: Routes = {
       )
       .map((each) => ({ value: each.clientId, label: each.clientName })),
 };
+
+/** Jobs in the candidate's professions; those most like the given one come first. */
+function likest(jobs: readonly Job[], candidate: Candidate, model: Job | undefined): Job[] {
+  const { professionIds = [] } = candidate.generalInformation;
+  const likeness = (job: Job) =>
+    [job.specialtyId === model?.specialtyId, job.jobTypeId === model?.jobTypeId].filter(Boolean)
+      .length;
+  return jobs
+    .filter((each) => professionIds?.includes(each.professionId))
+    .sort((one, other) => likeness(other) - likeness(one));
+}
 
 /** What a notification announces: the latest jobs of the career. */
 function newest({ world, body }: Search, candidate?: Candidate) {
