@@ -69,7 +69,7 @@ export class JobService extends JobSearchCalls {
 
   private readonly suggestions = sessionState((): readonly JobRecord[] => []);
   /** Jobs whose application was sent, and nobody knows whether it arrived. */
-  private readonly unanswered = new Set<number>();
+  private readonly unanswered = sessionState((): readonly number[] => []);
 
   /** What the suggestions page shows. */
   get suggestedJobsList(): readonly JobRecord[] {
@@ -230,7 +230,8 @@ export class JobService extends JobSearchCalls {
     const call = this.http.post<JobApplicationReply | null>(address, request, { params });
     let reply: JobApplicationReply | undefined;
     try {
-      const isIn = jobIds.some((id) => this.unanswered.has(id)) && (await this.areApplied(jobIds));
+      const isIn =
+        jobIds.some((id) => this.unanswered().includes(id)) && (await this.areApplied(jobIds));
       reply = isIn ? {} : ((await firstValueFrom(this.wait.wrap(call))) ?? {});
     } catch (error) {
       reply = await this.findUnanswered(jobIds, error);
@@ -248,10 +249,8 @@ export class JobService extends JobSearchCalls {
     error: unknown,
   ): Promise<JobApplicationReply | undefined> {
     const areIn = await this.areApplied(jobIds).catch(() => undefined);
-    for (const id of jobIds) {
-      if (areIn === undefined) this.unanswered.add(id);
-      else this.unanswered.delete(id);
-    }
+    const others = this.unanswered().filter((id) => !jobIds.includes(id));
+    this.unanswered.set(areIn === undefined ? [...others, ...jobIds] : others);
     if (areIn) return {};
     // A lost network and a platform in maintenance are told by notices of their own.
     const isTold = error instanceof HttpErrorResponse && [0, 503].includes(error.status);

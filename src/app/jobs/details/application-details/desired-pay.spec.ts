@@ -20,7 +20,9 @@ describe('the pay that a candidate wishes for', () => {
   /** Types, or deletes with "<", at the end of what the field shows. */
   function shown(keys: string, format: (typed: string) => string): string[] {
     let text = '';
-    return keys.split('').map((key) => (text = format(key === '<' ? text.slice(0, -1) : text + key)));
+    return keys
+      .split('')
+      .map((key) => (text = format(key === '<' ? text.slice(0, -1) : text + key)));
   }
 
   it('fills an hourly amount from the cents', () => {

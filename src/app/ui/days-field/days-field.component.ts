@@ -1,0 +1,71 @@
+import { Component, inject, input, model, signal } from '@angular/core';
+import type { FormValueControl } from '@angular/forms/signals';
+import { formatDate } from '@app/core/calculations';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { preload } from '@app/core/idle';
+import { ChoiceButtonComponent } from '../field/choice-button.component';
+import { FieldLabelComponent } from '../field/field-label.component';
+import { FormFieldWidget } from '../field/form-field-widget';
+import { IconComponent } from '../icon/icon.component';
+
+const loadCalendar = () => import('../pop-calendar/pop-calendar.component');
+
+/**
+ * Several days from today on, chosen one by one or as a range, written as "MM/DD/YYYY" in their order.
+ * `<app-days-field label="Time Off" [formField]="form.timeOff" />`
+ */
+@Component({
+  selector: 'app-days-field',
+  imports: [ChoiceButtonComponent, FieldLabelComponent, IconComponent],
+  templateUrl: './days-field.component.html',
+  styleUrl: './days-field.component.scss',
+})
+export class DaysFieldComponent
+  extends FormFieldWidget
+  implements FormValueControl<readonly string[] | null | undefined>
+{
+  private readonly controllers = inject(OverlayControllers);
+
+  readonly value = model<readonly string[] | null | undefined>(null);
+  readonly placeholder = input('Add Dates');
+
+  protected readonly isOpen = signal(false);
+
+  constructor() {
+    super();
+    preload(loadCalendar);
+  }
+
+  protected shown(day: string): string {
+    return formatDate(day, 'MM/DD/YYYY') ?? day;
+  }
+
+  protected async choose(): Promise<void> {
+    if (this.readonly() || this.isOpen()) return;
+    this.focus();
+    this.isOpen.set(true);
+    try {
+      const { PopCalenderComponent } = await loadCalendar();
+      const days = await PopCalenderComponent.openForDays(await this.controllers.popovers(), {
+        title: this.label(),
+        selectedDates: this.value(),
+        showRangeCheckbox: true,
+      });
+      if (days) this.value.set(inOrder(days));
+      this.touch.emit();
+    } finally {
+      this.isOpen.set(false);
+    }
+  }
+
+  protected remove(index: number): void {
+    this.value.update((days) => days?.filter((_, at) => at !== index));
+    this.focus({ preventScroll: true });
+  }
+}
+
+function inOrder(days: readonly Date[]): string[] {
+  return [...days]
+    .sort((one, other) => one.getTime() - other.getTime())
+    .map((day) => formatDate(day, 'MM/DD/YYYY'));
+}

@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test';
+import type { World } from '../sandbox/world.ts';
+import { JobDetails } from './screens/job-details.ts';
+import { JobSearch } from './screens/job-search.ts';
+import { LoginScreen } from './screens/login.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+const nurse = 'travel@carrowmede.test';
+
+type Job = World['jobs'][number];
+
+/** Leaves three travel jobs for registered nurses, far from the candidate's home and at three facilities. */
+function keepThreeJobs({ jobs }: World): [Job, Job, Job] {
+  const wanted = jobs.filter(
+    (job) => job.professionId === 1 && job.jobTypeId === 'TRAVEL' && job.stateCode !== 'TX',
+  );
+  const kept = [...new Map(wanted.map((job) => [job.clientId, job])).values()].slice(0, 3);
+  jobs.splice(0, Infinity, ...kept);
+  return kept as [Job, Job, Job];
+}
+
+async function searchAsNurse(page: Page): Promise<JobSearch> {
+  const login = await LoginScreen.open(page);
+  await login.signIn(nurse);
+  await expect(page).toHaveURL(/dashboard/);
+  const search = await JobSearch.open(page, '/user/job');
+  await expect(search.results).toHaveText('3 Results');
+  return search;
+}
+
+test('a nurse applies for a job with her usual answers, then withdraws', async ({
+  page,
+  platform,
+}) => {
+  const [job] = keepThreeJobs(platform.world);
+  const candidate = platform.world.candidateNamed(nurse);
+  const search = await searchAsNurse(page);
+  const details = await JobDetails.openFrom(search, { page, job });
+  await expect(details.sheet.getByText(/% Match/)).toBeVisible();
+  await checkAccessibility(page);
+
+  await details.learnMore();
+  await expect(details.answers.getByRole('radio', { name: 'Evening' })).toBeChecked();
+  // There is nothing like it any more.
+  platform.world.jobs.splice(0, Infinity, job);
+  await details.takeOff('12', '5');
+  await checkAccessibility(page);
+  await details.submit();
+  await expect(page.getByText('Your application is in!')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(details.button('Withdraw')).toBeVisible();
+  const application = candidate?.submittals.find(({ jobId }) => jobId === job.jobId);
+  expect(application?.answers).toMatchObject({ bestTimeToContact: 'EVENING' });
+  expect(application?.payPackage).toMatchObject({ dealSheetHousingTypeId: 'STIPEND' });
+  expect(candidate?.timeOff.map(({ startDate }) => startDate.slice(-2))).toEqual(['05', '12']);
+
+  await details.button('Withdraw').click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(details.sheet).toBeHidden();
+  await expect(search.jobs.first()).toBeVisible();
+  await expect(search.jobs.getByText('Applied')).toBeHidden();
+  expect(candidate?.submittals.some(({ jobId }) => jobId === job.jobId)).toBe(false);
+});
+
+test('an application that fails is sent again with the same answers, and then leads to jobs like it', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/500 POST .*jobs\/apply/);
+  const [job] = keepThreeJobs(platform.world);
+  const details = await JobDetails.openFrom(await searchAsNurse(page), { page, job });
+  await details.learnMore();
+  const requests = details.answers.getByRole('textbox', { name: 'Special Requests' });
+  await requests.fill('Every other Friday off');
+  platform.disturb.refuseNext(/jobs\/apply$/, 500, 'error', 'Please try again.');
+  await details.submit();
+  await expect(page.getByText('Please try again.')).toBeVisible();
+  await expect(requests).toHaveValue('Every other Friday off');
+  await details.submit();
+
+  await expect(page).toHaveURL(/suggestion/);
+  const suggestions = page.locator('app-apply-submit-application-popup');
+  await expect(suggestions.getByRole('heading', { name: 'Your application is in!' })).toBeVisible();
+  await expect(suggestions.locator('app-job-card')).toHaveCount(2);
+  await expect(details.sheet).toBeHidden();
+  await checkAccessibility(page);
+  const { submittals = [] } = platform.world.candidateNamed(nurse) ?? {};
+  expect(submittals.filter(({ jobId }) => jobId === job.jobId)).toHaveLength(1);
+});
+
+test('a visitor signs in on the way and goes on with the same job', async ({ page, platform }) => {
+  const [job] = keepThreeJobs(platform.world);
+  const search = await JobSearch.open(page);
+  await expect(search.results).toHaveText('3 Results');
+  const details = await JobDetails.openFrom(search, { page, job });
+  await details.learnMore();
+  await checkAccessibility(page);
+  await page.locator('app-apply-popup').getByRole('button', { name: 'Login' }).click();
+  const login = new LoginScreen(page);
+  await login.signIn(nurse);
+  await expect(details.answers.getByRole('radio', { name: 'Evening' })).toBeChecked();
+  await details.answers.getByRole('button', { name: 'Cancel' }).click();
+  await expect(details.sheet.getByText(job.clientName, { exact: true })).toBeVisible();
+  await expect(details.button('Learn More')).toBeVisible();
+});
+
+test('who lives near a travel job is told what that means there', async ({ page, platform }) => {
+  const [strict, open] = keepThreeJobs(platform.world);
+  Object.assign(strict, { noOfMiles: 5000, acceptsLocalCandidate: false });
+  Object.assign(open, { noOfMiles: 5000, acceptsLocalCandidate: true });
+  const search = await searchAsNurse(page);
+  let details = await JobDetails.openFrom(search, { page, job: strict });
+  await details.button('Learn More').click();
+  await expect(page.getByText('Travel Distance Alert')).toBeVisible();
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await expect(details.sheet).toBeHidden();
+
+  details = await JobDetails.openFrom(search, { page, job: open });
+  await details.button('Learn More').click();
+  await expect(page.getByText('This job is Local to you!')).toBeVisible();
+  await checkAccessibility(page);
+  await page.getByRole('button', { name: 'Apply Anyway' }).click();
+  await page.getByRole('button', { name: 'Proceed' }).click();
+  await expect(details.answers).toBeVisible();
+});
