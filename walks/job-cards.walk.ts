@@ -33,7 +33,7 @@ test('a visitor finds the staff jobs of a facility and passes one on', async ({
   expect(links).toContain(link);
 
   await sheet.getByRole('button', { name }).first().click();
-  await expect(page.locator('app-plain-sheet')).toBeVisible();
+  await expect(page.locator('app-job-details')).toBeVisible();
 });
 
 test('a map that doesn’t load says so, keeps the way back free and tries again', async ({

@@ -73,31 +73,32 @@ export class AutoSubmitComponent implements OnInit {
   }
 
   private async initData(): Promise<void> {
-    if (!(await this.getProfileData()) || !this.isOnProfile || !this.isOn()) return;
+    const profile = await this.getProfileData();
+    if (!profile?.autoSubmit || !this.isOnProfile) return;
     // The consent ends with what it stands on; what can't be read says nothing against it.
-    if ((await this.areStepsComplete()) === false) await this.save(false);
+    if ((await this.areStepsComplete(profile)) === false) await this.save(false);
   }
 
-  private async getProfileData(): Promise<boolean> {
-    const request = this.profile.getProfile(errorHandler(ErrorHandleMode.TOAST));
-    const profile = await this.take(request);
-    if (!profile) return false;
-    this.profileData.set(profile);
-    this.autoSubmitFlag.set(profile.autoSubmit === true);
-    return true;
+  private async getProfileData(): Promise<ProfileSummary | undefined> {
+    const profile = await this.take(this.profile.getProfile(errorHandler(ErrorHandleMode.TOAST)));
+    if (profile) {
+      this.profileData.set(profile);
+      this.autoSubmitFlag.set(profile.autoSubmit === true);
+    }
+    return profile;
   }
 
   /** None when it isn't known. */
-  private async areStepsComplete(): Promise<boolean | undefined> {
+  private async areStepsComplete(profile: ProfileSummary): Promise<boolean | undefined> {
     const params = errorHandler(ErrorHandleMode.TOAST);
-    const profile = await this.take(this.profile.getProfile(params));
-    const status =
-      profile && (await this.take(this.dashboard.getUserProfileSectionWiseStatus(params)));
-    return profile && status && isAllStepsComplit(profile, status);
+    const status = await this.take(this.dashboard.getUserProfileSectionWiseStatus(params));
+    return status && isAllStepsComplit(profile, status);
   }
 
   private async mayTurnOn(): Promise<boolean> {
-    const areComplete = await this.areStepsComplete();
+    const params = errorHandler(ErrorHandleMode.TOAST);
+    const profile = await this.take(this.profile.getProfile(params));
+    const areComplete = profile && (await this.areStepsComplete(profile));
     if (areComplete === undefined) return false;
     if (areComplete) {
       return this.feedback.ask({

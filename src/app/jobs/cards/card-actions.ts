@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
+import { preload } from '@app/core/idle';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType } from '@app/core/options';
@@ -13,6 +14,8 @@ import type { CardTap } from './card-tap';
 import type { JobListSegment } from '../calls/job-replies';
 import type { JobListQuery } from '../calls/job-search-body';
 import { JobSharing } from './job-sharing';
+
+const loadDetails = () => import('../details/job-details.page');
 
 export type CardRecord = JobRecord | ClientShiftSummary;
 
@@ -52,6 +55,11 @@ export class CardActions {
 
   private list!: CardList;
 
+  constructor() {
+    // At the tap, the job shall be there at once.
+    preload(loadDetails);
+  }
+
   /** Called once by the page, before anything can be tapped. */
   serve(list: CardList): void {
     this.list = list;
@@ -73,7 +81,7 @@ export class CardActions {
 
   async goToJobDetail(job: JobRecord): Promise<void> {
     this.global.consolidateJobCount = job.availableOpenings;
-    const { JobDetailsPage } = await import('../details/job-details.page');
+    const { JobDetailsPage } = await loadDetails();
     const applied = await JobDetailsPage.open(await this.controllers.modals(), {
       jobsDetails: { ...job, exclusiveJobMessage: this.list.exclusiveJobMessage() },
       selectedSegment: this.list.segment(),

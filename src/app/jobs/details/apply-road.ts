@@ -47,7 +47,10 @@ export class ApplyRoad {
   );
 
   /** False when the facility doesn't take this candidate; closing that message closes every sheet. */
-  async isWanted(match: JobMatchDetails | undefined): Promise<boolean> {
+  async isWanted(
+    known: JobMatchDetails | undefined | Promise<JobMatchDetails | undefined>,
+  ): Promise<boolean> {
+    const match = await this.waitFor(known);
     if (!match?.doNotAllowToApply || !match.belowHundredPercentMessage) return true;
     await this.jobs.doNotAllowToApply(match);
     return false;
@@ -55,16 +58,12 @@ export class ApplyRoad {
 
   /** Whether the candidate's profile holds the job's profession. */
   async holdsProfession({ professionId }: JobRecord): Promise<boolean> {
-    const slow = setTimeout(() => void this.feedback.presentLoader(), 400);
     try {
       const request = this.profile.getApplyStatus(professionId);
-      if (await firstValueFrom(request)) return true;
+      if (await this.waitFor(firstValueFrom(request))) return true;
     } catch (error) {
       await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
       return false;
-    } finally {
-      clearTimeout(slow);
-      this.feedback.dismissLoader();
     }
     await this.feedback.presentAlert({
       header: 'Alert',
@@ -100,6 +99,21 @@ export class ApplyRoad {
       }
     }
     return undefined;
+  }
+
+  /** Most answers are there before anybody would notice a loader. */
+  private async waitFor<Answer>(answer: Answer | Promise<Answer>): Promise<Answer> {
+    const loader = { isShown: false };
+    const patience = setTimeout(() => {
+      loader.isShown = true;
+      void this.feedback.presentLoader();
+    }, 400);
+    try {
+      return await answer;
+    } finally {
+      clearTimeout(patience);
+      if (loader.isShown) this.feedback.dismissLoader();
+    }
   }
 
   private async askForAnswers(

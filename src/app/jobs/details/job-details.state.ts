@@ -49,6 +49,7 @@ export class JobDetailsState {
 
   /** Replies of an older one are dropped. */
   private pass = 0;
+  private matching: Promise<unknown> = Promise.resolve();
 
   constructor() {
     inject(JobChanges).follow((newest) => {
@@ -74,7 +75,7 @@ export class JobDetailsState {
     void this.take(this.jobs.getFacilityCredentials(jobId), (reply) => {
       if (reply) this.credentials.set(reply);
     });
-    if (this.session.isUserLoggedIn()) void this.loadMatch();
+    if (this.session.isUserLoggedIn()) this.matching = this.loadMatch();
     else void this.loadCarouselMessage();
     return isFromSubmittals(this.handedOver()) ? undefined : this.reload();
   }
@@ -99,6 +100,12 @@ export class JobDetailsState {
       this.carouselMessage.set(match?.carouselMessage);
       this.isMatchPending.set(false);
     });
+  }
+
+  /** The match once it is there; none when it can't be had. */
+  async matched(): Promise<JobMatchDetails | undefined> {
+    await this.matching;
+    return this.match();
   }
 
   private async loadCarouselMessage(): Promise<void> {

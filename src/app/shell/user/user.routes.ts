@@ -43,6 +43,7 @@ export const UserPageModule: Routes = [
       plainPage('notification-preferences', 'Notification Preferences'),
       plainPage('feedback', 'Feedback'),
       plainPage('candidate-profile', 'My Profile'),
+      plainPage('candidate-profile/candidate-skills-list', 'Skills Checklists'),
       plainPage('access-pass', 'Access Pass'),
       plainPage('per-diem-facilities', 'Facilities'),
       plainPage('per-diem', 'Per Diem'),
