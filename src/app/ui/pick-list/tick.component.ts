@@ -10,8 +10,6 @@ import { Component, input } from '@angular/core';
       <img
         [src]="on() ? '/assets/icon/checkbox-checked.svg' : '/assets/icon/checkbox-unchecked.svg'"
         alt=""
-        width="25"
-        height="25"
       />
     }
   `,
@@ -21,18 +19,24 @@ import { Component, input } from '@angular/core';
       flex: none;
     }
 
+    // They grow with the text beside them.
+    img {
+      width: 1.5625rem;
+      height: 1.5625rem;
+    }
+
     .ring {
       box-sizing: border-box;
-      width: 21px;
-      height: 21px;
-      margin: 2px;
+      width: 1.3125rem;
+      height: 1.3125rem;
+      margin: 0.125rem;
       border: 1.5px solid var(--app-edge);
       border-radius: 50%;
       background: var(--app-surface);
     }
 
     .on {
-      border: 6.5px solid var(--app-primary);
+      border: 0.40625rem solid var(--app-primary);
     }
   `,
 })

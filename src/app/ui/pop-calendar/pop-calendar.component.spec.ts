@@ -1,7 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { MonthYearPickerComponent } from './month-year-picker.component';
 import { PopCalenderComponent } from './pop-calendar.component';
 
 describe('the popover calendar', () => {
@@ -42,7 +44,7 @@ describe('the popover calendar', () => {
   }
 
   async function save(): Promise<void> {
-    find('.actions button')[1]?.click();
+    find('.app-actions button')[1]?.click();
     await calendar.whenStable();
   }
 
@@ -84,4 +86,22 @@ describe('the popover calendar', () => {
     await save();
     expect(saved()).toEqual(['2024-03-09', '2024-03-10', '2024-03-11']);
   });
+});
+
+it.each([
+  ['2019-06-30', '2019-06-30'],
+  ['2024-03-31', '2024-03-02'],
+  ['1980-01-01', '1984-03-02'],
+])('The wheels lead from %s to %s where only past days can be chosen', async (value, day) => {
+  const dismiss = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [provideIonicAngular(), { provide: IonModalToken, useValue: { dismiss } }],
+  });
+  const wheels = TestBed.createComponent(MonthYearPickerComponent);
+  const inputs = { value, minDate: '1984-03-02', maxDate: '2024-03-02' };
+  for (const [name, input] of Object.entries(inputs)) wheels.componentRef.setInput(name, input);
+  await wheels.whenStable();
+  const set = (wheels.nativeElement as HTMLElement).querySelector('app-custom-buttons button');
+  (set as HTMLButtonElement).click();
+  expect(formatDate((dismiss.mock.calls as Date[][])[0]?.[0])).toBe(day);
 });
