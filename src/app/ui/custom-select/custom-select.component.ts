@@ -2,6 +2,7 @@ import { Component, DestroyRef, computed, inject, input, model, signal } from '@
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import type { FormValueControl } from '@angular/forms/signals';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { isAnswer } from '@app/core/forms/form-rules';
 import { preload } from '@app/core/idle';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
@@ -81,6 +82,7 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
     const list = this.dataList() ?? [];
     return this.isPerDiemOn ? list : list.filter((each) => fieldOf(each, 'value') !== 'PERDIEM');
   });
+  readonly isLoading = computed(() => this.dataList() == null && !this.autoComplete());
   readonly keys = computed<SelectKeys>(() => ({
     mode: this.autoComplete() ? 'lookup' : this.multiSelect() ? 'multi' : 'single',
     dataKey: this.dataKey() ?? 'value',
@@ -93,6 +95,10 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
     chosenLabels(this.options(), this.chosen(), this.keys()),
   );
   protected readonly text = computed(() => summary(this.labels()));
+  /** A choice whose name is still on its way must not look like none. */
+  protected readonly hint = computed(() =>
+    this.isLoading() && isAnswer(this.value()) ? 'Loading…' : this.placeholder(),
+  );
   protected readonly isOpen = signal(false);
 
   constructor() {

@@ -3,6 +3,7 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '../header/header.component';
 import { IconComponent } from '../icon/icon.component';
@@ -23,6 +24,7 @@ const GRAY_STATES =
     IonContent,
     IonFooter,
     IonSearchbar,
+    IonSpinner,
     PickListComponent,
     TickRowComponent,
   ],
@@ -46,6 +48,7 @@ export class OptionSheetComponent<T extends object> {
   readonly compactLabel = input<string>();
   readonly isCompactState = input(false);
   readonly message = input<string>();
+  readonly isLoading = input(false);
   readonly isSaveDisabled = input(false);
 
   readonly closed = output();
