@@ -6,6 +6,7 @@ import { OfferingType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile/profile-status';
 import type { SelectOption } from '@app/core/select-option';
+import { hasChoices } from '@app/core/requests/shared-replies';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { WaitService } from '@app/core/feedback/wait.service';
@@ -210,7 +211,8 @@ export class CandidateProfileService {
     );
     this.masterData.set(request);
     void request.then((data) => {
-      if (!data && untracked(this.masterData) === request) this.masterData.set(undefined);
+      const isKept = hasChoices(data) || untracked(this.masterData) !== request;
+      if (!isKept) this.masterData.set(undefined);
     });
     return request;
   }

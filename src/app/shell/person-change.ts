@@ -1,11 +1,12 @@
 import { Service, inject } from '@angular/core';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { DownloadedFiles } from '@app/core/device/downloaded-files';
+import { OverlayService } from '@app/core/feedback/overlay.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { ConfigurationService } from '@app/core/settings/configuration.service';
 import { NavController } from '@ionic/angular/nav-controller';
 
-/** Whatever can lie over a page, but for the loader and the sheets, which the sign-out closes itself. */
+/** What can lie over a page beside its sheets. */
 const COVERS = 'ion-alert, ion-action-sheet, ion-popover';
 
 /** Lets nothing on the screen, and no document, stay behind when a person signs in or out. */
@@ -14,6 +15,7 @@ export class PersonChange {
   private readonly configuration = inject(ConfigurationService);
   private readonly files = inject(DownloadedFiles);
   private readonly navigation = inject(NavController);
+  private readonly overlays = inject(OverlayService);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
 
@@ -21,6 +23,7 @@ export class PersonChange {
     this.dropHiddenPages();
     this.session.ended.subscribe(() => {
       void this.files.clear();
+      void this.overlays.closeAllOpenModals();
       for (const cover of document.querySelectorAll<HTMLIonAlertElement>(COVERS)) {
         void cover.dismiss();
       }

@@ -62,6 +62,8 @@ export class LoginPage {
   }
 
   ionViewDidLeave(): void {
+    // Ionic keeps this page below the next one.
+    this.loginForm().reset({ username: '', password: '' });
     this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
     if (!this.afterSignIn.succeeded) this.forgetPendingApply();
     this.storage.removeItem(StorageKeys.EMAIL_ID);

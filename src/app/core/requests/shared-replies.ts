@@ -23,6 +23,7 @@ export class SharedReplies {
   }
 }
 
-function hasChoices(lists: unknown): boolean {
+/** An empty or a foreign reply has none; kept, it would leave every picker of the session empty. */
+export function hasChoices(lists: unknown): boolean {
   return Object.values(lists ?? {}).some((list) => Array.isArray(list) && list.length > 0);
 }

@@ -58,13 +58,21 @@ export class SessionStore {
 
   removeTokenDetailsFromStorage(): void {
     const wasSignedIn = this.getUserInfo().candidateId !== undefined;
-    this.tokensEnded++;
     this.storage.removeItem(StorageKeys.REFRESH_TOKEN);
     this.storage.removeItem(StorageKeys.ACCESS_TOKEN);
     this.storage.removeItem(StorageKeys.USER_INFO);
-    // After a sign-in that came to nothing, what the visitor picked waits for the next try.
-    if (!wasSignedIn) return;
-    this.storage.forgetPerson();
+    if (wasSignedIn) {
+      this.storage.forgetPerson();
+      this.endSession();
+    } else {
+      // After a sign-in that came to nothing, what the visitor picked waits for the next try.
+      this.tokensEnded++;
+    }
+  }
+
+  /** The person's record is gone from the store: this tab has removed it, or another one. */
+  endSession(): void {
+    this.tokensEnded++;
     this.permissions.setPermissions([]);
     this.permissions.setUserInfo();
     this.departures.update((number) => number + 1);
