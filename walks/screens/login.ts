@@ -24,7 +24,7 @@ export class LoginScreen {
 
   async fill(email: string, password = samplePassword): Promise<void> {
     await this.email.fill(email);
-    await this.#page.getByLabel('Password', { exact: true }).fill(password);
+    await this.#page.getByRole('textbox', { name: 'Password' }).fill(password);
   }
 
   async signIn(email: string, password?: string): Promise<void> {
@@ -48,8 +48,8 @@ class NewPasswordSheet {
   }
 
   async choose(password: string): Promise<void> {
-    await this.#page.getByLabel('New Password', { exact: true }).fill(password);
-    await this.#page.getByLabel('Confirm Password', { exact: true }).fill(password);
+    await this.#page.getByRole('textbox', { name: 'New Password' }).fill(password);
+    await this.#page.getByRole('textbox', { name: 'Confirm Password' }).fill(password);
     await this.#page.getByRole('button', { name: 'Reset Password' }).click();
   }
 
