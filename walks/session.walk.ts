@@ -100,6 +100,7 @@ test('two tabs that renew the session at once both stay signed in', async ({
   platform.expectErrors(/^401 /);
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
   const tabs = [page, await context.newPage()];
   for (const tab of tabs) await JobSearch.open(tab, '/user/job');
   platform.world.expireTokens();
