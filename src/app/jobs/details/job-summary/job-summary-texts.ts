@@ -4,7 +4,7 @@ import {
   isProviderWithJobTypelp,
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
-import { roleText } from '@app/ui/map-view/map-texts';
+import { roleText, startText } from '@app/ui/map-view/map-texts';
 import type { JobDetailsRecord } from '../../calls/job-details-record';
 import type { JobMatchDetails } from '../../calls/job-replies';
 import { jobCardTexts, officeHours } from '../../cards/job-card/job-card-texts';
@@ -13,8 +13,13 @@ import { isNonClinical } from '../job-facts';
 
 /** What the card above a job's details says, in the places where the list's card says it. */
 export function summaryTexts(job: JobDetailsRecord, now: Date) {
+  const card = jobCardTexts(job, 'search', now);
+  const staffStart =
+    job.jobType === 'Permanent' && job.startDate ? startText(job.startDate, now) : '';
   return {
-    ...jobCardTexts(job, 'search', now),
+    ...card,
+    // As the overview below writes it.
+    start: (card.start ?? staffStart).replaceAll('/', '-'),
     role: roleText(job, false),
     payTitle: job.jobType === 'Permanent' ? getTitleForRanges(job, true) : payTitle(job),
     pay: payLines(job, 'details'),
