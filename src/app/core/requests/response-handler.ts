@@ -1,4 +1,4 @@
-import type { HttpErrorResponse } from '@angular/common/http';
+import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '../feedback/feedback.service';
 import { ErrorHandleMode, platformError } from './http-params';
@@ -21,5 +21,11 @@ export class ResponseHandler {
       backdropDismiss: false,
       buttons: ['OK'],
     });
+  }
+
+  /** For a screen that tells of a failure itself. A lost network and a platform in maintenance are told already. */
+  async tell(error: unknown): Promise<void> {
+    if (error instanceof HttpErrorResponse && [0, 503].includes(error.status)) return;
+    await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
   }
 }

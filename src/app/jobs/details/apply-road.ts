@@ -4,7 +4,7 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { platformError } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
@@ -38,6 +38,7 @@ export class ApplyRoad {
   private readonly jobs = inject(JobService);
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(CandidateProfileService);
+  private readonly responses = inject(ResponseHandler);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
 
@@ -62,7 +63,7 @@ export class ApplyRoad {
       const request = this.profile.getApplyStatus(professionId);
       if (await this.waitFor(firstValueFrom(request))) return true;
     } catch (error) {
-      await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
+      await this.responses.tell(error);
       return false;
     }
     await this.feedback.presentAlert({
