@@ -47,7 +47,7 @@ export class JobSummaryComponent {
   protected explainAutoOffer(event: Event): void {
     this.explain(
       event,
-      'This facility may extend offers <br/>without interviewing; be prepared to <br/>accept if selected.',
+      'This facility may extend offers without interviewing; be prepared to accept if selected.',
     );
   }
 }
