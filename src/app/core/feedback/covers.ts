@@ -26,6 +26,16 @@ export function isLoading(): boolean {
   return document.querySelector(shown('ion-loading')) !== null;
 }
 
+/**
+ * Ionic keeps the page below still, and hidden from screen readers, while something lies over it. When two of
+ * these close at once, like a loader and its sheet, it forgets to give the page back.
+ */
+export function giveBackPage(): void {
+  if (isCovered() || isLoading()) return;
+  document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
+  document.body.classList.remove('backdrop-no-scroll');
+}
+
 /** What asks for an answer stays until it has one. */
 export function closeTopCover(): void {
   const overlays = document.querySelectorAll<Overlay>([SHEETS, QUESTIONS].join());

@@ -1,4 +1,5 @@
 import { Injector, Service, inject } from '@angular/core';
+import { giveBackPage } from './covers';
 
 /**
  * Ionic's alerts, toasts, loaders and sheets. They would double the first download, so they are fetched
@@ -7,6 +8,13 @@ import { Injector, Service, inject } from '@angular/core';
 @Service()
 export class OverlayControllers {
   private readonly injector = inject(Injector);
+
+  constructor() {
+    for (const kind of ['Loading', 'Modal', 'Popover', 'Alert', 'ActionSheet']) {
+      // The element itself is removed right after.
+      document.addEventListener(`ion${kind}DidDismiss`, () => setTimeout(giveBackPage));
+    }
+  }
 
   async alerts() {
     const { AlertController } = await import('@ionic/angular/alert-controller');

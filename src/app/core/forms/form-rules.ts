@@ -10,10 +10,11 @@ import {
   requiredError,
   validate,
 } from '@angular/forms/signals';
+import { REQUIRED_MESSAGE } from './required-message';
 
 type Path<Value, Kind extends PathKind> = SchemaPath<Value, SchemaPathRules.Supported, Kind>;
 
-export const REQUIRED_MESSAGE = 'This field is required.';
+export { REQUIRED_MESSAGE };
 
 /** Nothing chosen and blanks alone are no answer; "no" and 0 are. */
 export function isAnswer(value: unknown): boolean {

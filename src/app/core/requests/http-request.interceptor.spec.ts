@@ -191,6 +191,7 @@ describe(HttpRequestInterceptor.name, () => {
   it.each([
     { mode: ErrorHandleMode.TOAST, status: 500, toasts: 1 },
     { mode: ErrorHandleMode.UNKNOWN, status: 400, toasts: 1 },
+    { mode: ErrorHandleMode.TOAST, status: 502, toasts: 1, body: null },
     { mode: ErrorHandleMode.SKIP, status: 500, toasts: 0 },
     { mode: ErrorHandleMode.TOAST, status: 401, toasts: 0 },
     { mode: undefined, status: 500, toasts: 0 },
@@ -198,7 +199,8 @@ describe(HttpRequestInterceptor.name, () => {
     get(profile, row.mode === undefined ? {} : { params: errorHandler(row.mode) });
     const call = at(profile);
     expect(call.request.params.keys()).toEqual(['platform', 'version', 'cacheBuster']);
-    call.flush({ errorMessage: 'No.' }, { status: row.status, statusText: '-' });
+    const { body = { errorMessage: 'No.' } } = row;
+    call.flush(body, { status: row.status, statusText: '-' });
     expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts);
   });
 

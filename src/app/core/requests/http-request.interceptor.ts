@@ -135,7 +135,7 @@ export class HttpRequestInterceptor {
   }
 
   private show(call: Call, error: HttpErrorResponse): Events {
-    if (error.error && call.errorMode !== null) {
+    if (call.errorMode !== null) {
       this.responses.handleErrors(error, Number.parseInt(call.errorMode, 10));
     }
     return throwError(() => error);

@@ -8,6 +8,17 @@ import { ErrorHandleMode, platformError } from './http-params';
 export class ResponseHandler {
   private readonly feedback = inject(FeedbackService);
 
+  /**
+   * Says that what a person asked for has failed: in the given words for its code, else in the platform's own,
+   * else in general ones.
+   */
+  tellFailure(error: unknown, words: Readonly<Partial<Record<string, string>>> = {}): void {
+    // A lost network has a notice of its own.
+    if (error instanceof HttpErrorResponse && error.status === 0) return;
+    const { errorCode = '', errorMessage } = platformError(error);
+    void this.feedback.presentErrorToast({ msg: words[errorCode] ?? errorMessage });
+  }
+
   handleErrors(error: HttpErrorResponse, mode: number = ErrorHandleMode.UNKNOWN): void {
     const text = platformError(error).errorMessage || 'Please Contact System Administrator.';
     if (mode === ErrorHandleMode.SKIP) return;

@@ -1,6 +1,6 @@
 import { Directive, ElementRef, computed, inject, input, output } from '@angular/core';
 import type { ValidationError } from '@angular/forms/signals';
-import { REQUIRED_MESSAGE } from '@app/core/forms/form-rules';
+import { REQUIRED_MESSAGE } from '@app/core/forms/required-message';
 
 let fields = 0;
 

@@ -25,6 +25,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   readonly placeholder = input('');
   readonly mask = input<string>();
   readonly maxLength = input<number>();
+  /** Another spelling of the same length, like capitals, which the text takes while it is typed. */
+  readonly spelling = input<(text: string) => string>();
   readonly value = model<TextValue>('');
 
   protected readonly shown = signal(false);
@@ -41,7 +43,7 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     const text = this.fit(field.value);
     if (text !== field.value) {
       field.value = text;
-      const place = placeAfterDigit(text, digitsBefore);
+      const place = this.mask() ? placeAfterDigit(text, digitsBefore) : caret;
       field.setSelectionRange(place, place);
     }
     this.text.set(text);
@@ -53,7 +55,7 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
 
   private fit(text: string, into = fitToMask): string {
     const mask = this.mask();
-    return mask ? into(text, mask) : text;
+    return mask ? into(text, mask) : (this.spelling()?.(text) ?? text);
   }
 
   private maskFault(text: string) {
