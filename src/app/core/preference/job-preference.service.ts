@@ -135,15 +135,8 @@ export class JobPreferenceService {
     return offered?.jobTypes ? keepOffered(record, offered) : record;
   }
 
-  setHomePreferences(choice: Omit<HomePreference, 'jobType'>): void {
-    const { offeringId, professions, specialties, orgStates } = choice;
-    const preference: HomePreference = {
-      offeringId,
-      professions,
-      specialties,
-      orgStates,
-      jobType: null,
-    };
+  setHomePreferences(choice: Omit<HomePreference, 'jobType'> & Partial<HomePreference>): void {
+    const preference: HomePreference = { jobType: null, ...choice };
     this.storage.setRecord(StorageKeys.HOME_PREFERENCE, preference);
   }
 

@@ -1,3 +1,4 @@
+import type { JobType } from '../options.ts';
 import type { SelectOption } from '../select-option.ts';
 
 /** Stored and older records lack some lists or hold null in their place. */
@@ -167,13 +168,17 @@ export interface JobSearchRequest {
   readonly otherJobTypesRequired?: boolean;
 }
 
-/** The quick search of the home screen. */
+/** The last quick search, with which the home screen begins. */
 export interface HomePreference {
+  /** The career. */
   readonly offeringId?: Id | null;
+  /** The career's name, so that the screen needs no list to show it. */
+  readonly offeringLabel?: string | undefined;
   readonly professions?: OptionList;
   readonly specialties?: OptionList;
   readonly orgStates?: OptionList;
-  readonly jobType: null;
+  /** Of a search for one type of job; the job list leaves it open. */
+  readonly jobType: JobType | null;
 }
 
 /** What a candidate chose of a job's pay package. Further fields of the server travel along. */

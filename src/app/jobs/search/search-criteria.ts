@@ -119,8 +119,9 @@ export class SearchCriteria {
       return false;
     }
     const { professions = [], specialties = [], orgStates = [], offerings } = preference;
-    const offeringId = offerings?.[0]?.value ?? null;
-    this.preferences.setHomePreferences({ professions, specialties, orgStates, offeringId });
+    const { value: offeringId = null, label: offeringLabel } = offerings?.[0] ?? {};
+    const choice = { professions, specialties, orgStates, offeringId, offeringLabel };
+    this.preferences.setHomePreferences(choice);
     return true;
   }
 

@@ -1,0 +1,67 @@
+import { isProvider } from '@app/core/calculations';
+import { JobType } from '@app/core/options';
+import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/job-preference';
+import type { SelectOption } from '@app/core/select-option';
+
+type Options = readonly SelectOption[];
+
+/** What a quick search is made of, under the keys of the preference record. */
+export type QuickSearchField = 'offerings' | 'professions' | 'specialties' | 'orgStates';
+
+/** Another career has other professions, specialties and states. */
+export function withCareer({ value, label }: SelectOption): HomePreference {
+  return {
+    offeringId: value,
+    offeringLabel: label,
+    professions: [],
+    specialties: [],
+    orgStates: [],
+    jobType: null,
+  };
+}
+
+/** What is still to be chosen, in words; nothing when the search can begin. */
+export function missingChoice(choice: HomePreference, perDiemScreens: boolean): string | undefined {
+  const has = (field: 'professions' | 'specialties' | 'orgStates') =>
+    (choice[field]?.length ?? 0) > 0;
+  if (!choice.offeringId) return 'Choose a career field to begin.';
+  const needsAll = perDiemScreens && choice.jobType === JobType.PerDiem;
+  const isComplete = needsAll
+    ? has('specialties') && has('orgStates')
+    : has('specialties') || has('orgStates');
+  if (has('professions') && isComplete) return undefined;
+  return `Choose a profession, and a specialty ${needsAll ? 'and' : 'or'} a state.`;
+}
+
+/** The type of job that a career is mostly searched for: only its states are offered. */
+export function jobTypeForStates({ offeringId, jobType }: HomePreference): JobType {
+  if (jobType === JobType.PerDiem) return jobType;
+  return isProvider(offeringId) || offeringId === 'NONCLINICAL' ? JobType.Staff : JobType.Travel;
+}
+
+/** The saved preference with the quick search in it; every other criterion stays. */
+export function toPreference(
+  saved: JobPreferenceRecord,
+  choice: HomePreference,
+  careers: Options,
+  jobTypes: Options,
+): JobPreferenceRecord & { readonly selectedOffering: HomePreference['offeringId'] } {
+  return {
+    ...saved,
+    professions: choice.professions ?? [],
+    specialties: choice.specialties ?? [],
+    orgStates: choice.orgStates ?? [],
+    jobTypes: chosen(jobTypes, choice.jobType),
+    shifts: saved.shifts ?? [],
+    shiftTypes: saved.shiftTypes ?? [],
+    jobStartDate: saved.jobStartDate ?? null,
+    selectedOffering: choice.offeringId,
+    offerings: chosen(careers, choice.offeringId),
+    clientNames: [],
+    clients: [],
+  };
+}
+
+/** The option with this value, ticked. */
+export const chosen = (options: Options, value: unknown): Options =>
+  options.filter((each) => each.value === value).map((each) => ({ ...each, isChecked: true }));
