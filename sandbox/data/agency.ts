@@ -92,8 +92,10 @@ export const sampleAgency = () => ({
       url: '',
       displayOnLoad: true,
       displayFrequency: 7,
-      htmlTemplate:
-        '<h2>Winter bonus</h2><p>Earn <b>$750</b> more on every assignment that starts before spring.</p>',
+      htmlTemplate: `<h2>Winter bonus</h2>
+<p>Earn <b>$750</b> more on every assignment that starts before spring.</p>
+<button data-action="next" data-type="url" data-content="${settings.termsUrl}">Read the terms</button>
+<button data-action="close">Not now</button>`,
     },
   ],
 });

@@ -1,15 +1,10 @@
 import { Service, inject, signal } from '@angular/core';
 import { type MarketingCampaign, ContentApi, type MobileMenu } from '@app/core/api/content-api';
 import { differenceInDates } from '@app/core/calculations';
+import type { SeenCampaign } from '@app/core/session/welcome.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { firstValueFrom } from 'rxjs';
-
-interface SeenCampaign {
-  readonly id: number | string;
-  /** "YYYY-MM-DD HH:mm", local time. */
-  readonly lastSeenDate: string;
-}
 
 /** The agency's marketing campaigns: in the menus, and at times the first thing that a person sees. */
 @Service()

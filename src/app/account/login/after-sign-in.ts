@@ -8,25 +8,24 @@ import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
 import type { LoginResult, SignInCredentials } from '@app/core/session/sign-in.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { WelcomeService } from '@app/core/session/welcome.service';
 import { standardPackage } from '@app/jobs/job-pay-package';
 import { JobService } from '@app/jobs/job.service';
 import { FacilityService } from '@app/perdiem/facility.service';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { Subject, firstValueFrom } from 'rxjs';
+import { FirstPage } from '../first-page';
 import {
   type Destination,
   type LoginRedirectParams,
   destinationAfterSignIn,
 } from '../landing-rules';
 
-const DASHBOARD: Destination = { path: '/user/dashboard' };
-
 /** What follows a sign-in: where the candidate lands, and what is offered there. */
 @Service({ autoProvided: false })
 export class AfterSignIn {
   private readonly biometrics = inject(BiometricService);
   private readonly facilities = inject(FacilityService);
+  private readonly firstPage = inject(FirstPage);
   private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
   private readonly platform = inject(PlatformInfo);
@@ -34,7 +33,6 @@ export class AfterSignIn {
   private readonly session = inject(SessionStore);
   private readonly shifts = inject(ShiftService);
   private readonly storage = inject(LocalStorageService);
-  private readonly welcome = inject(WelcomeService);
 
   /** The pending job or shift is kept for the screen that goes on with it. */
   succeeded = false;
@@ -63,29 +61,13 @@ export class AfterSignIn {
     const isPerDiem = Boolean(query.subcategory) && (await this.isPerDiemCandidate());
     const destination = destinationAfterSignIn(query, isPerDiem);
     if (destination?.queryParams?.['fromPerDiem']) this.global.backEvent.next(true);
-    const arrived = destination ? await this.open(destination) : await this.openFirstPage();
-    // Whatever went wrong, a signed-in candidate has nothing to do on the sign-in page.
-    if (!arrived) await this.open(DASHBOARD);
+    // Without such a page: a signed-in candidate has nothing to do on the sign-in page.
+    if (!destination || !(await this.open(destination))) await this.firstPage.open();
   }
 
   /** False when there is no such page. */
   private open({ path, queryParams = {} }: Destination): Promise<boolean> {
     return this.router.navigate([path], { queryParams }).catch(() => false);
-  }
-
-  private async openFirstPage(): Promise<boolean> {
-    const { campaign } = this.welcome;
-    const viewed = this.storage.getItem(StorageKeys.HAS_VIEWED_CAMPAIGN) ?? 'false';
-    if (campaign && viewed === 'false') {
-      return this.open({
-        path: '/user/campaign',
-        queryParams: { campaignId: String(campaign.id) },
-      });
-    }
-    const knowsTutorials =
-      this.platform.isPlatformCheckForShareUrl() ||
-      this.storage.getItem(StorageKeys.HAS_VIEWED_TUTORIAL) !== undefined;
-    return knowsTutorials ? this.open(DASHBOARD) : this.welcome.showTutorials();
   }
 
   private async isPerDiemCandidate(): Promise<boolean> {

@@ -5,7 +5,6 @@ import { requireAnswer } from '@app/core/forms/form-rules';
 import { BiometricService } from '@app/core/session/biometric.service';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
-import { OverlayService } from '@app/core/feedback/overlay.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { type SignInCredentials, SignInService } from '@app/core/session/sign-in.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
@@ -14,6 +13,7 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
+import { EntryFootComponent } from '../entry-foot.component';
 import { AfterSignIn } from './after-sign-in';
 
 /** Signs a candidate in, by password or by fingerprint or face. */
@@ -21,6 +21,7 @@ import { AfterSignIn } from './after-sign-in';
   selector: 'app-login',
   imports: [
     CustomButtonsComponent,
+    EntryFootComponent,
     FormField,
     FormRoot,
     HeaderComponent,
@@ -36,7 +37,6 @@ export class LoginPage {
   private readonly biometrics = inject(BiometricService);
   private readonly global = inject(GlobalService);
   private readonly navigation = inject(NavController);
-  private readonly overlays = inject(OverlayService);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
   private readonly signIn = inject(SignInService);
@@ -84,14 +84,6 @@ export class LoginPage {
 
   protected goToRegister(): void {
     void this.router.navigate(['/register'], { queryParams: { goto: 'login', refer: 'login' } });
-  }
-
-  protected openPrivacyPolicy(): void {
-    void this.overlays.openPrivacyPolicyLink();
-  }
-
-  protected openTerms(): void {
-    void this.overlays.openTermsLink();
   }
 
   private async verifyIfKeyChainHasUserData(): Promise<void> {

@@ -9,6 +9,17 @@ import { PermissionsService } from '../settings/permissions.service';
 import { SessionStore } from './session-store';
 import { StorageKeys } from '../storage/storage-keys';
 
+/** Value of `redirectFrom`. */
+export const FROM_REGISTRATION = 'fromRegisterPage';
+
+/** When a campaign was last left by its own buttons. */
+export interface SeenCampaign {
+  /** As the address named it; none for the platform's usual one. */
+  readonly id?: number | string | undefined;
+  /** "YYYY-MM-DD HH:mm", local time. */
+  readonly lastSeenDate: string;
+}
+
 /** What a candidate may see before the dashboard: the agency's campaign, or the tutorials. */
 @Service()
 export class WelcomeService {
@@ -29,15 +40,25 @@ export class WelcomeService {
       : undefined;
   }
 
-  /** Opens the tutorials, or the dashboard when there are none. False when the platform can't say. */
-  async showTutorials(): Promise<boolean> {
+  /**
+   * Opens the tutorials, or the dashboard when there are none. False when the platform can't say.
+   * `fromRegistration`: the dashboard welcomes a new candidate.
+   */
+  async showTutorials({ fromRegistration = false } = {}): Promise<boolean> {
     const slides = await firstValueFrom(this.content.getTutorialSliderData()).catch(
       () => undefined,
     );
     if (!slides) return false;
     this.global.tutorialSlides = slides;
-    return slides.length > 0
-      ? this.router.navigate(['/user/tutorials'], { queryParams: { onInitiateApp: true } })
-      : this.router.navigateByUrl('/user/dashboard');
+    if (slides.length === 0) return this.openDashboard({ fromRegistration });
+    const redirectFrom = fromRegistration ? FROM_REGISTRATION : undefined;
+    const queryParams = { onInitiateApp: true, redirectFrom };
+    return this.router.navigate(['/user/tutorials'], { queryParams });
+  }
+
+  /** In place of the page that led there: nobody goes back to a sign-in or a tutorial. */
+  openDashboard({ fromRegistration = false } = {}): Promise<boolean> {
+    const parameters = fromRegistration ? [{ redirectFrom: FROM_REGISTRATION }] : [];
+    return this.router.navigate(['/user/dashboard', ...parameters], { replaceUrl: true });
   }
 }

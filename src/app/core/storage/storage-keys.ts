@@ -24,6 +24,8 @@ export const StorageKeys = {
   NOTIFICATION_STATUS: 'notificationStatus',
   HOME_PREFERENCE: 'homePreference',
   EMAIL_ID: 'emailId',
+  /** A new candidate has not been welcomed on the dashboard yet. */
+  FROM_REGISTER_PAGE: 'fromRegisterPage',
   HAS_VIEWED_TUTORIAL: 'hasViewedTutorial',
   HAS_VIEWED_CAMPAIGN: 'hasViewedCampaign',
   LAST_SEEN_CAMPAIGN: 'lastSeenCampaign',
