@@ -133,7 +133,7 @@ export const accountRoutes: Routes = {
   },
 };
 
-function setPassword(candidate: Candidate, password: string): void {
+export function setPassword(candidate: Candidate, password: string): void {
   if (!/^(?=.*\d)(?=.*[a-z])(?=.*[A-Z])\S{8,}$/.test(password)) {
     throw new Refusal(400, 'password.too.weak', 'Please choose a stronger password.');
   }

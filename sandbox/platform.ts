@@ -15,6 +15,7 @@ import { notificationRoutes } from './notifications.ts';
 import { mapsRoutes } from './maps/routes.ts';
 import { masterRoutes } from './masters.ts';
 import { organizationRoutes } from './organization.ts';
+import { passwordResetRoutes } from './password-reset.ts';
 import { payPackageRoutes } from './pay-package.ts';
 import { perDiemRoutes } from './per-diem.ts';
 import { perDiemShiftRoutes } from './per-diem-shifts.ts';
@@ -32,6 +33,7 @@ import { World } from './world.ts';
 const services: Routes[] = [
   accountRoutes,
   registrationRoutes,
+  passwordResetRoutes,
   organizationRoutes,
   preferenceRoutes,
   masterRoutes,

@@ -1,19 +1,15 @@
 import { randomInt } from 'node:crypto';
+import type { TrialAccessDetails } from '../src/app/account/trial-access/trial-access-details.ts';
+import type { RegistrationRequest } from '../src/app/core/api/account-records.ts';
+import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
 import { newCandidate } from './data/candidates.ts';
+import { applyFor } from './job-applications.ts';
+import { townOf } from './job-search.ts';
 import { type Call, Refusal, type Routes, require } from './service.ts';
+import type { World } from './world.ts';
 
 const insecure = 'insecure/organizations/:organization';
-
-interface RegistrationRequest {
-  readonly firstName: string;
-  readonly lastName: string;
-  readonly emailAddress: string;
-  readonly unformattedPhoneNumber: string;
-  readonly password: string;
-  readonly verificationCode?: string;
-  readonly jobTypeIds?: string[];
-  readonly offeringId?: string;
-}
+const trialAccess = `/orviamobile-api/v5/${insecure}/trialaccess`;
 
 /** How somebody becomes a candidate: free address, code by text message, account. */
 export const registrationRoutes: Routes = {
@@ -41,14 +37,11 @@ export const registrationRoutes: Routes = {
     body,
   }: Call<RegistrationRequest>) => {
     require(body, 'firstName', 'lastName', 'emailAddress', 'unformattedPhoneNumber', 'password');
+    require(body, 'professionId', 'zipCodeDataId', 'offeringId');
     if (world.candidateNamed(body.emailAddress)) {
       throw new Refusal(400, 'candidate.duplicate.error', 'This e-mail address is taken.');
     }
-    const code = world.verificationCodes.get(body.unformattedPhoneNumber);
-    if (!code || code !== body.verificationCode) {
-      throw new Refusal(400, 'invalid.verification.code', 'This code is not correct.');
-    }
-    world.verificationCodes.delete(body.unformattedPhoneNumber);
+    checkCode(world, body);
     const candidate = newCandidate({
       id: Math.max(...world.candidates.map((each) => each.id)) + 1,
       about: 'registered in the app',
@@ -57,10 +50,50 @@ export const registrationRoutes: Routes = {
       lastName: body.lastName,
       phone: body.unformattedPhoneNumber.slice(2),
       password: body.password,
-      employmentTypeIds: body.jobTypeIds ?? [],
-      offeringId: body.offeringId ?? 'NURSING',
+      employmentTypeIds: body.jobTypeIds,
+      offeringId: body.offeringId,
+      generalInformation: generalInformation(body),
+      favouriteJobIds: new Set(body.favouriteJobIds),
     });
+    const { startDate, timeOff, specialRequest, bestTimeToContact } = body;
+    const answers = { startDate, timeOff, specialRequest, bestTimeToContact };
+    applyFor(world, candidate, (body.jobIds ?? []).map(Number), answers);
     world.candidates.push(candidate);
     return { candidateId: candidate.id };
   },
+
+  [`GET ${trialAccess}/deviceid/:device`]: ({ world, params }) =>
+    world.trialAccess.get(params.device ?? ''),
+  [`POST ${trialAccess}`]: ({ world, body }: Call<TrialAccessDetails>) => {
+    require(body, 'deviceId', 'email', 'firstName', 'lastName', 'professionId', 'specialtyId');
+    world.trialAccess.set(body.deviceId ?? '', body);
+  },
 };
+
+/** Agencies that ask for no code take any. */
+function checkCode(
+  world: World,
+  { unformattedPhoneNumber, verificationCode }: RegistrationRequest,
+) {
+  if (!world.agency.configuration.mobilePermissions?.includes('EMAIL_VERIFICATION_CODE')) return;
+  const code = world.verificationCodes.get(unformattedPhoneNumber);
+  if (!code || code !== verificationCode) {
+    throw new Refusal(400, 'invalid.verification.code', 'This code is not correct.');
+  }
+  world.verificationCodes.delete(unformattedPhoneNumber);
+}
+
+function generalInformation(body: RegistrationRequest): EmploymentInfoDetails {
+  const home = townOf(body.zipCodeDataId);
+  return {
+    professionIds: [body.professionId],
+    specialtyIds: body.specialtyIds.map(Number),
+    primarySpecialtyId: body.primarySpecialtyId,
+    candidateContactDetails: {
+      city: home?.city ?? null,
+      stateId: home?.stateId ?? null,
+      zipcode: home?.zip ?? null,
+      zipcodeId: body.zipCodeDataId,
+    },
+  };
+}

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { TrialAccessDetails } from '../src/app/account/trial-access/trial-access-details.ts';
 import type { DeviceShiftPreference } from '../src/app/perdiem/facility-records.ts';
 import { sampleAgency } from './data/agency.ts';
 import { type Candidate, sampleCandidates } from './data/candidates.ts';
@@ -25,6 +26,15 @@ export interface Device {
   badgeCount: number;
 }
 
+/** A forgotten password on its way to a new one. */
+export interface PasswordReset {
+  readonly code: string;
+  /** Milliseconds. */
+  expiresAt: number;
+  /** The code has been typed: one new password is accepted. */
+  verified: boolean;
+}
+
 interface Session {
   readonly candidate: Candidate;
   refreshToken: string | undefined;
@@ -45,6 +55,10 @@ export class World {
   readonly outbox: Message[] = [];
   /** The code last sent to a phone number, while it can still be used. */
   readonly verificationCodes = new Map<string, string>();
+  /** By candidate id. */
+  readonly passwordResets = new Map<string, PasswordReset>();
+  /** What visitors left to see the jobs in full, by device id. */
+  readonly trialAccess = new Map<string, TrialAccessDetails>();
   /** Documents sent out for signature, by signature id. */
   readonly signatures = new Map<string, { readonly title: string; signed: boolean }>();
   readonly #sessions = new Map<string, Session>();

@@ -1,0 +1,12 @@
+import type { SchemaPath } from '@angular/forms/signals';
+import { requireAnswer, requirePattern } from '@app/core/forms/form-rules';
+
+const EMAIL = /^[\w.-]+@[\w.-]+\.[a-zA-Z]{2,5}$/;
+
+export const isEmail = (text: string): boolean => EMAIL.test(text);
+
+/** The address that an account is known by. */
+export function emailRules(path: SchemaPath<string>): void {
+  requireAnswer(path);
+  requirePattern(path, EMAIL, 'Please enter a valid email.');
+}
