@@ -23,7 +23,10 @@ export const routes: Routes = [
     canActivate: [LoggedOutGuard],
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'home' },
-      plainPage('home', 'Home'),
+      {
+        path: 'home',
+        loadChildren: () => import('@app/account/account.routes').then((m) => m.HomePageModule),
+      },
       plainPage('job/job-preferences', 'Job Filters'),
       {
         path: 'job',
@@ -34,16 +37,23 @@ export const routes: Routes = [
       plainPage('referfrnd', 'Refer a Friend'),
       plainPage('contactus', 'Contact Us'),
       plainPage('favourite-jobs', 'Favorites'),
-      plainPage('register', 'Sign Up'),
+      {
+        path: 'register',
+        loadComponent: () =>
+          import('@app/account/register/register.page').then((m) => m.RegisterPage),
+      },
       {
         path: 'login',
-        loadChildren: () => import('@app/account/login.routes').then((m) => m.LoginPageModule),
+        loadChildren: () => import('@app/account/account.routes').then((m) => m.LoginPageModule),
       },
       plainPage('notifications', 'Notifications'),
       plainPage('shift/shift-preferences', 'Shift Filters'),
       plainPage('shift', 'Shifts'),
       plainPage('per-diem', 'Per Diem'),
-      plainPage('campaign', 'What’s New'),
+      {
+        path: 'campaign',
+        loadChildren: () => import('@app/account/account.routes').then((m) => m.CampaignPageModule),
+      },
     ],
   },
   {
@@ -51,7 +61,12 @@ export const routes: Routes = [
     canActivate: [LoggedInGuard],
     loadChildren: () => import('./user/user.routes').then((m) => m.UserPageModule),
   },
-  plainPage('forgot-password', 'Forgot Password'),
+  {
+    path: 'forgot-password',
+    canActivate: [LoggedOutGuard],
+    loadChildren: () =>
+      import('@app/account/account.routes').then((m) => m.ForgotPasswordPageModule),
+  },
   plainPage('notification-preferences', 'Notification Preferences'),
   plainPage('feedback', 'Feedback'),
   { path: '**', redirectTo: firstScreen },

@@ -33,7 +33,11 @@ export const UserPageModule: Routes = [
           ),
       },
       plainPage('contactus', 'Contact Us'),
-      plainPage('tutorials', 'Tutorials'),
+      {
+        path: 'tutorials',
+        loadChildren: () =>
+          import('@app/account/account.routes').then((m) => m.TutorialsPageModule),
+      },
       plainPage('profile', 'Quick Apply'),
       // Not loaded at the last moment: a sign-out works without a network, too.
       { path: 'logout', component: LogoutComponent },
@@ -49,10 +53,16 @@ export const UserPageModule: Routes = [
       plainPage('per-diem', 'Per Diem'),
       plainPage('prn-profile', 'Shift Profile'),
       plainPage('compliance-details-prn', 'Compliance'),
-      plainPage('walk-through', 'Walkthrough'),
+      {
+        path: 'walk-through',
+        loadChildren: () => import('@app/account/account.routes').then((m) => m.WalkThroughModule),
+      },
       plainPage('set-availability', 'Pick Up Shifts'),
       plainPage('my-alerts', 'Job Alerts'),
-      plainPage('campaign', 'What’s New'),
+      {
+        path: 'campaign',
+        loadChildren: () => import('@app/account/account.routes').then((m) => m.CampaignPageModule),
+      },
       plainPage('compliance-landing', 'Compliance'),
     ],
   },

@@ -1,0 +1,94 @@
+import { Component, computed, inject } from '@angular/core';
+import { FormField } from '@angular/forms/signals';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { markup } from '@app/core/feedback/markup';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKeys } from '@app/core/storage/storage-keys';
+import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
+import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
+import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
+import { EmailCheck } from './email-check';
+import { nameCase } from './name-case';
+import { PhoneCode } from './phone-code';
+import { ReferrerLookup } from './referrer-lookup';
+import { Registering } from './registering';
+import { RegistrationState } from './registration.state';
+
+/** Step 1 of the registration: who somebody is, proven by a text message, and who has sent them. */
+@Component({
+  selector: 'app-general-info',
+  imports: [CustomCheckboxComponent, CustomSelectComponent, FormField, TextFieldComponent],
+  templateUrl: './general-info.component.html',
+  styleUrl: './general-info.component.scss',
+  host: { class: 'app-form' },
+})
+export class GeneralInfoComponent {
+  private readonly email = inject(EmailCheck);
+  private readonly feedback = inject(FeedbackService);
+  private readonly registering = inject(Registering);
+  private readonly storage = inject(LocalStorageService);
+  protected readonly code = inject(PhoneCode);
+  protected readonly lookup = inject(ReferrerLookup);
+  protected readonly state = inject(RegistrationState);
+
+  protected readonly form = this.state.form.general;
+  protected readonly nameCase = nameCase;
+  private readonly values = computed(() => this.state.values().general);
+
+  protected readonly showsName = computed(
+    () => this.values().hasNoReferralId || this.lookup.referrer() !== undefined,
+  );
+
+  /** True when the address has an account, which is then said below it. */
+  protected async verifyEmail(email: unknown): Promise<boolean> {
+    const isTaken = await this.email.isTaken(String(email));
+    if (isTaken) this.form.emailAddress().markAsTouched();
+    return isTaken;
+  }
+
+  protected async leaveEmail(): Promise<void> {
+    if (await this.verifyEmail(this.values().emailAddress)) await this.onEmailIdExist();
+  }
+
+  protected onMobileNumberChange(phoneNumber: unknown): void {
+    if (!this.state.needsCode()) return;
+    // A code belongs to the number that it was sent to.
+    if (phoneNumber !== this.code.requested()?.phoneNumber) this.form.verificationCode().reset('');
+    this.code.follow(String(phoneNumber));
+  }
+
+  protected resetReffralName(): void {
+    this.lookup.forget();
+    this.state.change({
+      general: { referralId: '', referralName: '', hasNoReferralId: false },
+    });
+  }
+
+  protected referralIdNoChecked(): void {
+    this.lookup.forget();
+    this.state.change({ general: { referralId: '', referralName: '' } });
+  }
+
+  /** A name that was found by its id is not to be mended: another friend has another id. */
+  protected clearNameOnChange(): void {
+    if (this.values().hasNoReferralId) return;
+    this.lookup.forget();
+    this.state.change({ general: { referralName: '' } });
+  }
+
+  private async onEmailIdExist(): Promise<void> {
+    await this.feedback.presentAlert({
+      hiderHeader: true,
+      message: markup`You already have an account with us, <br/> what would you like to do?`,
+      buttons: [
+        { text: 'Back', role: 'cancel', cssClass: 'secondary' },
+        { text: 'Login', handler: () => this.openLogin() },
+      ],
+    });
+  }
+
+  private openLogin(): void {
+    this.storage.setItem(StorageKeys.EMAIL_ID, this.values().emailAddress);
+    this.registering.openLogin();
+  }
+}

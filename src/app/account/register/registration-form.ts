@@ -1,0 +1,91 @@
+import {
+  type SchemaPathTree,
+  disabled,
+  maxLength,
+  readonly,
+  schema,
+  validate,
+} from '@angular/forms/signals';
+import { requireAnswer, requirePattern } from '@app/core/forms/form-rules';
+import { emailRules } from '../email-rules';
+import { newPasswordRules } from '../password-rules';
+import { hasOnlyStaffJobs, needsLicence } from './career-rules';
+import type { Registration } from './registration';
+
+/** What the rules need to know beside what is typed. */
+export interface RegistrationFacts {
+  /** The agency asks for a code by text message. */
+  readonly needsCode: () => boolean;
+  /** Somebody has an account with this address. */
+  readonly takenEmail: () => string | undefined;
+  readonly isReferral: () => boolean;
+  readonly isReferrerFixed: () => boolean;
+  /** The friend is found: their name is known. */
+  readonly hasReferrer: () => boolean;
+  /** Nobody has this registration id. */
+  readonly unknownReferralId: () => string | undefined;
+}
+
+export const registrationRules = (facts: RegistrationFacts) =>
+  schema<Registration>(({ general, career, access }) => {
+    generalRules(general, facts);
+    careerRules(career);
+    newPasswordRules(access.password, access.confirmPassword);
+  });
+
+function generalRules(
+  path: SchemaPathTree<Registration['general']>,
+  facts: RegistrationFacts,
+): void {
+  const { needsCode, takenEmail, isReferral, hasReferrer, unknownReferralId } = facts;
+  requireAnswer(path.firstName);
+  requireAnswer(path.lastName);
+  emailRules(path.emailAddress);
+  validate(path.emailAddress, ({ value }) =>
+    value() && value() === takenEmail()
+      ? { kind: 'taken', message: 'Email already exists.' }
+      : undefined,
+  );
+  requireAnswer(path.phoneNumber);
+  // No area code begins otherwise; no code could be sent there.
+  requirePattern(path.phoneNumber, /^\([2-9]/, 'Please check the area code.');
+  requireAnswer(path.verificationCode, { when: needsCode });
+  maxLength(path.verificationCode, 10);
+  requireAnswer(path.referralSource);
+  readonly(path.referralSource, { when: facts.isReferrerFixed });
+  readonly(path.referralName, { when: facts.isReferrerFixed });
+  requireAnswer(path.referralName, {
+    when: ({ valueOf }) => isReferral() && valueOf(path.hasNoReferralId),
+  });
+  const asksForId = (hasNoId: boolean) => isReferral() && !hasNoId && !hasReferrer();
+  requireAnswer(path.referralId, {
+    when: ({ valueOf }) => asksForId(valueOf(path.hasNoReferralId)),
+  });
+  validate(path.referralId, ({ value, valueOf }) => {
+    if (!value() || !asksForId(valueOf(path.hasNoReferralId))) return undefined;
+    const isUnknown = value() === unknownReferralId();
+    // Until the friend is found the step is incomplete, but nothing is wrong yet.
+    return { kind: 'referral', message: isUnknown ? 'Registration ID is invalid.' : '' };
+  });
+}
+
+/** Each list opens when the one that it depends on is chosen. */
+function careerRules(path: SchemaPathTree<Registration['career']>): void {
+  requireAnswer(path.offerings);
+  disabled(path.professions, { when: ({ valueOf }) => valueOf(path.offerings).length === 0 });
+  disabled(path.specialties, { when: ({ valueOf }) => valueOf(path.professions).length === 0 });
+  disabled(path.jobTypes, {
+    when: ({ value, valueOf }) => {
+      const career = valueOf(path);
+      return career.offerings.length === 0 || (hasOnlyStaffJobs(career) && value().length > 0);
+    },
+  });
+  requireAnswer(path.professions, { message: 'Select at least one profession.' });
+  requireAnswer(path.specialties, { message: 'Select at least one specialty.' });
+  requireAnswer(path.jobTypes, { message: 'Select at least one preference.' });
+  requireAnswer(path.locationIds, {
+    when: ({ valueOf }) => needsLicence(valueOf(path)),
+    message: 'Select at least one location.',
+  });
+  requireAnswer(path.zipCode);
+}

@@ -1,0 +1,107 @@
+import { JobDetails } from './screens/job-details.ts';
+import { JobSearch } from './screens/job-search.ts';
+import { LoginScreen } from './screens/login.ts';
+import { RegistrationScreen, newNurse } from './screens/registration.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+test('a friend’s link leads through three steps to an account', async ({ page, platform }) => {
+  test.slow();
+  const registration = new RegistrationScreen(page, platform);
+  await page.goto('/home?referralId=1001');
+  await expect(registration.field('Referral Name')).toHaveValue('Maya Torres');
+  await registration.introduce();
+  await checkAccessibility(page);
+  await registration.tap('Next');
+  await registration.describeCareer();
+  await checkAccessibility(page);
+  await registration.tap('Create Password');
+  await registration.choosePassword();
+  await checkAccessibility(page);
+  await registration.tap('Done');
+  await expect(page).toHaveURL(/\/user\/dashboard;redirectFrom=fromRegisterPage$/);
+
+  const candidate = platform.world.candidateNamed(newNurse.email);
+  expect(candidate).toMatchObject({ firstName: 'Rosa', lastName: 'Ibarra-Lind' });
+  await expect.poll(() => candidate?.jobAlerts[0]?.alertName).toBe('Default Search');
+  await expect.poll(() => candidate?.preference?.searchRequest).toContain('Registered Nurse');
+  const { body: referral } = platform.requests.find(({ path }) => path.endsWith('/refer')) ?? {};
+  expect(referral).toMatchObject({ referredByFirstName: 'Maya', referredEmail: newNurse.email });
+
+  // The password went out twice, to register and to sign in, and is kept nowhere.
+  const told = platform.requests.filter(({ body }) =>
+    JSON.stringify(body).includes(newNurse.password),
+  );
+  expect(told.map(({ path }) => path.split('/').at(-1))).toEqual(['register', 'token']);
+  const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
+  expect(kept).not.toContain(newNurse.password);
+});
+
+test('a visitor registers on the way to a job and applies for it, whatever comes in between', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/\/register\?/);
+  const [job] = platform.world.jobs.filter(
+    ({ professionId, jobTypeId, msp }) => professionId === 1 && jobTypeId === 'TRAVEL' && !msp,
+  );
+  if (!job) throw new Error('There is no travel job.');
+  platform.world.jobs.splice(0, Infinity, job);
+  const details = await JobDetails.openFrom(await JobSearch.open(page), { page, job });
+  await details.learnMore();
+  await page.getByRole('button', { name: 'Get Access' }).click();
+
+  const registration = new RegistrationScreen(page, platform);
+  await registration.introduce({ source: 'Web Search' });
+  await registration.tap('Next');
+  await registration.describeCareer();
+  // The phone ends apps that wait in the background, also while somebody reads a message.
+  await page.reload();
+  await expect(registration.list('Primary Specialty')).toContainText('Intensive Care Unit');
+  await page.goBack();
+  await expect(registration.field('Phone')).toHaveValue('(512) 555-0142');
+  expect(platform.world.outbox).toHaveLength(1);
+
+  const code = await registration.receiveCode();
+  await registration.field('Verification Code').fill('111111');
+  await registration.tap('Next');
+  await registration.tap('Create Password');
+  await registration.choosePassword();
+  await registration.tap('Done');
+  await expect(page.getByText('Oops! The verification code you entered')).toBeVisible();
+  await expect(registration.title('Create Password')).toBeVisible();
+  await registration.tap('Done');
+  await registration.field('Verification Code').fill(code);
+  await registration.tap('Next');
+  await registration.tap('Create Password');
+  await expect(registration.field('Create Password')).toHaveValue(newNurse.password);
+
+  // The next request arrives, but nobody hears of it.
+  await page.route(/\/register\?/, async (route) => {
+    await route.fetch();
+    await route.abort('connectionreset');
+  });
+  await registration.tap('Done');
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await registration.tap('Done');
+
+  await details.takeOff('5');
+  await details.submit();
+  await expect(page.getByText('Your application is in!')).toBeVisible();
+  // Once refused, once taken.
+  expect(platform.count(/POST .*\/register$/)).toBe(2);
+  const candidate = platform.world.candidateNamed(newNurse.email);
+  expect(candidate?.submittals).toEqual([expect.objectContaining({ jobId: job.jobId })]);
+  await expect.poll(() => candidate?.submittals[0]?.payPackage).toBeDefined();
+  await expect.poll(() => candidate?.timeOff).toHaveLength(1);
+});
+
+test('who has an account already is led to the sign-in', async ({ page, platform }) => {
+  const registration = await RegistrationScreen.open(page, platform);
+  await registration.field('Email').fill('travel@carrowmede.test');
+  await registration.field('Phone').click();
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('You already have an account');
+  await alert.getByRole('button', { name: 'Login' }).click();
+  await expect(new LoginScreen(page).email).toHaveValue('travel@carrowmede.test');
+});
