@@ -1,10 +1,22 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import {
+  FormField,
+  disabled,
+  form,
+  hidden,
+  maxLength,
+  submit,
+  validate,
+} from '@angular/forms/signals';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { requireAnswer } from '@app/core/forms/form-rules';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { ShownDirective } from '@app/ui/field/shown.directive';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';
+import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { inAlertOrder, offeredFrequencies } from './alert-choice-rules';
@@ -31,10 +43,22 @@ export interface NotificationFrequencySettings {
   readonly saveAction: (choice: AlertFrequencyChoice) => Promise<number>;
 }
 
+interface AlertAnswers {
+  readonly name: string;
+  readonly jobType: SelectOption['value'] | null;
+  readonly frequencyId: SelectOption['value'] | null;
+}
+
 /** The last step to a job alert: its name, its job type and how often it tells of matches. */
 @Component({
   selector: 'app-notification-frequency-modal',
-  imports: [CustomButtonsComponent, RadioGroupComponent],
+  imports: [
+    CustomButtonsComponent,
+    FormField,
+    RadioGroupComponent,
+    ShownDirective,
+    TextFieldComponent,
+  ],
   templateUrl: './notification-frequency-modal.component.html',
   styleUrl: './notification-frequency-modal.component.scss',
 })
@@ -45,34 +69,29 @@ export class NotificationFrequencyModalComponent implements OnInit {
 
   readonly settings = input.required<NotificationFrequencySettings>();
 
-  protected readonly name = signal('');
-  protected readonly jobType = signal<SelectOption['value'] | null | undefined>(undefined);
-  protected readonly frequencyId = signal<SelectOption['value'] | null | undefined>(undefined);
-  protected readonly isSaving = signal(false);
+  private readonly alert = signal<AlertAnswers>({ name: '', jobType: null, frequencyId: null });
   private readonly takenName = signal<string | undefined>(undefined);
-
   protected readonly jobTypes = computed(() => inAlertOrder(this.settings().jobTypeList));
-  protected readonly frequencies = computed(() =>
-    offeredFrequencies(this.settings().frequenciesList, this.jobType()),
-  );
-  protected readonly isNameTaken = computed(() => this.name().trim() === this.takenName());
-  /** What keeps the alert from being saved, where no message at a field says so. */
-  protected readonly missing = computed(() => {
-    if (this.choice() || this.isNameTaken()) return '';
-    if (!this.name().trim()) return 'Give the alert a name.';
-    const isJobTypeMissing = this.jobTypes().length > 0 && this.jobType() === undefined;
-    return isJobTypeMissing
-      ? 'Choose a job type.'
-      : 'Choose how often you want to hear of matches.';
+  protected readonly alertForm = form(this.alert, (path) => {
+    disabled(path.name, { when: () => this.settings().savedAlert !== undefined });
+    maxLength(path.name, 20);
+    requireAnswer(path.name, { message: 'Give the alert a name.' });
+    validate(path.name, ({ value }) =>
+      value().trim() === this.takenName()
+        ? { kind: 'taken', message: 'This name already exists' }
+        : undefined,
+    );
+    hidden(path.jobType, { when: () => this.jobTypes().length === 0 });
+    requireAnswer(path.jobType, { message: 'Choose a job type.' });
+    requireAnswer(path.frequencyId, { message: 'Choose how often you want to hear of matches.' });
   });
-  protected readonly choice = computed<AlertFrequencyChoice | undefined>(() => {
-    const alertName = this.name().trim();
-    const frequency = this.frequencies().find((each) => each.value === this.frequencyId());
-    const selectedJobType = this.jobTypes().find((each) => each.value === this.jobType());
-    const isJobTypeMissing = this.jobTypes().length > 0 && !selectedJobType;
-    if (!alertName || this.isNameTaken() || !frequency || isJobTypeMissing) return undefined;
-    const { value, code } = frequency;
-    return { alertName, frequencyId: Number(value), frequencyCode: code, selectedJobType };
+  protected readonly frequencies = computed(() =>
+    offeredFrequencies(this.settings().frequenciesList, this.alert().jobType),
+  );
+  /** What the grey Save waits for, where no message at a field says so. */
+  protected readonly missing = computed(() => {
+    const [first] = this.alertForm().errorSummary();
+    return first?.fieldTree().touched() ? '' : first?.message;
   });
 
   /** The id of the saved alert, or none when the sheet was left without one. */
@@ -91,22 +110,22 @@ export class NotificationFrequencyModalComponent implements OnInit {
 
   ngOnInit(): void {
     const { savedAlert, selectedJobTypeItem, frequenciesList } = this.settings();
-    if (savedAlert) {
-      const frequency = frequenciesList?.find((each) => each.code === savedAlert.frequencyCode);
-      this.name.set(savedAlert.alertName);
-      this.frequencyId.set(frequency?.value);
-    }
-    this.chooseJobType(selectedJobTypeItem);
+    const frequency = frequenciesList?.find((each) => each.code === savedAlert?.frequencyCode);
+    this.alert.set({
+      name: savedAlert?.alertName ?? '',
+      jobType: selectedJobTypeItem ?? null,
+      frequencyId: frequency?.value ?? null,
+    });
+    this.askFrequencyAnew(selectedJobTypeItem);
   }
 
-  protected chooseJobType(jobType: SelectOption['value'] | null | undefined): void {
-    this.jobType.set(jobType);
-    if (jobType === JobType.PerDiem) this.frequencyId.set(undefined);
+  /** Per diem has frequencies of its own. */
+  protected askFrequencyAnew(jobType: SelectOption['value'] | null | undefined): void {
+    if (jobType === JobType.PerDiem) this.alertForm.frequencyId().value.set(null);
   }
 
   protected checkName(): void {
-    const name = this.name().trim();
-    this.name.set(name);
+    const name = this.alert().name.trim();
     if (!name) return;
     this.alerts.alertNameValidations(name).subscribe({
       next: (isTaken) => {
@@ -119,20 +138,29 @@ export class NotificationFrequencyModalComponent implements OnInit {
   }
 
   protected async save(): Promise<void> {
-    const choice = this.choice();
-    if (!choice || this.isSaving()) return;
-    this.isSaving.set(true);
-    try {
-      await this.element.dismiss(await this.settings().saveAction(choice), 'done');
-    } catch (error) {
-      // A name or search that exists already has been told.
-      if (!nameExists(error)) await this.feedback.presentErrorToast({ duration: 5000 });
-    } finally {
-      this.isSaving.set(false);
-    }
+    await submit(this.alertForm, async () => {
+      try {
+        await this.element.dismiss(await this.settings().saveAction(this.choice()), 'done');
+      } catch (error) {
+        // A name or search that exists already has been told.
+        if (!nameExists(error)) await this.feedback.presentErrorToast({ duration: 5000 });
+      }
+      return undefined;
+    });
   }
 
   protected async close(): Promise<void> {
     await this.element.dismiss();
+  }
+
+  private choice(): AlertFrequencyChoice {
+    const { name, jobType, frequencyId } = this.alert();
+    const frequency = this.frequencies().find((each) => each.value === frequencyId);
+    return {
+      alertName: name.trim(),
+      frequencyId: Number(frequencyId),
+      frequencyCode: frequency?.code ?? '',
+      selectedJobType: this.jobTypes().find((each) => each.value === jobType),
+    };
   }
 }
