@@ -10,6 +10,11 @@ export function idle(): Promise<void> {
   });
 }
 
+/** Goes on when the work is done, or after so many milliseconds without it. */
+export async function waitAtMost(milliseconds: number, work: Promise<unknown>): Promise<void> {
+  await Promise.race([work, new Promise((resolve) => setTimeout(resolve, milliseconds))]);
+}
+
 /** Lets a component fetch code that it will need at a tap. */
 export function preload(load: () => Promise<unknown>): void {
   const network = inject(NetworkStatus);

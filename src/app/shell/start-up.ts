@@ -9,6 +9,7 @@ import { LaunchScreen } from '@app/core/device/launch-screen';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
+import { waitAtMost } from '@app/core/idle';
 import { platformError } from '@app/core/requests/http-params';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -121,8 +122,7 @@ export class StartUp {
   }
 
   private async lookUpOrganization(): Promise<void> {
-    const agency = this.fetchAgency();
-    await Promise.race([agency, wait(PATIENCE)]);
+    await waitAtMost(PATIENCE, this.fetchAgency());
     this.loadApp.set(true);
     if (!this.isAgencyKnown) {
       this.isStranded.set(true);
@@ -211,8 +211,4 @@ export class StartUp {
       await import('@app/core/analytics/appsflyers-analytics.service');
     await this.injector.get(AppsflyersAnalyticsService).initializeAppsflyerAnalytics();
   }
-}
-
-function wait(milliseconds: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, milliseconds));
 }

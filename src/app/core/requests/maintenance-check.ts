@@ -1,6 +1,10 @@
 import { Service, inject } from '@angular/core';
 import { GlobalService } from '../global.service';
+import { waitAtMost } from '../idle';
 import { ConfigurationService } from '../settings/configuration.service';
+
+/** Milliseconds for which a failed call waits to learn why. */
+const PATIENCE = 5000;
 
 /** The two calls without which no screen can do anything. */
 const VITAL = /\/organizations\/[^/?]+(\/configurations\b.*)?$/;
@@ -21,7 +25,7 @@ export class MaintenanceCheck {
       this.question ??= this.configuration
         .fetchConfiguration()
         .finally(() => (this.question = undefined));
-      await this.question;
+      await waitAtMost(PATIENCE, this.question);
     }
   }
 }
