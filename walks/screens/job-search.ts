@@ -44,12 +44,17 @@ export class JobSearch {
   /** Taps twice on the same spot, where the next chip stands by then. */
   async removeInHurry(label: string): Promise<void> {
     const button = this.#screen.getByRole('button', { name: `Remove ${label}` });
-    const box = await button.boundingBox();
-    if (!box) throw new Error(`${label} is no criterion.`);
-    for (let tap = 0; tap < 2; tap++) {
-      await this.#page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
-      await this.#page.waitForTimeout(80);
-    }
+    // Within the page: a busy machine would take its time between two taps from outside.
+    await button.evaluate(async (first: HTMLElement) => {
+      const { x, y, width, height } = first.getBoundingClientRect();
+      const tap = () => {
+        const target = document.elementFromPoint(x + width / 2, y + height / 2);
+        target?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+      };
+      tap();
+      while (first.isConnected) await new Promise(requestAnimationFrame);
+      tap();
+    });
   }
 
   async choose(jobType: JobTypeTab): Promise<void> {
