@@ -71,7 +71,7 @@ test('an application that fails is sent again with the same answers, and then le
   const details = await JobDetails.openFrom(await searchAsNurse(page), { page, job });
   await details.learnMore();
   const requests = details.answers.getByRole('textbox', { name: 'Special Requests' });
-  await requests.fill('Every other Friday off');
+  await requests.fill('every other Friday off');
   platform.disturb.refuseNext(/jobs\/apply$/, 500, 'error', 'Please try again.');
   await details.submit();
   await expect(page.getByText('Please try again.')).toBeVisible();

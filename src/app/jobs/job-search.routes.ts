@@ -1,4 +1,10 @@
-import type { Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { type CanActivateFn, Router, type Routes } from '@angular/router';
+import { SessionStore } from '@app/core/session/session-store';
+
+/** Nothing is suggested to visitors: they haven't applied. */
+const candidatesOnly: CanActivateFn = () =>
+  inject(SessionStore).isUserLoggedIn() || inject(Router).parseUrl('/job');
 
 /** The job list of visitors and candidates, and the suggestions that follow an application. */
 export const JobSearchPageModule: Routes = [
@@ -9,6 +15,7 @@ export const JobSearchPageModule: Routes = [
   },
   {
     path: 'suggestion',
+    canActivate: [candidatesOnly],
     loadComponent: () =>
       import('./board/apply-submit-application-popup.component').then(
         (m) => m.ApplySubmitApplicationPopupComponent,

@@ -105,6 +105,12 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit {
     if (!answers && this.session.isUserLoggedIn()) this.filled.set(this.getProfileData());
   }
 
+  /** Requests are read by others: they begin like a sentence. */
+  protected capitalize(): void {
+    const requests = this.jobRequestDetailForm.specialRequests();
+    requests.value.update((text) => text.charAt(0).toUpperCase() + text.slice(1));
+  }
+
   protected async closeModal(): Promise<void> {
     await this.element.dismiss();
   }
