@@ -6,7 +6,6 @@ import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
 import { detailsOf } from './data/job-details.ts';
 import { charting, labelOf, traumaLevels } from './data/masters.ts';
-import { payPackageOptions } from './data/pay-package.ts';
 import { distance } from './data/towns.ts';
 import { applicationFor, applyFor } from './job-applications.ts';
 import { match } from './job-match.ts';
@@ -241,16 +240,4 @@ export const jobRoutes: Routes = {
       traumaLevel: labelOf(traumaLevels, facility.traumaLevelId),
     };
   },
-  [`GET ${v(1)}/${organization}/job/:job/master/custompaypackage`]: (call) => ({
-    benefits: payPackageOptions.benefits,
-    housingTypes: payPackageOptions.housingTypes,
-    dealSheetTravelAllowanceDTO: { id: jobOf(call).jobId, minValue: 0, maxValue: 1500 },
-    dealSheetPayPackageDetailsDTO: {
-      dealSheetHousingTypeId: 'STIPEND',
-      benefitIds: [1, 2],
-      dealSheetTravelAllowanceTypeId: 'YES',
-    },
-    displayGreaterThanEightPayRate: true,
-    displayGreaterThanFourtyPayRate: true,
-  }),
 };

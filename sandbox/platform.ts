@@ -16,6 +16,7 @@ import { mapsRoutes } from './maps/routes.ts';
 import { masterRoutes } from './masters.ts';
 import { organizationRoutes } from './organization.ts';
 import { passwordResetRoutes } from './password-reset.ts';
+import { payDetailsRoutes } from './pay-details.ts';
 import { payPackageRoutes } from './pay-package.ts';
 import { perDiemRoutes } from './per-diem.ts';
 import { perDiemShiftRoutes } from './per-diem-shifts.ts';
@@ -41,6 +42,7 @@ const services: Routes[] = [
   jobRoutes,
   submittalRoutes,
   payPackageRoutes,
+  payDetailsRoutes,
   perDiemRoutes,
   perDiemShiftRoutes,
   profileRoutes,

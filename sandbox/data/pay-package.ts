@@ -10,33 +10,49 @@ export interface PayPackage {
   readonly finalDealSheet: boolean;
 }
 
-const benefit = (id: number, name: string, categoryId: number, categoryName: string) => ({
+const benefit = (id: number, category: string, name: string, considerBenefitSelection = true) => ({
   id,
   name,
-  categoryId,
-  categoryName,
+  categoryId: Math.floor(id / 10),
+  categoryName: category,
   displayOrder: id,
-  considerBenefitSelection: true,
+  considerBenefitSelection,
 });
+
+/** What a benefit takes from the weekly pay, in dollars. */
+export const weeklyCosts: Readonly<Record<number, number>> = {
+  11: 24,
+  12: 46,
+  21: 9,
+  22: 14,
+  31: 12,
+};
 
 /** What the agency lets candidates choose from. */
 export const payPackageOptions = {
   benefits: [
-    benefit(1, 'Medical plan', 1, 'Health'),
-    benefit(2, 'Dental and vision', 1, 'Health'),
-    benefit(3, 'Retirement plan', 2, 'Savings'),
+    benefit(11, 'Medical', 'Basic medical plan'),
+    benefit(12, 'Medical', 'Comprehensive medical plan'),
+    benefit(21, 'Dental and vision', 'Dental'),
+    benefit(22, 'Dental and vision', 'Dental and vision'),
+    benefit(31, 'Savings', '401(k) with company match'),
+    // Comes with every package.
+    benefit(41, 'Credentials', 'License and certification refunds', false),
   ],
   housingTypes: [
-    { value: 'STIPEND', label: 'Housing stipend' },
-    { value: 'PROVIDED', label: 'Housing provided' },
-    { value: 'NONE', label: 'No housing' },
+    { value: 'STIPEND', label: 'Housing Stipend' },
+    { value: 'HOTEL', label: 'Company Provided Hotel' },
+    { value: 'APARTMENT', label: 'Company Provided Apartment' },
+    { value: 'NONE', label: 'No Housing' },
   ],
   travelAmountEditable: true,
   maxTravelAmount: 1500,
-  payPackageSetting: 'These settings are used for every job that you apply to.',
-  submittalPreferences: 'Choose which jobs we may apply to for you.',
+  payPackageSetting:
+    'Every job that you open starts with these settings. You can still change them for a single job.',
+  submittalPreferences: 'When this is on, we submit you to new jobs that match your job alerts.',
   benefitsInformation: 'Benefits start on the first day of your assignment.',
   housingInformation: 'Choose a stipend if you find a place by yourself.',
   travelAllowanceInformation: 'Paid with the first and the last week of an assignment.',
-  takeHomePercentage: 78,
+  // Taxes.
+  takeHomePercentage: 22,
 };

@@ -1,6 +1,6 @@
-import type { PayPackageBenefit } from '@app/core/api/pay-package-records';
-import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
-import type { SelectOption } from '@app/core/select-option';
+import type { PayPackageBenefit } from '../core/api/pay-package-records.ts';
+import type { CustomPayPackageDTO } from '../core/preference/job-preference.ts';
+import type { SelectOption } from '../core/select-option.ts';
 
 /** What a candidate may choose of one job's pay package. */
 export interface JobPayDetailsMaster {

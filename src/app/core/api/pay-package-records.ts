@@ -1,4 +1,4 @@
-import type { SelectOption } from '../select-option';
+import type { SelectOption } from '../select-option.ts';
 
 /** What a candidate's applications ask for unless a job's own package is chosen. */
 export interface CandidatePayPackageRequest {
@@ -12,9 +12,14 @@ export interface CandidatePayPackageRequest {
   readonly benefitIds: readonly number[];
 }
 
-export interface CandidatePayPackagePreference extends CandidatePayPackageRequest {
+export interface CandidatePayPackagePreference extends Omit<
+  CandidatePayPackageRequest,
+  'benefitIds' | 'travelAmount'
+> {
   /** Absent until the first save. */
   readonly id?: number;
+  readonly benefitIds?: readonly number[] | null;
+  readonly travelAmount?: number | string | null;
   /** The benefits can be viewed but not changed any more. */
   readonly finalDealSheet?: boolean;
 }
