@@ -2,6 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
+import { SharedReplies } from '../requests/shared-replies';
 import { environment } from '../settings/environment';
 import type {
   CandidatePayPackageOptions,
@@ -16,9 +17,13 @@ const payPackage = apiPath(environment.baseConst_v1, 'candidatepaypackage');
 export class PayPackageApi {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
+  private readonly replies = inject(SharedReplies);
 
+  /** Fetched once a session. */
   getCandidatePayPackage(params?: HttpParams): Observable<CandidatePayPackageOptions> {
-    return this.http.get<CandidatePayPackageOptions>(payPackage, { params });
+    return this.replies.once(payPackage, () =>
+      this.http.get<CandidatePayPackageOptions>(payPackage, { params }),
+    );
   }
 
   /** Empty while the candidate has never saved any. */

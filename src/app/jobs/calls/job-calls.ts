@@ -1,6 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { SharedReplies } from '@app/core/requests/shared-replies';
 import { environment } from '@app/core/settings/environment';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import type { JobRecord } from '@app/core/jobs/job-record';
@@ -35,6 +36,7 @@ export abstract class JobCalls {
   protected readonly changes = inject(JobChanges);
   protected readonly http = inject(HttpClient);
   protected readonly paths = inject(ApiPaths);
+  protected readonly replies = inject(SharedReplies);
   protected readonly session = inject(SessionStore);
 
   /** `withStatus` also finds closed jobs. */
@@ -125,9 +127,15 @@ export abstract class JobCalls {
     return this.http.post<JobPayDetails>(address, request);
   }
 
-  getPayDetailsMasterByJobId(jobId: number, params?: HttpParams): Observable<JobPayDetailsMaster> {
+  /** Fetched once a session. */
+  getPayDetailsMasterByJobId(
+    jobId: number,
+    params?: HttpParams,
+  ): Observable<JobPayDetailsMaster | null> {
     const address = this.paths.agencyWide('job', jobId, 'master', 'custompaypackage');
-    return this.http.get<JobPayDetailsMaster>(address, { params });
+    return this.replies.once(address, () =>
+      this.http.get<JobPayDetailsMaster | null>(address, { params }),
+    );
   }
 
   recalculatePayDetails(

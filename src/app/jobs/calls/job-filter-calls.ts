@@ -5,7 +5,6 @@ import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { idLists } from '@app/core/preference/job-preference-convert';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
-import { SharedReplies } from '@app/core/requests/shared-replies';
 import { type Observable, map } from 'rxjs';
 import { JobCalls } from './job-calls';
 import {
@@ -30,8 +29,6 @@ export interface PreferenceFiltersOptions {
 
 /** The lists that searches and preferences are made from. Each is fetched once a session and shared. */
 export abstract class JobFilterCalls extends JobCalls {
-  private readonly replies = inject(SharedReplies);
-
   getJobPreferenceFilters({
     keepPerDiem = false,
     shiftTypesWithWeekends = true,

@@ -31,6 +31,8 @@ export interface PayLine {
   readonly rate?: number;
   readonly hours?: number;
   readonly amount: number;
+  /** What the others make together. */
+  readonly isTotal?: boolean;
 }
 
 /** The platform's figures; what it leaves to us is rounded to whole dollars. */
@@ -90,7 +92,7 @@ export function breakdown(
     hourly('Non-Taxable Lodging Stipend:', lodging),
     ...(hasMeals ? [hourly('Non-Taxable M&IE Stipend:', meals)] : []),
     ...(travelAmount ? [{ label: 'Travel Allowance:', amount: travelAmount }] : []),
-    ...(gross.total ? [hourly('Gross Weekly Compensation:', gross)] : []),
+    ...(gross.total ? [{ ...hourly('Gross Weekly Compensation:', gross), isTotal: true }] : []),
   ];
 }
 
@@ -104,7 +106,7 @@ export function estimate(
     ...overtime.filter((each) => each.total).map(overtimeLine),
     { label: 'Non-Taxable Lodging Stipend:', amount: lodging.total },
     { label: 'Non-Taxable M&IE Stipend:', amount: housing === ALL_TAXED ? 0 : meals.total },
-    { label: 'Estimated Weekly Compensation:', amount: gross.total },
+    { label: 'Estimated Weekly Compensation:', amount: gross.total, isTotal: true },
   ].filter(({ amount }) => amount !== 0);
 }
 
