@@ -18,6 +18,9 @@ const standardPackage: CustomPayPackageDTO = {
   dealSheetTravelAllowanceTypeId: 'YES',
 };
 
+const { benefitsInformation, housingInformation, travelAllowanceInformation } = payPackageOptions;
+const help = { benefitsInformation, housingInformation, travelAllowanceInformation };
+
 const jobOf = ({ world, params }: Call<never>): Job =>
   found(
     world.jobs.find((each) => String(each.jobId) === params.job),
@@ -25,7 +28,7 @@ const jobOf = ({ world, params }: Call<never>): Job =>
   );
 
 /** Facilities differ in what they allow: some pay no travel allowance, some only a large or small one. */
-function master(job: Job): JobPayDetailsMaster {
+export function payMaster(job: Job): JobPayDetailsMaster {
   const dice = new Dice(job.jobId + 30_000);
   const allowance = {
     id: job.jobId,
@@ -44,7 +47,7 @@ function master(job: Job): JobPayDetailsMaster {
 function recalculate(call: Call<CustomPayPackageDTO>): JobPayDetails {
   const job = jobOf(call as Call<never>);
   require(call.body, 'dealSheetHousingTypeId');
-  const { minValue, maxValue } = master(job).dealSheetTravelAllowanceDTO ?? {};
+  const { minValue, maxValue } = payMaster(job).dealSheetTravelAllowanceDTO ?? {};
   const amount = Number(call.body.totalAmount ?? 0);
   if (amount > 0 && (amount < Number(minValue ?? 0) || amount > Number(maxValue ?? 0))) {
     throw new Refusal(400, 'travel.amount', 'This travel allowance is not possible for this job.');
@@ -54,14 +57,17 @@ function recalculate(call: Call<CustomPayPackageDTO>): JobPayDetails {
 
 /** What a job pays: by its own package, by one that the candidate shapes, and in longer weeks. */
 export const payDetailsRoutes: Routes = {
-  [`GET ${v1}/job/:job/master/custompaypackage`]: (call) => master(jobOf(call)),
-  [`POST ${v1}/jobs/:job/paydetails`]: (call) => payDetailsOf(jobOf(call), standardPackage),
+  [`GET ${v1}/job/:job/master/custompaypackage`]: (call) => payMaster(jobOf(call)),
+  [`POST ${v1}/jobs/:job/paydetails`]: (call) => ({
+    ...payDetailsOf(jobOf(call), standardPackage),
+    ...help,
+  }),
   [`POST ${own}/paydetails`]: (call) => {
     const job = jobOf(call);
     const recorded = applicationFor(call.candidate, job.jobId)?.payPackage;
-    if (!recorded) return payDetailsOf(job, standardPackage);
+    if (!recorded) return { ...payDetailsOf(job, standardPackage), ...help };
     const saved = { modifiedById: call.candidate.id, modifiedDate: new Date().toISOString() };
-    return { ...payDetailsOf(job, recorded), customPayPackage: true, ...saved };
+    return { ...payDetailsOf(job, recorded), ...help, customPayPackage: true, ...saved };
   },
   [`POST ${recalculation}`]: recalculate,
   [`POST ${recalculation}/estimatepay`]: (call: Call<CustomPayPackageDTO>) => {

@@ -2,6 +2,7 @@ import type { JobDetailsRecord } from '../../src/app/jobs/calls/job-details-reco
 import { Dice } from './dice.ts';
 import type { Job } from './jobs.ts';
 import { charting, labelOf, traumaLevels } from './masters.ts';
+import { weekOf } from './weekly-pay.ts';
 
 const procedures: Readonly<Record<string, string>> = {
   'Intensive Care Unit': 'Arterial lines, CRRT, post-operative recovery',
@@ -26,7 +27,7 @@ export function detailsOf(job: Job): Partial<JobDetailsRecord> {
   return {
     jobDescription: job.jobDescription,
     certificates: job.certificates,
-    shiftPerWeek: job.scheduledHrsPerWeek / 12,
+    shiftPerWeek: weekOf(job).shifts,
     callRequiredDetails: some(25, 'One weekend a month'),
     licenseStates: some(30, `${job.state}, or a compact license`),
     credentialing: some(60, 'Four to six weeks'),

@@ -1,6 +1,6 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, forkJoin, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
 import { SharedReplies } from '../requests/shared-replies';
 import { environment } from '../settings/environment';
@@ -8,6 +8,7 @@ import type {
   CandidatePayPackageOptions,
   CandidatePayPackagePreference,
   CandidatePayPackageRequest,
+  PayPackageSettings,
 } from './pay-package-records';
 
 const payPackage = apiPath(environment.baseConst_v1, 'candidatepaypackage');
@@ -32,6 +33,19 @@ export class PayPackageApi {
   ): Observable<CandidatePayPackagePreference | null> {
     const address = this.paths.candidateOf(payPackage, 'details');
     return this.http.get<CandidatePayPackagePreference | null>(address, { params });
+  }
+
+  /** Both together; who has never saved any begins with none. */
+  getSettings(): Observable<PayPackageSettings> {
+    const { candidateId = 0 } = this.paths;
+    const first = { dealSheetHousingTypeId: null, travelAmount: 0, autoSubmittal: false };
+    return forkJoin([this.getCandidatePayPackage(), this.getCandidatePayPackageDetails()]).pipe(
+      map(([candidatePayPackageData, saved]) => ({
+        candidatePayPackageData,
+        candidatePayPackageDetails: saved ?? { ...first, candidateId, benefitIds: [] },
+        isFinalDealSheet: saved?.finalDealSheet ?? false,
+      })),
+    );
   }
 
   /** The id of the saved settings, if there are any, goes with the request that replaces them. */

@@ -47,3 +47,11 @@ export interface CandidatePayPackageOptions {
   readonly travelAllowanceInformation?: string | null;
   readonly takeHomePercentage?: number;
 }
+
+/** The settings with what they are made from. */
+export interface PayPackageSettings {
+  readonly candidatePayPackageData: CandidatePayPackageOptions;
+  readonly candidatePayPackageDetails: CandidatePayPackagePreference;
+  /** The benefits can be viewed but not changed any more. */
+  readonly isFinalDealSheet: boolean;
+}

@@ -144,6 +144,12 @@ export class FeedbackService {
     return alert;
   }
 
+  /** Completes once the person has read it; a tap beside it doesn't close it. */
+  async tell(options: AlertOptions): Promise<void> {
+    const alert = await this.presentAlert({ backdropDismiss: false, ...options });
+    await alert.onDidDismiss();
+  }
+
   /** True when the person says yes; a tap beside the question is no answer. */
   async ask({ header, message, no, yes }: Question): Promise<boolean> {
     const alert = await this.presentAlert({

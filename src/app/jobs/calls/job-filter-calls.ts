@@ -1,5 +1,4 @@
 import type { HttpParams } from '@angular/common/http';
-import { inject } from '@angular/core';
 import { environment } from '@app/core/settings/environment';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { idLists } from '@app/core/preference/job-preference-convert';

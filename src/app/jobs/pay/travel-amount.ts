@@ -15,11 +15,11 @@ export function toAmount(value: Amount): number | null {
 
 /** The bound that an amount breaks, and which one that is. No allowance at all is always possible. */
 export function brokenBound(
-  amount: number | null,
+  value: Amount,
   { minValue, maxValue }: AmountBounds,
 ): { readonly name: 'minimum' | 'maximum'; readonly value: number } | undefined {
+  const [amount, least, most] = [toAmount(value), toAmount(minValue), toAmount(maxValue)];
   if (!amount) return undefined;
-  const [least, most] = [toAmount(minValue), toAmount(maxValue)];
   if (least && amount < least) return { name: 'minimum', value: least };
   if (most && amount > most) return { name: 'maximum', value: most };
   return undefined;

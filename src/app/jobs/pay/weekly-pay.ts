@@ -96,6 +96,11 @@ export function breakdown(
   ];
 }
 
+/** Of a staff job. */
+export function salaryLines({ salary }: JobPayDetails = {}): readonly PayLine[] {
+  return salary ? [{ label: 'Salary', amount: salary }] : [];
+}
+
 /** The same as an estimate: it tells only what earns something. */
 export function estimate(
   { taxable, overtime, lodging, meals, gross }: WeeklyPay,

@@ -43,7 +43,11 @@ export const UserPageModule: Routes = [
       { path: 'logout', component: LogoutComponent },
       plainPage('timesheet', 'Timecards'),
       plainPage('notifications', 'Notifications'),
-      plainPage('preferences', 'Pay Package/Submittal'),
+      {
+        path: 'preferences',
+        loadComponent: () =>
+          import('@app/jobs/pay/preferences/preferences.page').then((m) => m.PreferencesPage),
+      },
       plainPage('notification-preferences', 'Notification Preferences'),
       plainPage('feedback', 'Feedback'),
       plainPage('candidate-profile', 'My Profile'),

@@ -28,6 +28,8 @@ export class RadioGroupComponent<Value>
   implements FormValueControl<Value | null | undefined>
 {
   readonly options = input.required<readonly RadioOption<Value>[]>();
+  /** A second tap doesn't give the answer up: one of the options always holds. */
+  readonly isFixed = input(false);
   readonly value = model<Value | null>();
 
   protected leave({ relatedTarget }: FocusEvent, group: HTMLElement): void {
@@ -35,6 +37,6 @@ export class RadioGroupComponent<Value>
   }
 
   protected tap(value: Value): void {
-    this.value.update((chosen) => (chosen === value ? null : value));
+    this.value.update((chosen) => (chosen === value && !this.isFixed() ? null : value));
   }
 }

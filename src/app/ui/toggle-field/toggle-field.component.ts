@@ -23,6 +23,8 @@ import { FormFieldWidget } from '../field/form-field-widget';
   `,
   styles: `
     ion-toggle {
+      display: grid;
+      align-items: center;
       width: 100%;
       min-height: var(--app-touch);
     }

@@ -43,6 +43,12 @@ export interface WheelOptions {
       />
     </div>
   `,
+  styles: `
+    ion-picker {
+      --fade-background-rgb: 255, 255, 255;
+      --highlight-background: var(--app-primary-soft);
+    }
+  `,
   host: { class: 'app-notice' },
 })
 export class WheelPickerComponent {

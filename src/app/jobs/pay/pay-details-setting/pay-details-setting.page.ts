@@ -1,25 +1,115 @@
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { form, submit } from '@angular/forms/signals';
+import { PayPackageApi } from '@app/core/api/pay-package-api';
 import type {
-  CandidatePayPackageOptions,
   CandidatePayPackagePreference,
+  PayPackageSettings,
 } from '@app/core/api/pay-package-records';
-import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { askOnSheet } from '@app/ui/sheet';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-
-/** What the sheet begins with. */
-export interface PayPackageSettings {
-  readonly candidatePayPackageData: CandidatePayPackageOptions;
-  readonly candidatePayPackageDetails: CandidatePayPackagePreference;
-  /** The benefits can be viewed but not changed any more. */
-  readonly isFinalDealSheet: boolean;
-}
+import { helpTexts } from '../help-texts';
+import { standingHousing } from '../housing-options';
+import { isSame } from '../is-same';
+import {
+  type PackageFields,
+  PackageFieldsComponent,
+  type PackageOffer,
+} from '../package-fields/package-fields.component';
+import { savedSettings } from '../saved-settings';
+import { SettingsSheetComponent } from '../settings-sheet.component';
+import { type StandingWishes, noWishes, toWishes, withWishes } from './standing-wishes';
 
 /** The candidate's standing choice of housing, travel allowance and benefits. */
-export class PayDetailsSettingPage {
+@Component({
+  selector: 'app-paydetails-setting',
+  imports: [PackageFieldsComponent, SettingsSheetComponent],
+  template: `
+    <app-settings-sheet
+      heading="Pay Package Settings"
+      [explanation]="data().payPackageSetting"
+      [isSaving]="settingsForm().submitting()"
+      [refusal]="saving.refusal()"
+      (closed)="closeModal()"
+      (cleared)="wishes.set(none)"
+      (saved)="savePreference()"
+    >
+      <app-package-fields
+        [offer]="offer()"
+        [value]="wishes()"
+        [locks]="locks()"
+        [isAnswered]="wishes().isAnswered"
+        (changed)="change($event)"
+        (typed)="change({ travelAmount: $event })"
+      />
+    </app-settings-sheet>
+  `,
+})
+export class PayDetailsSettingPage implements OnInit {
+  private readonly element = inject(IonModalToken);
+  private readonly payPackages = inject(PayPackageApi);
+
+  readonly settings = input.required<PayPackageSettings>();
+
+  protected readonly none = noWishes;
+  protected readonly data = computed(() => this.settings().candidatePayPackageData);
+  protected readonly offer = computed<PackageOffer>(() => ({
+    housingTypes: standingHousing(this.data().housingTypes),
+    benefits: this.data().benefits,
+    bounds: { maxValue: this.data().maxTravelAmount },
+    help: helpTexts(this.data()),
+  }));
+  protected readonly locks = computed(() => ({
+    benefitIds: this.settings().isFinalDealSheet,
+    travelAmount: !this.data().travelAmountEditable,
+  }));
+
+  private readonly before = signal<StandingWishes>(noWishes);
+  protected readonly wishes = signal<StandingWishes>(noWishes);
+  protected readonly saving = savedSettings({
+    record: () =>
+      withWishes(this.settings().candidatePayPackageDetails, this.wishes(), this.data()),
+    submit: (request, id) => this.payPackages.submitCandidatePayPackage(request, id),
+    message: 'Pay Package Settings saved successfully!',
+  });
+  protected readonly settingsForm = form(this.wishes, { submission: this.saving });
+
+  constructor() {
+    askBeforeClosing(this);
+  }
+
+  /** The settings as they were saved; none when the sheet was left without. */
   static open(
     modals: ModalController,
-    // eslint-disable-next-line @typescript-eslint/no-unused-vars -- The plain sheet shows none of it.
     settings: PayPackageSettings,
-  ): Promise<HTMLIonModalElement> {
-    return PlainSheetComponent.open(modals, 'Pay Package Settings');
+  ): Promise<CandidatePayPackagePreference | undefined> {
+    return askOnSheet<CandidatePayPackagePreference>(modals, PayDetailsSettingPage, {
+      name: 'Pay Package Settings',
+      inputs: { settings },
+    });
+  }
+
+  ngOnInit(): void {
+    const { candidatePayPackageDetails: saved } = this.settings();
+    this.before.set(toWishes(saved, this.data()));
+    this.wishes.set(this.before());
+  }
+
+  hasUnsavedChanges(): boolean {
+    return !isSame(this.before(), this.wishes());
+  }
+
+  protected change(change: Partial<PackageFields>): void {
+    const isAnswered = this.wishes().isAnswered || change.benefitIds !== undefined;
+    this.wishes.update((wishes) => ({ ...wishes, ...change, isAnswered }));
+  }
+
+  protected async savePreference(): Promise<void> {
+    await submit(this.settingsForm);
+  }
+
+  protected async closeModal(): Promise<void> {
+    await this.element.dismiss();
   }
 }

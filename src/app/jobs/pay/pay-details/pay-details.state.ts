@@ -10,10 +10,15 @@ import { type Observable, type Subscription, forkJoin, map, of, switchMap } from
 import type { JobDetailsRecord } from '../../calls/job-details-record';
 import type { JobPayDetails, JobPayDetailsMaster } from '../../job-pay-package';
 import { JobService } from '../../job.service';
-import { hasChosenBenefits } from '../benefit-rules';
 import { figuresOf } from '../deal-sheet';
 import { type HelpTexts, helpTexts } from '../help-texts';
 import { offeredHousing } from '../housing-options';
+import { isSame } from '../is-same';
+import type {
+  PackageFields,
+  PackageLocks,
+  PackageOffer,
+} from '../package-fields/package-fields.component';
 import {
   type PackageChoice,
   allTaxed,
@@ -22,6 +27,7 @@ import {
   whatIsMissing,
 } from '../package-choice';
 import { type PackageSources, hasWishes, startingPackage } from '../starting-package';
+import { toAmount } from '../travel-amount';
 import { breakdown } from '../weekly-pay';
 
 export interface PackageEntry {
@@ -40,6 +46,12 @@ interface Reckoned {
 type OwnPackage = Pick<PackageSources, 'settings' | 'payDetails'>;
 
 const params = errorHandler(ErrorHandleMode.ALERT);
+
+/** Gives the breakdown the rows that nearly every job has, before its own figures arrive. */
+const expected: JobPayDetails = {
+  ...{ regularPayRate: 1, scheduledHrs_1: 1, hourlyMIE_1: 1 },
+  ...{ mealAmount: 1, weeklyPreTaxRevenue_1: 1 },
+};
 
 /** One job's pay package: what may be chosen of it, what is chosen, and the figures that belong to that. */
 @Service({ autoProvided: false })
@@ -61,17 +73,34 @@ export class PayDetailsState {
   readonly choice = signal<PackageChoice | undefined>(undefined);
   readonly hasFailed = signal(false);
   /** The candidate's standing package is settled: its benefits can only be looked at. */
-  readonly isFinal = signal(false);
-  readonly help = signal<HelpTexts>({});
+  private readonly isFinal = signal(false);
+  private readonly help = signal<HelpTexts>({});
   private readonly entry = signal<PackageEntry | undefined>(undefined);
   private readonly usual = signal<PackageChoice | undefined>(undefined);
   private readonly latest = signal<Reckoned | undefined>(undefined);
+  private readonly isTyping = signal(false);
+  /** The package as the platform has it. */
+  private readonly recorded = signal<CustomPayPackageDTO | undefined>(undefined);
   private readonly refused = signal<CustomPayPackageDTO | undefined>(undefined);
 
-  readonly housingTypes = computed(() => offeredHousing(this.master(), this.canCustomize));
-  readonly hasBenefits = computed(() =>
-    hasChosenBenefits(this.master().benefits, this.choice()?.benefitIds),
-  );
+  readonly offer = computed<PackageOffer>(() => {
+    const { benefits, dealSheetPayPackageDetailsDTO, dealSheetTravelAllowanceDTO } = this.master();
+    return {
+      housingTypes: offeredHousing(this.master(), this.canCustomize),
+      benefits,
+      proposedBenefitIds: dealSheetPayPackageDetailsDTO?.mobileBenefitIds,
+      bounds: dealSheetTravelAllowanceDTO ?? {},
+      help: this.help(),
+    };
+  });
+  readonly locks = computed<PackageLocks>(() => {
+    const isSettled = this.isLocked || this.choice()?.isAllTaxed === true;
+    return {
+      housing: isSettled,
+      benefitIds: this.isLocked || this.isFinal(),
+      travelAmount: isSettled || !this.master().dealSheetTravelAllowanceDTO?.id,
+    };
+  });
   /** The chosen package as the platform takes it. */
   readonly payPackage = computed(() => {
     const choice = this.choice();
@@ -79,18 +108,21 @@ export class PayDetailsState {
   });
   readonly missing = computed(() => {
     const choice = this.choice();
-    return choice && whatIsMissing(choice, this.master());
+    return choice && !this.isTyping() ? whatIsMissing(choice, this.master()) : undefined;
   });
   /** Only those that belong to what is chosen. */
   readonly figures = computed(() => {
     const latest = this.latest();
     return latest && isSame(latest.payPackage, this.payPackage()) ? latest.figures : undefined;
   });
+  readonly isChanged = computed(
+    () => this.recorded() !== undefined && !isSame(this.recorded(), this.payPackage()),
+  );
   readonly isRefused = computed(() => isSame(this.refused(), this.payPackage()));
   /** The rows of the breakdown; while `figures` are missing, their amounts are those of another choice. */
   readonly lines = computed(() => {
-    const [choice, latest] = [this.choice(), this.latest()];
-    return choice && latest && breakdown(latest.figures, choice, this.master());
+    const choice = this.choice();
+    return choice ? breakdown(this.latest()?.figures ?? expected, choice, this.master()) : [];
   });
 
   private loading?: Subscription | undefined;
@@ -123,9 +155,17 @@ export class PayDetailsState {
   }
 
   /** Another choice; its figures are asked for at once. */
-  choose(change: Partial<PackageChoice>): void {
-    this.choice.update((choice) => choice && { ...choice, ...change });
+  choose(change: Partial<PackageFields>): void {
+    this.edit(change);
+    this.isTyping.set(false);
     this.reckon();
+  }
+
+  /** A choice that is still being typed. */
+  edit({ travelAmount, ...change }: Partial<PackageFields>): void {
+    this.isTyping.set(true);
+    const amount = travelAmount === undefined ? {} : { travelAmount: toAmount(travelAmount) };
+    this.choice.update((choice) => choice && { ...choice, ...change, ...amount });
   }
 
   setAllTaxed(isOn: boolean): void {
@@ -133,6 +173,10 @@ export class PayDetailsState {
     if (choice && usual) this.choose(isOn ? allTaxed(choice) : notAllTaxed(choice, usual));
     // Wished for while the package is still loading.
     else this.entry.update((entry) => entry && { ...entry, isTaxedWanted: isOn });
+  }
+
+  markAsSaved(): void {
+    this.recorded.set(this.payPackage());
   }
 
   reckon(): void {
@@ -160,6 +204,7 @@ export class PayDetailsState {
     // Once: from now on the switch decides.
     this.entry.update((entry) => entry && { ...entry, isTaxedWanted: false });
     this.isFinal.set(own.settings?.finalDealSheet ?? false);
+    this.markAsSaved();
     const payPackage = this.payPackage();
     if (figures && payPackage) {
       this.latest.set({ payPackage, figures: figuresOf(figures, payPackage) });
@@ -207,8 +252,4 @@ export class PayDetailsState {
     this.loading?.unsubscribe();
     this.reckoning?.unsubscribe();
   }
-}
-
-function isSame(one: object | undefined, other: object | undefined): boolean {
-  return one !== undefined && JSON.stringify(one) === JSON.stringify(other);
 }

@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { TravelAllowanceComponent } from './travel-allowance.component';
+
+it('A travel allowance is typed in whole dollars, and keeps its cents while nobody types', () => {
+  const fixture = TestBed.createComponent(TravelAllowanceComponent);
+  fixture.componentRef.setInput('label', 'Travel Allowance');
+  fixture.componentRef.setInput('value', '99.50');
+  const given: unknown[] = [];
+  fixture.componentInstance.value.subscribe((value) => given.push(value));
+  fixture.detectChanges();
+  const field = (fixture.nativeElement as HTMLElement).querySelector('input');
+  if (!field) throw new Error('No field.');
+  const after = (event: string, text = field.value) => {
+    field.value = text;
+    field.dispatchEvent(new Event(event));
+    fixture.detectChanges();
+    return field.value;
+  };
+
+  expect(field.value).toBe('99.50');
+  expect(after('focus')).toBe('99');
+  expect(after('blur')).toBe('99.50');
+  after('focus');
+  expect(after('input', '150.5')).toBe('150');
+  expect(after('blur')).toBe('150.00');
+  after('focus');
+  expect(after('input', '')).toBe('');
+  expect(given).toEqual([150, null]);
+});

@@ -1,0 +1,70 @@
+import { Component, computed, model, signal } from '@angular/core';
+import type { FormValueControl } from '@angular/forms/signals';
+import { FieldLabelComponent } from '@app/ui/field/field-label.component';
+import { FormFieldWidget } from '@app/ui/field/form-field-widget';
+import { type Amount, toAmount } from '../travel-amount';
+
+/** An amount in whole dollars, which shows its cents once the field is left. */
+@Component({
+  selector: 'app-travel-allowance',
+  imports: [FieldLabelComponent],
+  template: `
+    <label [for]="id" [appLabelOf]="this"></label>
+    <div class="line">
+      <span aria-hidden="true">$</span>
+      <input
+        #input
+        class="app-box"
+        inputmode="numeric"
+        autocomplete="off"
+        maxlength="6"
+        [id]="id"
+        [value]="text()"
+        [disabled]="disabled()"
+        [readOnly]="readonly()"
+        [attr.aria-required]="required()"
+        [attr.aria-invalid]="isWrong()"
+        [attr.aria-describedby]="error() ? errorId : null"
+        (focus)="begin()"
+        (input)="write(input)"
+        (keydown.enter)="input.blur()"
+        (blur)="leave()"
+      />
+    </div>
+    @if (error(); as message) {
+      <p class="app-error" [id]="errorId">{{ message }}</p>
+    }
+  `,
+  styleUrl: './travel-allowance.component.scss',
+})
+export class TravelAllowanceComponent extends FormFieldWidget implements FormValueControl<Amount> {
+  readonly value = model<Amount>(null);
+
+  /** What is typed, while it is typed. */
+  private readonly draft = signal<string | undefined>(undefined);
+  protected readonly text = computed(
+    () => this.draft() ?? toAmount(this.value())?.toFixed(2) ?? '',
+  );
+
+  protected begin(): void {
+    // A zero would stand before whatever is typed.
+    const isSet = Boolean(toAmount(this.value()));
+    if (!this.readonly()) this.draft.set(isSet ? wholeDollars(this.text()) : '');
+  }
+
+  protected write(field: HTMLInputElement): void {
+    const text = wholeDollars(field.value);
+    if (text !== field.value) field.value = text;
+    this.draft.set(text);
+    this.value.set(text ? Number(text) : null);
+  }
+
+  protected leave(): void {
+    this.draft.set(undefined);
+    this.touch.emit();
+  }
+}
+
+function wholeDollars(text: string): string {
+  return text.replace(/\..*/, '').replace(/\D/g, '');
+}

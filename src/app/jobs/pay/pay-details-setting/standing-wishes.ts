@@ -1,0 +1,44 @@
+import type {
+  CandidatePayPackageOptions,
+  CandidatePayPackagePreference,
+} from '@app/core/api/pay-package-records';
+import { offeredBenefits } from '../benefit-rules';
+import type { PackageFields } from '../package-fields/package-fields.component';
+
+export interface StandingWishes extends PackageFields {
+  /** The candidate has said yes or no to benefits. */
+  readonly isAnswered: boolean;
+}
+
+export const noWishes: StandingWishes = {
+  housing: null,
+  benefitIds: [],
+  travelAmount: 0,
+  isAnswered: false,
+};
+
+export function toWishes(
+  { id, dealSheetHousingTypeId, benefitIds, travelAmount }: CandidatePayPackagePreference,
+  { benefits }: CandidatePayPackageOptions,
+): StandingWishes {
+  return {
+    housing: dealSheetHousingTypeId,
+    benefitIds: offeredBenefits(benefits, benefitIds),
+    travelAmount: travelAmount ?? 0,
+    isAnswered: id !== undefined || (benefitIds?.length ?? 0) > 0,
+  };
+}
+
+/** The settings with what is wished for now; what the sheet doesn't show stays as it came. */
+export function withWishes(
+  settings: CandidatePayPackagePreference,
+  { housing, benefitIds, travelAmount }: StandingWishes,
+  { travelAmountEditable }: CandidatePayPackageOptions,
+): CandidatePayPackagePreference {
+  return {
+    ...settings,
+    dealSheetHousingTypeId: housing,
+    benefitIds,
+    travelAmount: travelAmountEditable ? (travelAmount ?? null) : 0,
+  };
+}

@@ -1,0 +1,101 @@
+import { Component, type OnInit, inject, input, signal } from '@angular/core';
+import { FormField, form, submit } from '@angular/forms/signals';
+import { PayPackageApi } from '@app/core/api/pay-package-api';
+import type {
+  CandidatePayPackagePreference,
+  PayPackageSettings,
+} from '@app/core/api/pay-package-records';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { askOnSheet } from '@app/ui/sheet';
+import { ToggleFieldComponent } from '@app/ui/toggle-field/toggle-field.component';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { savedSettings } from '../saved-settings';
+import { SettingsSheetComponent } from '../settings-sheet.component';
+
+/** Whether applications to matching jobs go out by themselves. */
+@Component({
+  selector: 'app-submittal-preference',
+  imports: [FormField, SettingsSheetComponent, ToggleFieldComponent],
+  template: `
+    <app-settings-sheet
+      heading="Submittal Filter"
+      [explanation]="settings().candidatePayPackageData.submittalPreferences"
+      [isSaving]="submittalForm().submitting()"
+      [refusal]="saving.refusal()"
+      (closed)="closeModal()"
+      (cleared)="reset()"
+      (saved)="savePreference()"
+    >
+      <div class="app-card">
+        <app-toggle-field label="Automatic Submittal" [formField]="submittalForm.autoSubmittal" />
+      </div>
+    </app-settings-sheet>
+  `,
+})
+export class SubmittalPreferencePage implements OnInit {
+  private readonly element = inject(IonModalToken);
+  private readonly payPackages = inject(PayPackageApi);
+  private readonly wait = inject(WaitService);
+
+  readonly settings = input.required<PayPackageSettings>();
+
+  protected readonly saving = savedSettings({
+    record: () => ({
+      ...this.settings().candidatePayPackageDetails,
+      ...this.submittalForm().value(),
+    }),
+    submit: (request, id) => this.payPackages.submitCandidatePayPackageSubmittal(request, id),
+    message: 'Submittal Filter(s) saved successfully!',
+  });
+  protected readonly submittalForm = form(signal({ autoSubmittal: false }), {
+    submission: this.saving,
+  });
+
+  constructor() {
+    askBeforeClosing(this);
+  }
+
+  /** The settings as they were saved; none when the sheet was left without. */
+  static open(
+    modals: ModalController,
+    settings: PayPackageSettings,
+  ): Promise<CandidatePayPackagePreference | undefined> {
+    return askOnSheet<CandidatePayPackagePreference>(modals, SubmittalPreferencePage, {
+      name: 'Submittal Filter',
+      inputs: { settings },
+    });
+  }
+
+  ngOnInit(): void {
+    this.show(this.settings().candidatePayPackageDetails);
+    // It may have been changed elsewhere meanwhile.
+    this.wait.wrap(this.payPackages.getCandidatePayPackageDetails()).subscribe({
+      next: (saved) => saved && this.show(saved),
+      error: () => undefined,
+    });
+  }
+
+  hasUnsavedChanges(): boolean {
+    return this.submittalForm().dirty();
+  }
+
+  protected reset(): void {
+    const { autoSubmittal } = this.submittalForm;
+    autoSubmittal().value.set(false);
+    autoSubmittal().markAsDirty();
+  }
+
+  protected async savePreference(): Promise<void> {
+    await submit(this.submittalForm);
+  }
+
+  protected async closeModal(): Promise<void> {
+    await this.element.dismiss();
+  }
+
+  private show({ autoSubmittal }: CandidatePayPackagePreference): void {
+    this.submittalForm().reset({ autoSubmittal });
+  }
+}
