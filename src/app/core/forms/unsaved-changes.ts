@@ -24,17 +24,13 @@ export class UnsavedChanges {
     return this.question;
   }
 
-  private async ask(): Promise<boolean> {
-    const alert = await this.feedback.presentAlert({
+  private ask(): Promise<boolean> {
+    return this.feedback.ask({
       header: 'Unsaved Changes',
       message: 'You have not saved your changes. Do you want to leave without them?',
-      backdropDismiss: false,
-      buttons: [
-        { text: 'No', role: 'cancel', cssClass: 'secondary' },
-        { text: 'Yes', role: 'confirm' },
-      ],
+      no: 'No',
+      yes: 'Yes',
     });
-    return (await alert.onWillDismiss()).role === 'confirm';
   }
 }
 

@@ -138,17 +138,13 @@ export class SelectModalComponent {
     this.choice.update((value) => valuesOf(inOrder, value as readonly unknown[], options));
   }
 
-  private async isChangeConfirmed(): Promise<boolean> {
-    const alert = await this.feedback.presentAlert({
+  private isChangeConfirmed(): Promise<boolean> {
+    return this.feedback.ask({
       header: 'Career Field Change',
       message:
         'Changing your career field could change your in app experience and will change which jobs you can apply for. Do you want to make this change?',
-      cssClass: 'app-alert',
-      buttons: [
-        { text: 'No', role: 'cancel', cssClass: 'secondary' },
-        { text: 'Yes', role: 'confirm' },
-      ],
+      no: 'No',
+      yes: 'Yes',
     });
-    return (await alert.onWillDismiss()).role === 'confirm';
   }
 }
