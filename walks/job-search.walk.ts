@@ -244,4 +244,12 @@ test('a shared link opens the job above the list', async ({ page, platform }) =>
   const search = await JobSearch.open(page, `/user/job/${job?.jobId}/details`);
   await expect(page.locator('ion-modal')).toContainText(job?.specialty ?? '');
   await expect(search.jobs).toHaveCount(20);
+
+  // As a visitor copies it from the address bar, followed by somebody who is signed in.
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto(`/job?jobId=${job?.jobId}`);
+  await expect(page).toHaveURL(/\/user\/job\?jobId=/);
+  await expect(page.locator('ion-modal')).toContainText(job?.specialty ?? '');
 });

@@ -10,7 +10,16 @@ import type { JobPreferenceFilters, StateOption } from '@app/jobs/job-filters';
 import { JobService } from '@app/jobs/job.service';
 import { MultiSelectComponent } from '@app/ui/multi-select/multi-select.component';
 import type { JobPreferenceMasterData } from '@app/ui/multi-select/multi-select-rules';
-import { type Observable, catchError, firstValueFrom, forkJoin, map, of, switchMap } from 'rxjs';
+import {
+  type Observable,
+  catchError,
+  defer,
+  firstValueFrom,
+  forkJoin,
+  map,
+  of,
+  switchMap,
+} from 'rxjs';
 import {
   type QuickSearchField,
   chosen,
@@ -35,7 +44,7 @@ export class QuickSearch {
     field: QuickSearchField,
     prefLabel: string,
   ): Promise<HomePreference | undefined> {
-    const lists = await this.ask(this.listsFor(field, choice));
+    const lists = await this.ask(() => this.listsFor(field, choice));
     if (!lists) return undefined;
     const { filters, jobPreferenceData } = lists;
     if (jobPreferenceData[field]?.length === 0) {
@@ -72,7 +81,11 @@ export class QuickSearch {
 
   /** Saves the choice as the visitor's preference, by which the job list searches. None: it failed. */
   save(choice: HomePreference): Promise<HomePreference | undefined> {
-    const request = forkJoin([
+    return this.ask(() => this.send(choice));
+  }
+
+  private send(choice: HomePreference): Observable<HomePreference> {
+    return forkJoin([
       this.preferences.globelPreferencesImpl(),
       this.jobs.getJobPreferenceFilters(),
       this.jobs.onSelectOffer([choice.offeringId ?? '']),
@@ -89,7 +102,6 @@ export class QuickSearch {
         this.preferences.saveJobPreferance(request).pipe(map(() => search)),
       ),
     );
-    return this.ask(request);
   }
 
   private listsFor(field: QuickSearchField, choice: HomePreference): Observable<Lists> {
@@ -137,9 +149,9 @@ export class QuickSearch {
   }
 
   /** The answer to what a tap needs; none when that failed, which the person has been told. */
-  private async ask<Answer>(question: Observable<Answer>): Promise<Answer | undefined> {
+  private async ask<Answer>(question: () => Observable<Answer>): Promise<Answer | undefined> {
     try {
-      return await firstValueFrom(this.wait.wrap(question));
+      return await firstValueFrom(this.wait.wrap(defer(question)));
     } catch (error) {
       this.responses.tellFailure(error);
       return undefined;
