@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { environment } from '../settings/environment';
 import { SessionStore } from '../session/session-store';
 
-type Segment = string | number | null | undefined;
+export type Segment = string | number | null | undefined;
 
 /**
  * Joins a path under a base address: each segment is encoded, and a missing id is refused. So are dots

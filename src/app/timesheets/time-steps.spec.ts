@@ -1,0 +1,49 @@
+import { nextStep, timeStep, toTwelveHours } from './time-steps';
+import { toDays } from './timecard-days';
+import type { TimeEntry } from './timecard-records';
+
+const now = new Date(2026, 2, 8, 6, 45);
+const week = (...days: Partial<TimeEntry>[]) =>
+  toDays(
+    days.map((day, index) => ({ date: `2026-03-0${index + 1}`, day: '', ...day }) as TimeEntry),
+  );
+const night = { timeIn: '19:00', timeOut: '07:30', lunchOut: '00:30', lunchIn: '01:00' };
+
+describe('the wheel for a time', () => {
+  it.each([
+    ['at the time that is set', week({ timeIn: '07:00' }, { timeIn: '08:15' }), 'timeIn', '08:15'],
+    ['as on the last day', week({ timeIn: '07:00' }, {}), 'timeIn', '07:00'],
+    ['as on a later day', week({}, {}, night), 'lunchOut', '00:30'],
+    ['at the time before it', week({}, { timeIn: '07:00' }), 'timeOut', '07:00'],
+    ['now', week({}, {}), 'timeIn', '06:45'],
+  ] as const)('begins %s', (_, days, field, start) => {
+    expect(timeStep(days, { day: 1, row: 0, field }, now).start).toBe(start);
+  });
+
+  it('goes through the times that are still open, and no further', () => {
+    const through = (days: ReturnType<typeof week>) => {
+      const fields: string[] = [];
+      let step = nextStep(
+        days,
+        0,
+        timeStep(week({}), { day: 0, row: 0, field: 'timeIn' }, now),
+        now,
+      );
+      for (; step; step = nextStep(days, 0, step, now)) fields.push(step.field);
+      return fields;
+    };
+    expect(through(week({ timeIn: '07:00' }))).toEqual(['timeOut', 'lunchOut', 'lunchIn']);
+    expect(through(week({ timeIn: '07:00', noLunch: true }))).toEqual(['timeOut']);
+    expect(through(week(night))).toEqual([]);
+    const mended = timeStep(week({ timeIn: '07:00' }), { day: 0, row: 0, field: 'timeIn' }, now);
+    expect(nextStep(week({ timeIn: '07:15' }), 0, mended, now)).toBeUndefined();
+  });
+
+  it.each([
+    ['00:05', '12:05 am'],
+    ['12:00', '12:00 pm'],
+    ['19:30', '07:30 pm'],
+  ])('reads %s as %s', (time, reading) => {
+    expect(toTwelveHours(time)).toBe(reading);
+  });
+});
