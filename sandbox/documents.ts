@@ -54,9 +54,10 @@ export function serveSigningPages<Bindings extends Env>(app: Hono<Bindings>, wor
   });
 }
 
-/** The smallest document that a viewer opens: one page with one line. */
-function pdf(line: string): string {
-  const text = `BT /F1 18 Tf 60 720 Td (${line.replaceAll(/[^ -~]|[()\\]/g, ' ')}) Tj ET`;
+/** The smallest document that a viewer opens: one page with a few lines. */
+export function pdf(...lines: readonly string[]): string {
+  const shown = lines.map((line) => `(${line.replaceAll(/[^ -~]|[()\\]/g, ' ')}) Tj T*`);
+  const text = `BT /F1 14 Tf 24 TL 60 720 Td ${shown.join(' ')} ET`;
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',
     '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',

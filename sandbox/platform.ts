@@ -28,6 +28,8 @@ import { type Call, Refusal, type Routes } from './service.ts';
 import settings from './settings.json' with { type: 'json' };
 import { serveApp } from './static.ts';
 import { submittalRoutes } from './submittals.ts';
+import { payStatementRoutes } from './pay-statements.ts';
+import { timecardRoutes } from './timecards.ts';
 import { World } from './world.ts';
 
 /** Every service that the platform offers below "/api". A new one is added here. */
@@ -52,6 +54,8 @@ const services: Routes[] = [
   notificationRoutes,
   engagementRoutes,
   documentRoutes,
+  timecardRoutes,
+  payStatementRoutes,
 ];
 
 /** One request as it came in. */

@@ -7,6 +7,7 @@ import { facilities } from './data/facilities.ts';
 import { sampleJobs } from './data/jobs.ts';
 import { openShifts } from './data/open-shifts.ts';
 import { sampleShifts } from './data/shifts.ts';
+import { sampleTimecards } from './data/timecards.ts';
 
 /** What the platform has sent out: texts, mails and pushes, newest last. */
 export interface Message {
@@ -51,6 +52,7 @@ export class World {
   readonly facilities = facilities;
   readonly jobs = sampleJobs();
   readonly shifts = [...sampleShifts(), ...openShifts()];
+  readonly timecards = sampleTimecards();
   readonly devices = new Map<string, Device>();
   readonly outbox: Message[] = [];
   /** The code last sent to a phone number, while it can still be used. */
