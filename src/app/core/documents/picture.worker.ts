@@ -33,8 +33,6 @@ async function draw({ file, wish }: PictureJob): Promise<PictureReply> {
   const bitmap = await createImageBitmap(file);
   const scale = Math.min(1, LONGEST_EDGE / Math.max(bitmap.width, bitmap.height));
   const isAsWished = !wish.asPdf && !wish.blackAndWhite;
-  // The oldest iPhones that are served can't draw here: they send what they have.
-  if (typeof OffscreenCanvas === 'undefined') return {};
   if (scale === 1 && file.size <= SMALL && isAsWished) return {};
   const width = Math.round(bitmap.width * scale);
   const height = Math.round(bitmap.height * scale);

@@ -4,6 +4,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { IconComponent } from '../icon/icon.component';
 import { askOnSheet } from '../sheet';
+import { TextAreaComponent } from '../text-area/text-area.component';
 import { FileThumbnailComponent } from './file-thumbnail.component';
 
 export interface PreviewTexts {
@@ -28,7 +29,7 @@ const mostFiles = 4;
 /** The files of an upload before they are sent. */
 @Component({
   selector: 'app-add-more-popup',
-  imports: [CustomButtonsComponent, FileThumbnailComponent, IconComponent],
+  imports: [CustomButtonsComponent, FileThumbnailComponent, IconComponent, TextAreaComponent],
   templateUrl: './add-more-popup.component.html',
   styleUrl: './add-more-popup.component.scss',
 })
@@ -40,7 +41,9 @@ export class AddMorePopupComponent {
   protected readonly closeIcon = '/assets/icon/close-modal-x.svg';
   protected readonly files = computed(() => this.options().files());
   protected readonly isFull = computed(() => this.files().length >= mostFiles);
-  protected readonly comment = linkedSignal(() => this.options().comment);
+  protected readonly comment = linkedSignal<string | null | undefined>(
+    () => this.options().comment,
+  );
 
   /** The comment, empty when there is none, once the files are to be sent; undefined when they are not. */
   static open(modals: ModalController, options: PreviewOptions): Promise<string | undefined> {
@@ -53,7 +56,7 @@ export class AddMorePopupComponent {
   }
 
   protected async save(): Promise<void> {
-    await this.element.dismiss(this.comment());
+    await this.element.dismiss(this.comment() ?? '');
   }
 
   protected async discard(): Promise<void> {
