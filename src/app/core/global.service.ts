@@ -30,7 +30,6 @@
 //                         compateCandidatePrefWithMasterData getLocalJobPreferences
 // documents/
 //   FileService           downloadDocument startFileDownload getFileName getFileExtension getMIMEtype
-//                         clearInputFile
 //   SignatureService      signDocument openSertifiLink refetchSignDocStatuses sendSertifiForSignature
 //                         getSignedDocuments viewAndSignRiderDoc downloadRiderDoc
 // api/, the platform's REST operations

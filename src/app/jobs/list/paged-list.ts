@@ -27,6 +27,8 @@ export class PagedList<Row> {
   private loading?: Promise<void>;
   private readonly restarted = new Subject<void>();
 
+  constructor(private readonly pageSize = PAGE_SIZE) {}
+
   start(source: PageSource<Row>): Promise<void> {
     this.restarted.next();
     this.source = source;
@@ -68,7 +70,7 @@ export class PagedList<Row> {
     const request = source(this.next).pipe(takeUntil(this.restarted));
     const page = await firstValueFrom(request, { defaultValue: undefined });
     if (!page || source !== this.source) return true;
-    this.next += PAGE_SIZE;
+    this.next += this.pageSize;
     if (page.rows.length > 0) this.rows.update((known = []) => [...known, ...page.rows]);
     const total = await page.total;
     if (source !== this.source) return true;

@@ -41,7 +41,11 @@ export const UserPageModule: Routes = [
       plainPage('profile', 'Quick Apply'),
       // Not loaded at the last moment: a sign-out works without a network, too.
       { path: 'logout', component: LogoutComponent },
-      plainPage('timesheet', 'Timecards'),
+      {
+        path: 'timesheet',
+        loadChildren: () =>
+          import('@app/timesheets/timesheet.routes').then((m) => m.TimesheetPageModule),
+      },
       plainPage('notifications', 'Notifications'),
       {
         path: 'preferences',

@@ -1,0 +1,83 @@
+import {
+  Component,
+  type OnInit,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import { askOnSheet } from '@app/ui/sheet';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { TimesheetService } from '../timesheet.service';
+import { type StatementMonth, monthNames } from './pay-rules';
+
+/** Statements are kept from this year on. */
+const FIRST_YEAR = 2024;
+
+/** A month whose pay statements are to be listed; those without any can't be chosen. */
+@Component({
+  selector: 'app-month-calendar',
+  imports: [CustomButtonsComponent, IconComponent],
+  templateUrl: './month-calendar.component.html',
+  styleUrl: './month-calendar.component.scss',
+})
+export class MonthCalendarComponent implements OnInit {
+  private readonly element = inject(IonModalToken);
+  private readonly service = inject(TimesheetService);
+
+  readonly chosen = input<StatementMonth>();
+
+  protected readonly months = monthNames;
+  protected readonly selectedYear = linkedSignal(
+    () => this.chosen()?.year ?? new Date().getFullYear(),
+  );
+  protected readonly selectedMonth = linkedSignal(() => this.chosen()?.month);
+  protected readonly hasEarlier = computed(() => this.selectedYear() > FIRST_YEAR);
+  protected readonly activeMonth = signal<readonly string[]>([]);
+
+  static open(
+    modals: ModalController,
+    chosen: StatementMonth | undefined,
+  ): Promise<StatementMonth | undefined> {
+    return askOnSheet<StatementMonth>(modals, MonthCalendarComponent, {
+      name: 'Select Date',
+      inputs: { chosen },
+      cssClass: 'app-sheet',
+    });
+  }
+
+  ngOnInit(): void {
+    this.getActiveMonth();
+  }
+
+  protected changeYear(delta: 1 | -1): void {
+    this.selectedYear.update((year) => year + delta);
+    this.selectedMonth.set(undefined);
+    this.activeMonth.set([]);
+    this.getActiveMonth();
+  }
+
+  protected async onSubmit(): Promise<void> {
+    await this.element.dismiss({ month: this.selectedMonth(), year: this.selectedYear() });
+  }
+
+  protected async close(): Promise<void> {
+    await this.element.dismiss();
+  }
+
+  private getActiveMonth(): void {
+    const year = this.selectedYear();
+    this.service.getActiveStatementMonth(year).subscribe({
+      next: (reply) => {
+        // Another year may have been chosen since.
+        if (year !== this.selectedYear()) return;
+        this.activeMonth.set((reply?.activeStatementMonths ?? []).map((name) => name.slice(0, 3)));
+      },
+      error: () => undefined,
+    });
+  }
+}

@@ -1,0 +1,58 @@
+import { Component, computed, inject } from '@angular/core';
+import { TIMECARDS_DOWNLOAD, TIMECARDS_NO_PAY_SCREEN, TIMECARDS_SEARCH } from '@app/core/app-icons';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { dollars } from '@app/core/money';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import type { InfiniteScrollCustomEvent } from '@ionic/angular';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
+import { shortDate } from '../timecard-texts';
+import { MonthCalendarComponent } from './month-calendar.component';
+import { MyPayState } from './my-pay.state';
+import { PayDonutComponent } from './pay-donut.component';
+import { monthTitle, payShares } from './pay-rules';
+import { StatementRowComponent } from './statement-row.component';
+
+/** The pay statements: the latest, all of them, or one with its details. */
+@Component({
+  selector: 'app-my-pay',
+  imports: [
+    CustomButtonsComponent,
+    IonInfiniteScroll,
+    IonInfiniteScrollContent,
+    PayDonutComponent,
+    StatementRowComponent,
+  ],
+  templateUrl: './my-pay.component.html',
+  styleUrl: './my-pay.component.scss',
+})
+export class MyPayComponent {
+  private readonly controllers = inject(OverlayControllers);
+  protected readonly pay = inject(MyPayState);
+
+  protected readonly icons = {
+    download: TIMECARDS_DOWNLOAD,
+    none: TIMECARDS_NO_PAY_SCREEN,
+    search: TIMECARDS_SEARCH,
+  };
+  protected readonly date = shortDate;
+  protected readonly money = (amount?: number | null) => dollars.format(amount ?? 0);
+  protected readonly shares = payShares;
+  protected readonly current = computed(() => this.pay.latest()?.[0]);
+  protected readonly previous = computed(() => this.pay.latest()?.slice(1) ?? []);
+  protected readonly listTitle = computed(() => {
+    const month = this.pay.month();
+    return month ? monthTitle(month) : 'Statements';
+  });
+
+  protected async openMonthCalendar(): Promise<void> {
+    const modals = await this.controllers.modals();
+    const month = await MonthCalendarComponent.open(modals, this.pay.month());
+    if (month) this.pay.loadAll(month);
+  }
+
+  protected async doInfinite(event: InfiniteScrollCustomEvent): Promise<void> {
+    if (!this.pay.all.failed()) await this.pay.all.loadMore();
+    await event.target.complete();
+  }
+}

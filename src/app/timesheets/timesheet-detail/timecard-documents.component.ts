@@ -1,0 +1,69 @@
+import { Component, computed, inject } from '@angular/core';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { DocumentViewComponent } from '@app/ui/documents/document-view.component';
+import { TimecardSegment } from '../timecard-list';
+import { type ShownDocument, TimecardDocuments } from './timecard-documents';
+import { TimecardQuestions } from './timecard-questions';
+import { TimecardState } from './timecard.state';
+
+/** The documents that were uploaded with the timecard; a tap opens one. */
+@Component({
+  selector: 'app-timecard-documents',
+  imports: [CustomButtonsComponent, DocumentViewComponent],
+  template: `
+    <h3>{{ isMissing() ? 'Current Uploads' : 'Uploads' }}</h3>
+    @if (documents.list(); as list) {
+      <ul [class.several]="list.length > 1">
+        @for (each of list; track each.timesheetDocumentId) {
+          <li class="app-card">
+            <button type="button" class="document" (click)="documents.downloadDoc(each)">
+              <app-document-view [content]="each.content" />
+              <span class="name">{{ each.documentName }}</span>
+            </button>
+            @if (isMissing()) {
+              <button
+                type="button"
+                class="app-icon-button"
+                [attr.aria-label]="'Delete ' + each.documentName"
+                (click)="onDelete(each)"
+              >
+                <img src="/assets/icon/bin-icon.svg" alt="" width="22" height="22" />
+              </button>
+            }
+          </li>
+        } @empty {
+          <li class="app-empty">No timecards uploaded.</li>
+        }
+      </ul>
+    } @else if (documents.failed()) {
+      <div class="app-empty" role="alert">
+        <p>The uploads didn’t load.</p>
+        <app-custom-buttons
+          buttonText="Try again"
+          buttonType="app-btn-primary-outline"
+          [clickDelay]="0"
+          (buttonClick)="documents.load()"
+        />
+      </div>
+    } @else {
+      <div class="app-card" aria-hidden="true">
+        <span class="app-skeleton" style="height: 200px"></span>
+      </div>
+    }
+  `,
+  styleUrl: './timecard-documents.component.scss',
+})
+export class TimecardDocumentsComponent {
+  private readonly questions = inject(TimecardQuestions);
+  private readonly state = inject(TimecardState);
+  protected readonly documents = inject(TimecardDocuments);
+
+  protected readonly isMissing = computed(() => this.state.segment() === TimecardSegment.Missing);
+
+  protected async onDelete(document: ShownDocument): Promise<void> {
+    if (!(await this.questions.askToDelete())) return;
+    if (!(await this.documents.deleteDoc(document))) return;
+    this.state.view.set('MANUAL');
+    await this.documents.refresh();
+  }
+}
