@@ -6,7 +6,9 @@ const plugins: Readonly<Record<string, string>> = {
   Badge: 'get set clear increase decrease isSupported checkPermissions requestPermissions',
   Browser: 'open close',
   Device: 'getId getInfo getLanguageCode getLanguageTag',
+  DocumentScanner: 'scanDocument',
   FileOpener: 'open',
+  FilePicker: 'pickFiles pickImages',
   Filesystem:
     'writeFile appendFile readFile getUri stat mkdir rmdir readdir deleteFile checkPermissions requestPermissions',
   NativeBiometric: 'isAvailable verifyIdentity setData getSecureData isDataSaved deleteData',

@@ -1,0 +1,114 @@
+import { type Locator, type Page, expect } from '@playwright/test';
+
+/** The list of timecards, with the pay statements behind its second tab. */
+export class TimecardList {
+  readonly cards: Locator;
+  readonly notice: Locator;
+  readonly #page: Page;
+
+  constructor(page: Page) {
+    this.#page = page;
+    this.cards = page.locator('app-timecard-card');
+    this.notice = page.getByText('When on assignment, Timecard updates will be seen here.');
+  }
+
+  group(name: 'Missing' | 'In Review' | 'Completed'): Locator {
+    return this.#page.getByRole('group', { name: 'Timecards shown' }).getByText(name);
+  }
+
+  async show(name: 'Missing' | 'In Review' | 'Completed'): Promise<void> {
+    await this.group(name).click();
+  }
+
+  /** The card that stands at this place, from 0. */
+  async open(place: number): Promise<TimecardScreen> {
+    await this.cards.nth(place).getByRole('button').click();
+    return new TimecardScreen(this.#page);
+  }
+
+  async openPay(): Promise<void> {
+    await this.#page.locator('ion-segment-button').filter({ hasText: 'My Pay' }).click();
+  }
+}
+
+/** One open timecard. */
+export class TimecardScreen {
+  readonly element: Locator;
+  readonly documents: Locator;
+  readonly clock: Locator;
+  readonly preview: Locator;
+  readonly #page: Page;
+
+  constructor(page: Page) {
+    this.#page = page;
+    this.element = page.locator('app-timesheet-detail');
+    this.documents = this.element.locator('app-document-view');
+    this.clock = page.locator('app-timepickermodal');
+    this.preview = page.locator('app-add-more-popup');
+  }
+
+  day(name: RegExp | string): Locator {
+    return this.element.getByRole('group', { name: 'Days' }).getByRole('button', { name });
+  }
+
+  time(label: string): Locator {
+    return this.element.getByRole('button', { name: label });
+  }
+
+  total(label: string): Locator {
+    return this.element.locator('dl div').filter({ hasText: label }).locator('dd');
+  }
+
+  button(name: string): Locator {
+    return this.element.getByRole('button', { name, exact: true });
+  }
+
+  async tap(name: string): Promise<void> {
+    await this.button(name).click();
+  }
+
+  /** Turns the wheel to these times, one after the other; the first is that of the field. */
+  async enter(first: string, ...times: readonly string[]): Promise<void> {
+    await this.time(first).click();
+    for (const time of times) {
+      const [hour = '', minute = ''] = time.split(':');
+      await this.#turn('Hour', hour);
+      await this.#turn('Minute', minute);
+      await this.setTime(time);
+    }
+  }
+
+  /** Takes the time at which the wheel stands. */
+  async setTime(time: string): Promise<void> {
+    await expect(this.clock.locator('.option-active')).toHaveText(time.split(':'));
+    // The wheel takes no tap that was meant for the time before.
+    await this.#page.waitForTimeout(450);
+    await this.clock.getByRole('button', { name: 'Set' }).click();
+  }
+
+  async #turn(wheel: string, value: string): Promise<void> {
+    const column = this.clock.locator(`ion-picker-column[aria-label=${wheel}]`);
+    await column.locator('ion-picker-column-option').filter({ hasText: value }).click();
+  }
+
+  /** Answers the question on the screen. */
+  async answer(name: string): Promise<void> {
+    await this.#page.getByRole('alertdialog').getByRole('button', { name }).click();
+  }
+
+  async certify(next: string): Promise<void> {
+    await this.#page.getByRole('checkbox', { name: /^I certify/ }).click();
+    await this.#page.locator('app-confirm-timesheet').getByRole('button', { name: next }).click();
+  }
+
+  async close(): Promise<void> {
+    await this.element.getByRole('img', { name: 'Back' }).click();
+  }
+
+  /** Taps a button and gives this file to the chooser that it opens. */
+  async choose(button: Locator, file: string): Promise<void> {
+    const chooser = this.#page.waitForEvent('filechooser');
+    await button.click();
+    await (await chooser).setFiles(file);
+  }
+}
