@@ -253,6 +253,11 @@ test('the pay statements: the latest, one with its details, and those of a month
   await expect(rows).toHaveCount(50);
   await rows.last().scrollIntoViewIfNeeded();
   await expect.poll(() => rows.count()).toBeGreaterThan(50);
+  const back = page.locator('app-timesheet').getByRole('img', { name: 'Back' });
+  await rows.nth(50).getByRole('button').click();
+  await expect(shell.title('Pay Details')).toBeVisible();
+  await back.click();
+  await expect(rows.nth(50)).toBeInViewport();
 
   await page.getByRole('button', { name: 'Choose a month' }).click();
   const months = page.locator('app-month-calendar');
@@ -265,7 +270,6 @@ test('the pay statements: the latest, one with its details, and those of a month
   await rows.first().getByRole('button').click();
   await expect(shell.title('Pay Details')).toBeVisible();
   await checkAccessibility(page);
-  const back = page.locator('app-timesheet').getByRole('img', { name: 'Back' });
   await back.click();
   await back.click();
   await expect(page.getByRole('button', { name: 'See All' })).toBeVisible();

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DocumentViewComponent } from '@app/ui/documents/document-view.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { TimecardSegment } from '../timecard-list';
 import { type ShownDocument, TimecardDocuments } from './timecard-documents';
 import { TimecardQuestions } from './timecard-questions';
@@ -9,7 +9,7 @@ import { TimecardState } from './timecard.state';
 /** The documents that were uploaded with the timecard; a tap opens one. */
 @Component({
   selector: 'app-timecard-documents',
-  imports: [CustomButtonsComponent, DocumentViewComponent],
+  imports: [DocumentViewComponent, LoadFailedComponent],
   template: `
     <h3>{{ isMissing() ? 'Current Uploads' : 'Uploads' }}</h3>
     @if (documents.list(); as list) {
@@ -36,15 +36,7 @@ import { TimecardState } from './timecard.state';
         }
       </ul>
     } @else if (documents.failed()) {
-      <div class="app-empty" role="alert">
-        <p>The uploads didn’t load.</p>
-        <app-custom-buttons
-          buttonText="Try again"
-          buttonType="app-btn-primary-outline"
-          [clickDelay]="0"
-          (buttonClick)="documents.load()"
-        />
-      </div>
+      <app-load-failed what="The uploads" (retryWanted)="documents.load()" />
     } @else {
       <div class="app-card" aria-hidden="true">
         <span class="app-skeleton" style="height: 200px"></span>

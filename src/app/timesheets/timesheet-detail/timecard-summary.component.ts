@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { OverlayService } from '@app/core/feedback/overlay.service';
-import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 import { TimecardSegment } from '../timecard-list';
+import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 import { changeText, dayOfMoment, shortDate, weekTotals } from '../timecard-texts';
 import { TimecardState } from './timecard.state';
 
