@@ -1,4 +1,4 @@
 import { defineConfig } from 'vitest/config';
 
-// Real taps take their time on a busy machine.
+// A busy machine is no fault of the app.
 export default defineConfig({ test: { testTimeout: 60_000 } });
