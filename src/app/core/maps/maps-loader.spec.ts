@@ -68,7 +68,10 @@ describe('MapsLoader', () => {
       googleMapsKeyAndroid: 'android',
       googleMapsKeyIos: 'ios',
     };
-    void create(platform, keys).getGoogleMaps();
+    // Nobody answers: it gives up while other tests run.
+    create(platform, keys)
+      .getGoogleMaps()
+      .catch(() => undefined);
     expect(new URL(scripts()[0]?.src ?? '').searchParams.get('key')).toBe(key);
   });
 });
