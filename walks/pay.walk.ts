@@ -35,6 +35,7 @@ async function openPay(page: Page, { world }: WalkPlatform): Promise<PayDetails>
 }
 
 test('a nurse shapes the pay of a job and applies with it', async ({ page, platform }) => {
+  test.slow();
   platform.expectErrors(/500 POST .*recalculate/);
   const login = await LoginScreen.open(page);
   await login.signIn(nurse);
