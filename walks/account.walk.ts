@@ -95,6 +95,10 @@ test('a phone shows the splash and the tutorials, and keeps the session over a r
   await login.signIn('travel@carrowmede.test');
   await page.getByRole('button', { name: 'Not Now' }).click();
   await expect(page).toHaveURL(/\/user\/tutorials\?onInitiateApp=true$/);
+  await page.getByRole('button', { name: 'Slide 3 of 3' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+  await expect.poll(() => phone.preferences.get('hasViewedTutorial')).toBe('1.0.0');
   expect([...phone.keychain.keys()].join()).toContain('ACCESS_TOKEN');
   expect([...phone.preferences.keys()].join()).not.toContain('TOKEN');
 
