@@ -179,11 +179,12 @@ test('a lost network is told once, and again to a person who taps “Login”', 
   page,
   platform,
 }) => {
-  // The app loads its other screens while it is idle.
   platform.expectErrors(/ERR_INTERNET_DISCONNECTED/);
   const login = await LoginScreen.open(page);
   const shell = new Shell(page);
   await expect(login.email).toBeVisible();
+  // The app loads its other screens while it is idle.
+  await page.waitForLoadState('networkidle');
 
   await context.setOffline(true);
   const okay = page.getByRole('button', { name: 'Okay' });

@@ -122,7 +122,11 @@ export class StartUp {
   }
 
   private async lookUpOrganization(): Promise<void> {
-    await waitAtMost(PATIENCE, this.fetchAgency());
+    const agency = this.fetchAgency();
+    await waitAtMost(PATIENCE, agency);
+    // Once the agency answers, a first start needs its switches too: there are none to go on with.
+    const isFirst = this.storage.getItem(StorageKeys.AGENCY_CONFIGURATION) === undefined;
+    if (this.isAgencyKnown && isFirst) await agency;
     this.loadApp.set(true);
     if (!this.isAgencyKnown) {
       this.isStranded.set(true);
