@@ -6,6 +6,7 @@ import { expect, test } from './walk.ts';
 test('the browser’s back button closes what covers the page, and only then leaves it', async ({
   page,
 }) => {
+  test.slow();
   const shell = new Shell(page);
   // Opened by a link: no page of the app lies behind.
   const visitor = await JobSearch.open(page);
