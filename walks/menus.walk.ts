@@ -29,9 +29,15 @@ test('a phone enrols with a fingerprint, signs in by it and clears its badge', a
   await page.goto('/login');
   await expect(page).toHaveURL(/\/user\/dashboard$/);
 
+  // Who comes back stays where they were, and sees it at the bell; who starts the app is led there.
+  await shell.choose('Tutorials');
   phone.badge = 3;
   platform.world.device('walk-phone').badgeCount = 3;
   await phone.emit('App.resume');
+  await expect(page.getByRole('button', { name: 'Notifications, some unread' })).toBeVisible();
+  await expect(page).toHaveURL(/\/user\/tutorials$/);
+  platform.world.device('walk-phone').badgeCount = 3;
+  await page.goto('/');
   await expect(page).toHaveURL(/\/user\/notifications$/);
   expect(phone.badge).toBe(0);
   expect(platform.world.device('walk-phone').badgeCount).toBe(0);

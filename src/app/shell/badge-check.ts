@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { PushApi } from '@app/core/api/push-api';
 import { AppBadge } from '@app/core/device/app-badge';
+import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
@@ -10,11 +11,12 @@ import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { firstValueFrom } from 'rxjs';
 
-/** Keeps the number on the app's icon in step with the server, and leads to what it counts. */
+/** Keeps the number on the app's icon in step with the server, and shows in the app what it counts. */
 @Service()
 export class BadgeCheck {
   private readonly api = inject(PushApi);
   private readonly paths = inject(ApiPaths);
+  private readonly global = inject(GlobalService);
   private readonly icon = inject(AppBadge);
   private readonly overlays = inject(OverlayService);
   private readonly platform = inject(PlatformInfo);
@@ -25,10 +27,11 @@ export class BadgeCheck {
   /** A notification was tapped since the last check: it leads somewhere itself. */
   notificationActionPerformed = false;
 
-  async check(): Promise<void> {
+  /** `start`: the app has just come up, not come back. */
+  async check({ start }: { start: boolean }): Promise<void> {
     const waiting = this.session.isUserLoggedIn() ? await this.countOnServer() : 0;
     // An iPhone tells of a tapped notification only after it has brought the app back.
-    setTimeout(() => void this.followUp(waiting), this.platform.isIos ? 2000 : 0);
+    setTimeout(() => void this.followUp(waiting, start), this.platform.isIos ? 2000 : 0);
     this.clear();
   }
 
@@ -37,12 +40,15 @@ export class BadgeCheck {
     this.resetOnServer();
   }
 
-  private async followUp(waiting: number): Promise<void> {
+  private async followUp(waiting: number, start: boolean): Promise<void> {
     const wasTapped = this.notificationActionPerformed;
     this.notificationActionPerformed = false;
     if (waiting === 0 || wasTapped) return;
-    // Who comes back from the camera or a signing page to an open sheet goes on there.
-    if (!(await this.overlays.checkForAllClosedModal())) return;
+    this.global.showNotificationBadge = true;
+    this.global.notificationsRead = false;
+    // Who comes back, from the camera or a signing page too, goes on there: the bell is enough.
+    const hasJustArrived = start && this.router.url === '/user/dashboard';
+    if (!hasJustArrived || !(await this.overlays.checkForAllClosedModal())) return;
     await this.router.navigateByUrl('/user/notifications');
   }
 

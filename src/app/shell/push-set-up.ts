@@ -38,7 +38,7 @@ export class PushSetUp {
         return;
       }
     }
-    setTimeout(() => void this.linkPushToken(), 1000);
+    setTimeout(() => void this.linkPushToken({ start: true }), 1000);
     if (!this.platform.isPlatformCheckForShareUrl()) {
       void this.notifications.monitorNotificationPermission();
     }
@@ -51,10 +51,10 @@ export class PushSetUp {
     if (this.isOwnerKnown) void this.linkToOwner();
   }
 
-  async linkPushToken(): Promise<void> {
+  async linkPushToken(moment: { start: boolean }): Promise<void> {
     if (!this.isOwnerKnown) return;
     await this.linkToOwner();
-    await this.badge.check();
+    await this.badge.check(moment);
   }
 
   /** In the middle of a sign-in nobody knows yet whose device this is; the sign-in links it itself. */

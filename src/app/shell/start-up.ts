@@ -191,7 +191,7 @@ export class StartUp {
     if (!this.loadApp()) return;
     if (!this.isAgencyKnown) return this.startAfresh();
     if (this.session.isUserLoggedIn()) {
-      void this.push.linkPushToken();
+      void this.push.linkPushToken({ start: false });
       void this.auth.linkUnlinkFcmId();
       void this.configuration.fetchMobilePermissions();
     }
