@@ -27,17 +27,19 @@ export function saveWith<Reply>({ send, saved, refused }: Steps<Reply>): FormSav
     refusal: refusal.asReadonly(),
     action: async (form: FieldTree<unknown>) => {
       refusal.set(undefined);
+      const sent = form().value();
+      let reply: Reply;
       try {
-        const reply = await send();
-        // Nothing is left to lose: the page may be closed without a question.
-        form().reset();
-        await saved?.(reply);
-        return undefined;
+        reply = await send();
       } catch (error) {
         const faults = refused?.(error);
         if (!faults) refusal.set(reasonOf(error));
         return faults;
       }
+      // Nothing is left to lose, unless somebody went on typing: the page may be closed without a question.
+      if (form().value() === sent) form().reset();
+      await saved?.(reply);
+      return undefined;
     },
     onInvalid: (form: FieldTree<unknown>) => {
       const [first] = form().errorSummary();

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, model, signal } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { formatDate } from '@app/core/calculations';
+import { formatDate, getDate } from '@app/core/calculations';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { preload } from '@app/core/idle';
 import { ChoiceButtonComponent } from '../field/choice-button.component';
@@ -31,7 +31,10 @@ export class DateFieldComponent
   readonly toDate = input<Date>();
   readonly placeholder = input('MM/DD/YYYY');
 
-  protected readonly text = computed(() => formatDate(this.value(), 'MM/DD/YYYY') ?? '');
+  /** A time behind the day is none of its own: read as a moment, it would show the day before. */
+  protected readonly text = computed(
+    () => formatDate(getDate(this.value()) ?? this.value(), 'MM/DD/YYYY') ?? '',
+  );
   protected readonly isOpen = signal(false);
 
   constructor() {
