@@ -60,6 +60,8 @@ export class StartUp {
   private readonly translations = inject(TranslateService);
   private readonly router = inject(Router);
 
+  private agency = Promise.resolve();
+
   /** The shell may be shown: the agency's configuration is known, or lets wait for itself. */
   readonly loadApp = signal(false);
   /** A first start without an answer: no screen can do anything then. */
@@ -90,7 +92,8 @@ export class StartUp {
   }
 
   private endSplash(): void {
-    void this.checkAppVersion();
+    // On a slow first start nobody knows the newest version yet.
+    void this.agency.then(() => this.checkAppVersion());
     this.push.followHeldTap();
   }
 
@@ -122,11 +125,11 @@ export class StartUp {
   }
 
   private async lookUpOrganization(): Promise<void> {
-    const agency = this.fetchAgency();
-    await waitAtMost(PATIENCE, agency);
+    this.agency = this.fetchAgency();
+    await waitAtMost(PATIENCE, this.agency);
     // Once the agency answers, a first start needs its switches too: there are none to go on with.
     const isFirst = this.storage.getItem(StorageKeys.AGENCY_CONFIGURATION) === undefined;
-    if (this.isAgencyKnown && isFirst) await agency;
+    if (this.isAgencyKnown && isFirst) await this.agency;
     this.loadApp.set(true);
     if (!this.isAgencyKnown) {
       this.isStranded.set(true);
