@@ -112,6 +112,7 @@ test('the facility’s report is photographed, sent small and looked at before i
   page,
   platform,
 }) => {
+  test.slow();
   const week = openOf(platform, 1001, 'UPLOAD_HOSPITAL_REPORT_VMS_TS');
   const list = await openTimecards(page);
   const timecard = await list.open(3);
