@@ -100,11 +100,14 @@ describe(JobService.name, () => {
     expect(events).toEqual(['application_submitted']);
   });
 
-  it('confirms an application also when no suggestions can be fetched', async () => {
+  it.each([
+    ['fail', { status: 500, statusText: 'Down' }],
+    ['come empty', { status: 200, statusText: 'OK' }],
+  ])('confirms an application also when the suggestions %s', async (_, reply) => {
     const applied = jobs.applyJob(9);
     (await call('/jobs/apply')).flush({ message: 'Welcome!' });
     await answerPreference();
-    (await call('/jobs/suggested')).flush(null, { status: 500, statusText: 'Down' });
+    (await call('/jobs/suggested')).flush(null, reply);
     expect(await applied).toBe('confirmed');
     expect(alerts).toEqual(['Welcome!']);
   });

@@ -16,7 +16,7 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { SelectOption } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { type Observable, defer, firstValueFrom, switchMap } from 'rxjs';
+import { type Observable, defer, firstValueFrom, map, switchMap } from 'rxjs';
 import { eventDetails, toApplication, toTimeOff } from './calls/job-application';
 import { JobApplicationCalls } from './calls/job-application-calls';
 import { defaultDealSheet } from './job-pay-package';
@@ -153,8 +153,9 @@ export class JobService extends JobApplicationCalls {
           consolidateJobs: true,
           jobId: jobId ?? null,
         };
-        return this.http.post<readonly JobRecord[]>(address, body, { params });
+        return this.http.post<readonly JobRecord[] | null>(address, body, { params });
       }),
+      map((jobs) => jobs ?? []),
     );
   }
 
