@@ -22,9 +22,9 @@ export interface PackageFields {
 /** What there is to choose from. */
 export interface PackageOffer {
   readonly housingTypes: readonly SelectOption[];
-  readonly benefits?: readonly PayPackageBenefit[] | undefined;
+  readonly benefits?: readonly PayPackageBenefit[] | null | undefined;
   /** The picker proposes them while none is chosen. */
-  readonly proposedBenefitIds?: readonly number[] | undefined;
+  readonly proposedBenefitIds?: readonly number[] | null | undefined;
   readonly bounds: AmountBounds;
   readonly help: HelpTexts;
 }
@@ -95,13 +95,13 @@ export class PackageFieldsComponent {
   protected async onTravelAllowanceBlur(): Promise<void> {
     const { travelAmount } = this.value();
     const bound = brokenBound(travelAmount, this.offer().bounds);
-    if (bound) {
-      await this.feedback.tell({
-        header: 'Alert',
-        message: `The ${bound.name} travel allowance value is ${dollars.format(bound.value)}`,
-        buttons: ['Ok'],
-      });
-    }
+    // At once: the tap that left the field may be the one on "Save".
     this.changed.emit({ travelAmount: bound?.value ?? travelAmount });
+    if (!bound) return;
+    await this.feedback.tell({
+      header: 'Alert',
+      message: `The ${bound.name} travel allowance value is ${dollars.format(bound.value)}`,
+      buttons: ['Ok'],
+    });
   }
 }
