@@ -36,13 +36,13 @@ export function giveBackPage(): void {
   document.body.classList.remove('backdrop-no-scroll');
 }
 
-/** What asks for an answer stays until it has one. */
+/** What asks for an answer, and has no way of its own to be left, stays until it has one. */
 export function closeTopCover(): void {
   const overlays = document.querySelectorAll<Overlay>([SHEETS, QUESTIONS].join());
   const top = [...overlays].at(-1);
   if (!top) closeMenu();
   else if (top.backdropDismiss) void top.dismiss(undefined, 'backdrop');
-  else pressArrow(top);
+  else if (!pressArrow(top)) top.querySelector<HTMLElement>('[aria-label="Close"]')?.click();
 }
 
 export function closeSheetsAndMenu(): void {
