@@ -4,9 +4,9 @@ import type { SelectOption } from '../core/select-option.ts';
 
 /** What a candidate may choose of one job's pay package. */
 export interface JobPayDetailsMaster {
-  readonly benefits?: readonly PayPackageBenefit[];
+  readonly benefits?: readonly PayPackageBenefit[] | null;
   /** "STIPEND", "NONE" (all pay is taxed) and others. */
-  readonly housingTypes?: readonly SelectOption[];
+  readonly housingTypes?: readonly SelectOption[] | null;
   /** Bounds in US dollars; without an id the allowance can't be changed. */
   readonly dealSheetTravelAllowanceDTO?: {
     readonly id?: number;

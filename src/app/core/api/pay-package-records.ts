@@ -35,8 +35,8 @@ export interface PayPackageBenefit {
 
 /** What may be chosen, and what the screens say about it. */
 export interface CandidatePayPackageOptions {
-  readonly benefits: readonly PayPackageBenefit[];
-  readonly housingTypes: readonly SelectOption[];
+  readonly benefits: readonly PayPackageBenefit[] | null;
+  readonly housingTypes: readonly SelectOption[] | null;
   readonly travelAmountEditable: boolean;
   readonly maxTravelAmount: number;
   readonly payPackageSetting?: string | null;

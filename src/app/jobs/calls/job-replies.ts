@@ -36,7 +36,7 @@ export interface ClientImageSettings {
 export interface JobMatchDetails {
   readonly doNotAllowToApply?: boolean;
   readonly belowHundredPercentMessage?: string;
-  readonly dealSheetId?: number;
+  readonly dealSheetId?: number | null;
   readonly housingTypeId?: string;
   readonly exclusiveJobMessage?: string | null;
   readonly unitName?: string;
@@ -45,8 +45,8 @@ export interface JobMatchDetails {
   readonly firstTimeTravelerMsg?: string;
   readonly carouselMessage?: string;
   /** Names of requirements. */
-  readonly matching?: readonly string[];
-  readonly missing?: readonly string[];
+  readonly matching?: readonly string[] | null;
+  readonly missing?: readonly string[] | null;
   /** 0 to 100 */
   readonly matchingPercentage?: number | null;
   readonly matchPercentMessage?: string;

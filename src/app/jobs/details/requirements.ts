@@ -26,12 +26,14 @@ export function matchingRequirements(
   match: JobMatchDetails | undefined,
 ): readonly Requirement[] {
   if (!match || !isCompared(job)) return [];
-  const { matching = [], firstTimeTravelerFriendly, candidateTravelExperience } = match;
+  const { matching, firstTimeTravelerFriendly, candidateTravelExperience } = match;
   const isFriendly =
     job.jobType !== 'Permanent' && firstTimeTravelerFriendly && !candidateTravelExperience;
-  return [...matching, ...(isFriendly ? ['First Time Traveler Friendly'] : [])].map((name) => ({
-    name,
-  }));
+  return [...(matching ?? []), ...(isFriendly ? ['First Time Traveler Friendly'] : [])].map(
+    (name) => ({
+      name,
+    }),
+  );
 }
 
 export function missingRequirements(
@@ -39,8 +41,8 @@ export function missingRequirements(
   match: JobMatchDetails | undefined,
 ): readonly Requirement[] {
   if (!match || !isCompared(job)) return [];
-  const { missing = [], firstTimeTravelerFriendly, candidateTravelExperience } = match;
-  const requirements = missing.map((name) => ({ name, mendedIn: placeToMend(name) }));
+  const { missing, firstTimeTravelerFriendly, candidateTravelExperience } = match;
+  const requirements = (missing ?? []).map((name) => ({ name, mendedIn: placeToMend(name) }));
   const isTravelAsked =
     job.jobType !== 'Permanent' && !firstTimeTravelerFriendly && !candidateTravelExperience;
   return isTravelAsked

@@ -50,6 +50,12 @@ describe('a job’s pay begins', () => {
   it.each<[string, Partial<PackageSources>, string, 'known' | 'to be reckoned']>([
     ['with the job’s own package', { payDetails: figures }, 'STIPEND 1,9 $0', 'known'],
     [
+      'without benefits where the job has none',
+      { payDetails: figures, master: { ...master, benefits: null, housingTypes: null } },
+      'STIPEND  $0',
+      'known',
+    ],
+    [
       'with the package recorded for an application',
       {
         payDetails: {
