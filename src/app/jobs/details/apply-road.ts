@@ -20,8 +20,8 @@ import { type ApplyOutcome, JobService } from '../job.service';
 export interface ApplicationOptions {
   /** What the opener knows already of the answers. */
   readonly preFilledFormFields?: { readonly timeToContact?: SelectOption };
-  /** Asked again between the answers and the application. */
-  readonly mayStillApply?: () => Promise<boolean>;
+  /** Asked again between the answers and the application; none when it isn't known. */
+  readonly mayStillApply?: () => Promise<boolean | undefined>;
   /** The package that pay details chose and stored, as it is when the answers are given. */
   readonly payPackage?: () => object | undefined;
 }
@@ -47,6 +47,21 @@ export class ApplyRoad {
     (): { jobId: number; answers: JobRequestDetails } | undefined => undefined,
   );
 
+  /** Most answers are there before anybody would notice a loader. */
+  async waitFor<Answer>(answer: Answer | Promise<Answer>): Promise<Answer> {
+    const loader = { isShown: false };
+    const patience = setTimeout(() => {
+      loader.isShown = true;
+      void this.feedback.presentLoader();
+    }, 400);
+    try {
+      return await answer;
+    } finally {
+      clearTimeout(patience);
+      if (loader.isShown) this.feedback.dismissLoader();
+    }
+  }
+
   /** False when the facility doesn't take this candidate; closing that message closes every sheet. */
   async isWanted(
     known: JobMatchDetails | undefined | Promise<JobMatchDetails | undefined>,
@@ -57,14 +72,14 @@ export class ApplyRoad {
     return false;
   }
 
-  /** Whether the candidate's profile holds the job's profession. */
-  async holdsProfession({ professionId }: JobRecord): Promise<boolean> {
+  /** Whether the candidate's profile holds the job's profession; none when it can't be asked. */
+  async holdsProfession({ professionId }: JobRecord): Promise<boolean | undefined> {
     try {
       const request = this.profile.getApplyStatus(professionId);
       if (await this.waitFor(firstValueFrom(request))) return true;
     } catch (error) {
       await this.responses.tell(error);
-      return false;
+      return undefined;
     }
     await this.feedback.presentAlert({
       header: 'Alert',
@@ -91,30 +106,23 @@ export class ApplyRoad {
    */
   async apply(job: JobRecord, options: ApplicationOptions = {}): Promise<ApplyOutcome | undefined> {
     while (await this.askForAnswers(job, options)) {
-      if (options.mayStillApply && !(await options.mayStillApply())) return undefined;
-      const customPayPackage = options.payPackage?.();
-      const outcome = await this.jobs.applyJob(job.jobId, { job, customPayPackage });
-      if (outcome !== 'failed') {
-        this.unsent.set(undefined);
-        return outcome;
-      }
+      const outcome = await this.send(job, options);
+      if (outcome === 'failed') continue;
+      if (outcome) this.unsent.set(undefined);
+      return outcome;
     }
     return undefined;
   }
 
-  /** Most answers are there before anybody would notice a loader. */
-  private async waitFor<Answer>(answer: Answer | Promise<Answer>): Promise<Answer> {
-    const loader = { isShown: false };
-    const patience = setTimeout(() => {
-      loader.isShown = true;
-      void this.feedback.presentLoader();
-    }, 400);
-    try {
-      return await answer;
-    } finally {
-      clearTimeout(patience);
-      if (loader.isShown) this.feedback.dismissLoader();
-    }
+  /** None when the candidate may not apply any more. */
+  private async send(
+    job: JobRecord,
+    { mayStillApply, payPackage }: ApplicationOptions,
+  ): Promise<ApplyOutcome | undefined> {
+    const isAllowed = mayStillApply ? await mayStillApply() : true;
+    if (isAllowed === undefined) return 'failed';
+    const customPayPackage = payPackage?.();
+    return isAllowed ? this.jobs.applyJob(job.jobId, { job, customPayPackage }) : undefined;
   }
 
   private async askForAnswers(

@@ -62,7 +62,7 @@ export class JobDetailsActions {
   async enter(): Promise<void> {
     const job = await this.state.load();
     if (!job) return;
-    if (job.statusCode === 'CLOSED' || (job.applied && !this.options.isFromSubmittal)) {
+    if (this.isGone(job)) {
       await this.leaveGoneJob(job);
       return;
     }
@@ -81,7 +81,7 @@ export class JobDetailsActions {
     if (this.isOnTheRoad) return;
     this.isOnTheRoad = true;
     try {
-      if (!(await this.road.isWanted(this.state.matched()))) return;
+      if (!(await this.road.isWanted(this.state.matched())) || this.isGone(this.job)) return;
       if (this.job.jobType !== 'Travel' || !isLocalCandidate(this.job)) {
         await this.proceedApplication();
       } else if (this.job.acceptsLocalCandidate) {
@@ -97,8 +97,11 @@ export class JobDetailsActions {
   async openPayDetails(): Promise<void> {
     if (!this.session.isUserLoggedIn()) return this.presentApplyPopup('PAY_DETAIL');
     if (this.options.isFromNotification) return this.closeModal();
-    const match = this.state.match();
-    const hasHousing = match?.dealSheetId !== undefined || match?.housingTypeId !== 'NONE';
+    const wasOpen = !this.job.applied;
+    // The list knows neither the week of the job nor the candidate's package.
+    const match = await this.road.waitFor(this.state.matched());
+    if (this.isClosed || (wasOpen && this.isGone(this.job))) return;
+    const hasHousing = match?.dealSheetId != null || match?.housingTypeId !== 'NONE';
     await this.showPay({
       showPayPredictor: !this.job.applied,
       onViewPayDetailsClick: hasHousing && isLocalCandidate(this.job) && !this.job.applied,
@@ -127,6 +130,10 @@ export class JobDetailsActions {
 
   private async close(applied?: boolean): Promise<void> {
     await this.sheet.dismiss(applied);
+  }
+
+  private isGone({ statusCode, applied }: JobDetailsRecord): boolean {
+    return statusCode === 'CLOSED' || (!!applied && !this.options.isFromSubmittal);
   }
 
   private async leaveGoneJob({ applied }: JobDetailsRecord): Promise<void> {

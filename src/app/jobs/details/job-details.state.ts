@@ -50,6 +50,7 @@ export class JobDetailsState {
   /** Replies of an older one are dropped. */
   private pass = 0;
   private matching: Promise<unknown> = Promise.resolve();
+  private fetching: Promise<unknown> = Promise.resolve();
 
   constructor() {
     inject(JobChanges).follow((newest) => {
@@ -77,7 +78,10 @@ export class JobDetailsState {
     });
     if (this.session.isUserLoggedIn()) this.matching = this.loadMatch();
     else void this.loadCarouselMessage();
-    return isFromSubmittals(this.handedOver()) ? undefined : this.reload();
+    if (isFromSubmittals(this.handedOver())) return undefined;
+    const job = this.reload();
+    this.fetching = job;
+    return job;
   }
 
   /** The job alone, as after a new address or another package. */
@@ -102,9 +106,9 @@ export class JobDetailsState {
     });
   }
 
-  /** The match once it is there; none when it can't be had. */
+  /** The match once it and the job itself are there; none when it can't be had. */
   async matched(): Promise<JobMatchDetails | undefined> {
-    await this.matching;
+    await Promise.all([this.matching, this.fetching]);
     return this.match();
   }
 
