@@ -66,7 +66,8 @@ test('an application that fails is sent again with the same answers, and then le
   page,
   platform,
 }) => {
-  platform.expectErrors(/500 POST .*jobs\/apply/);
+  test.slow();
+  platform.expectErrors(/500 POST .*jobs\/apply/, /ERR_EMPTY_RESPONSE/);
   const [job] = keepThreeJobs(platform.world);
   const details = await JobDetails.openFrom(await searchAsNurse(page), { page, job });
   await details.learnMore();
@@ -75,6 +76,13 @@ test('an application that fails is sent again with the same answers, and then le
   platform.disturb.refuseNext(/jobs\/apply$/, 500, 'error', 'Please try again.');
   await details.submit();
   await expect(page.getByText('Please try again.')).toBeVisible();
+  await expect(requests).toHaveValue('Every other Friday off');
+
+  platform.disturb.connectionLost = true;
+  await details.submit();
+  await expect(page.getByText('No Internet connection found.')).toBeVisible();
+  platform.disturb.connectionLost = false;
+  await page.getByRole('button', { name: 'Okay' }).click();
   await expect(requests).toHaveValue('Every other Friday off');
   await details.submit();
 

@@ -16,7 +16,7 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { SelectOption } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { type Observable, defer, firstValueFrom, map, switchMap } from 'rxjs';
+import { type Observable, defer, firstValueFrom, map, switchMap, timeout } from 'rxjs';
 import { eventDetails, toApplication, toTimeOff } from './calls/job-application';
 import { JobApplicationCalls } from './calls/job-application-calls';
 import { defaultDealSheet } from './job-pay-package';
@@ -26,6 +26,8 @@ import { type SortOption, sortOptions } from './job-texts';
 
 const JOBS = 'user/job';
 const SUGGESTIONS = 'user/job/suggestion';
+/** Milliseconds: nobody shall wait long to learn that an application is in. */
+const SUGGESTIONS_PATIENCE = 10_000;
 
 const received = {
   header: 'Your application is in!',
@@ -88,9 +90,8 @@ export class JobService extends JobApplicationCalls {
     void this.sendPayPackage(jobId, options.customPayPackage);
     this.saveCandidateTimeOff(application.timeOff);
     // The application stands: without suggestions the person still learns that it is in.
-    const suggested = await firstValueFrom(this.wait.wrap(this.getSuggestedJobList(jobId))).catch(
-      () => [],
-    );
+    const suggestions = this.getSuggestedJobList(jobId).pipe(timeout(SUGGESTIONS_PATIENCE));
+    const suggested = await firstValueFrom(this.wait.wrap(suggestions)).catch(() => []);
     if (suggested.length > 0) {
       if (reply.message) this.storage.setItem('applyJobSuccessMsg', reply.message);
       void this.overlays.closeAllOpenModals();

@@ -53,7 +53,8 @@ export class FeedbackService {
   private readonly shownToasts = new Map<string, HTMLIonToastElement>();
   private closing: Promise<unknown> = Promise.resolve();
   private dismissals = 0;
-  private isAlertPresent = false;
+  /** Ends when it is closed. */
+  private networkNotice: Promise<unknown> | undefined;
   private isActionSheetOpening = false;
 
   /** Completes when the loader is up, or when it isn't needed any more. */
@@ -215,9 +216,7 @@ export class FeedbackService {
 
   /** One at a time, however many calls fail. */
   noInternetConnectionAlert(): void {
-    if (this.isAlertPresent) return;
-    this.isAlertPresent = true;
-    void this.presentAlert({
+    this.networkNotice ??= this.presentAlert({
       message: 'No Internet connection found. Check your connection and try again.',
       hiderHeader: true,
       backdropDismiss: false,
@@ -225,9 +224,14 @@ export class FeedbackService {
     })
       .then((alert) => alert.onDidDismiss())
       .finally(() => {
-        this.isAlertPresent = false;
+        this.networkNotice = undefined;
         this.lastTap.forget();
       });
+  }
+
+  /** For a sheet that would cover the notice of a lost network: ends when there is none, or none any more. */
+  async networkNoticeClosed(): Promise<void> {
+    await this.networkNotice;
   }
 }
 

@@ -107,9 +107,11 @@ export class ApplyRoad {
   async apply(job: JobRecord, options: ApplicationOptions = {}): Promise<ApplyOutcome | undefined> {
     while (await this.askForAnswers(job, options)) {
       const outcome = await this.send(job, options);
-      if (outcome === 'failed') continue;
-      if (outcome) this.unsent.set(undefined);
-      return outcome;
+      if (outcome !== 'failed') {
+        if (outcome) this.unsent.set(undefined);
+        return outcome;
+      }
+      await this.feedback.networkNoticeClosed();
     }
     return undefined;
   }

@@ -1,10 +1,9 @@
 import { Component, type OnInit, computed, inject, input, linkedSignal } from '@angular/core';
 import { ICON_CLOSE_X, ICON_INFO_FILTER } from '@app/core/app-icons';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
-import { platformError } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { openSheet } from '@app/ui/sheet';
 import { WheelPickerComponent } from '@app/ui/wheel-picker/wheel-picker.component';
@@ -36,9 +35,9 @@ export interface PayPredictorOptions {
 export class PayPredictorModal implements OnInit {
   private readonly controllers = inject(OverlayControllers);
   private readonly element = inject(IonModalToken);
-  private readonly feedback = inject(FeedbackService);
   private readonly jobs = inject(JobService);
   private readonly overlays = inject(OverlayService);
+  private readonly responses = inject(ResponseHandler);
 
   readonly options = input.required<PayPredictorOptions>();
 
@@ -104,7 +103,7 @@ export class PayPredictorModal implements OnInit {
     } catch (error) {
       if (this.wanted() !== pattern) return;
       this.wanted.set(this.shown().pattern);
-      await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
+      await this.responses.tell(error);
     }
   }
 
