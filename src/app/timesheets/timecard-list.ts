@@ -8,14 +8,14 @@ export const TimecardSegment = {
 } as const;
 export type TimecardSegment = (typeof TimecardSegment)[keyof typeof TimecardSegment];
 
-/** Reply of the dashboard call; a list may be missing. */
+/** Reply of the dashboard call; a list may be missing or `null`. */
 export interface TimesheetDashboard {
-  readonly missingTravelLocalList?: readonly TimecardListItem[];
-  readonly missingPRNList?: readonly TimecardListItem[];
-  readonly pendingApprovalTravelLocalList?: readonly TimecardListItem[];
-  readonly pendingApprovalPRNList?: readonly TimecardListItem[];
-  readonly approvedTravelLocalList?: readonly TimecardListItem[];
-  readonly approvedPRNList?: readonly TimecardListItem[];
+  readonly missingTravelLocalList?: readonly TimecardListItem[] | null;
+  readonly missingPRNList?: readonly TimecardListItem[] | null;
+  readonly pendingApprovalTravelLocalList?: readonly TimecardListItem[] | null;
+  readonly pendingApprovalPRNList?: readonly TimecardListItem[] | null;
+  readonly approvedTravelLocalList?: readonly TimecardListItem[] | null;
+  readonly approvedPRNList?: readonly TimecardListItem[] | null;
   /** The candidate works per-diem shifts. */
   readonly prnCandidate?: boolean;
   /** The candidate works contracts. */

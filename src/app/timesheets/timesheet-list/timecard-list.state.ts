@@ -20,6 +20,7 @@ export class TimecardListState {
   /** None until it has loaded; what was listed stays while it is loaded again. */
   readonly dashboard = signal<TimesheetDashboard | undefined>(undefined);
   readonly failed = signal(false);
+  private lastRequest?: Promise<unknown>;
 
   readonly groups = computed(() =>
     [
@@ -47,10 +48,15 @@ export class TimecardListState {
 
   async getNewTimesheetList(): Promise<void> {
     this.failed.set(false);
+    const request = firstValueFrom(this.service.getNewTimesheet());
+    this.lastRequest = request;
+    // What a slow earlier reply tells is out of date: a timecard may have been submitted since.
+    const isLast = () => request === this.lastRequest;
     try {
-      this.dashboard.set((await firstValueFrom(this.service.getNewTimesheet())) ?? {});
+      const dashboard = (await request) ?? {};
+      if (isLast()) this.dashboard.set(dashboard);
     } catch {
-      this.failed.set(true);
+      if (isLast()) this.failed.set(true);
     }
   }
 }
@@ -68,6 +74,6 @@ function listsOf(
     ],
     [TimecardSegment.Approved]: [dashboard.approvedTravelLocalList, dashboard.approvedPRNList],
   };
-  const [contracts = [], shifts = []] = lists[segment];
-  return [contracts, shifts];
+  const [contracts, shifts] = lists[segment];
+  return [contracts ?? [], shifts ?? []];
 }
