@@ -20,6 +20,14 @@ describe('the wheel for a time', () => {
     expect(timeStep(days, { day: 1, row: 0, field }, now).start).toBe(start);
   });
 
+  it('has to be turned where it begins at the time before it: nobody worked 24 hours by a stray tap', () => {
+    const out = { day: 1, row: 0, field: 'timeOut' } as const;
+    expect(timeStep(week({}, { timeIn: '07:00' }), out, now).hasToTurn).toBe(true);
+    expect(timeStep(week(night, { timeIn: '19:00' }), out, now).hasToTurn).toBe(false);
+    const known = week({}, { timeIn: '07:00', timeOut: '07:00' });
+    expect(timeStep(known, out, now).hasToTurn).toBe(false);
+  });
+
   it('goes through the times that are still open, and no further', () => {
     const through = (days: ReturnType<typeof week>) => {
       const fields: string[] = [];

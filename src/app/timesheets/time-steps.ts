@@ -10,6 +10,8 @@ export interface TimeStep {
   readonly value: string | null;
   /** "HH:mm" */
   readonly start: string;
+  /** It begins where the time before it stands: taken over as it is, a shift would last 24 hours. */
+  readonly hasToTurn: boolean;
 }
 
 /** A shift is entered in one go: after one time comes the next that is still open. */
@@ -47,8 +49,10 @@ export function timeStep(days: TimecardDays, { day, row, field }: Place, now: Da
   const later = days.map((_, index) => index).filter((index) => index > day);
   const alike = [...earlier.reverse(), ...later].map(ofDay).find(Boolean);
   const neighbour = before[field];
-  const start = value ?? alike ?? (neighbour && entry?.[neighbour]) ?? formatDate(now, 'HH:mm');
-  return { row, field, label: timeFields[field].label, value, start };
+  const close = neighbour && entry?.[neighbour];
+  const start = value ?? alike ?? close ?? formatDate(now, 'HH:mm');
+  const hasToTurn = !value && start === close;
+  return { row, field, label: timeFields[field].label, value, start, hasToTurn };
 }
 
 /** None when the day is complete, or when a time was only mended. */

@@ -49,6 +49,8 @@ export class TimePickerModalComponent {
   protected readonly minutes = upTo(60);
   protected readonly step = linkedSignal(() => this.options().first);
   protected readonly time = linkedSignal(() => this.step().start);
+  private readonly isTurned = linkedSignal({ source: this.step, computation: () => false });
+  protected readonly canSet = computed(() => this.isTurned() || !this.step().hasToTurn);
   protected readonly hour = computed(() => this.time().slice(0, 2));
   protected readonly minute = computed(() => this.time().slice(3));
   protected readonly twelveHours = computed(() => toTwelveHours(this.time()));
@@ -70,6 +72,7 @@ export class TimePickerModalComponent {
   protected turn(part: { readonly hour?: Turned; readonly minute?: Turned }): void {
     const { hour = this.hour(), minute = this.minute() } = part;
     this.time.set(`${hour}:${minute}`);
+    this.isTurned.set(true);
   }
 
   protected async done(): Promise<void> {
