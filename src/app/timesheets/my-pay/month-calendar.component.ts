@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
@@ -21,7 +22,7 @@ const FIRST_YEAR = 2024;
 /** A month whose pay statements are to be listed; those without any can't be chosen. */
 @Component({
   selector: 'app-month-calendar',
-  imports: [CustomButtonsComponent, IconComponent],
+  imports: [CustomButtonsComponent, IconComponent, LoadFailedComponent],
   templateUrl: './month-calendar.component.html',
   styleUrl: './month-calendar.component.scss',
 })
@@ -38,6 +39,7 @@ export class MonthCalendarComponent implements OnInit {
   protected readonly selectedMonth = linkedSignal(() => this.chosen()?.month);
   protected readonly hasEarlier = computed(() => this.selectedYear() > FIRST_YEAR);
   protected readonly activeMonth = signal<readonly string[]>([]);
+  protected readonly failed = signal(false);
 
   static open(
     modals: ModalController,
@@ -69,15 +71,18 @@ export class MonthCalendarComponent implements OnInit {
     await this.element.dismiss();
   }
 
-  private getActiveMonth(): void {
+  protected getActiveMonth(): void {
     const year = this.selectedYear();
+    this.failed.set(false);
     this.service.getActiveStatementMonth(year).subscribe({
       next: (reply) => {
         // Another year may have been chosen since.
         if (year !== this.selectedYear()) return;
         this.activeMonth.set((reply?.activeStatementMonths ?? []).map((name) => name.slice(0, 3)));
       },
-      error: () => undefined,
+      error: () => {
+        if (year === this.selectedYear()) this.failed.set(true);
+      },
     });
   }
 }
