@@ -1,15 +1,17 @@
 import { Service, inject } from '@angular/core';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { FeedbackService, type Question } from '@app/core/feedback/feedback.service';
 import { type Markup, markup } from '@app/core/feedback/markup';
 import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 
 /** What an open timecard asks and tells the person. */
-@Service()
+@Service({ autoProvided: false })
 export class TimecardQuestions {
   private readonly feedback = inject(FeedbackService);
 
+  private isAsking = false;
+
   askToLeave(): Promise<boolean> {
-    return this.feedback.ask({
+    return this.ask({
       message: warning('You have not saved your changes. Do you want to proceed?', {
         red: '(Your changes will not be saved)',
       }),
@@ -19,7 +21,7 @@ export class TimecardQuestions {
   }
 
   askToFinalize(policy: Policy | null, isPerDiem: boolean): Promise<boolean> {
-    return this.feedback.ask({
+    return this.ask({
       message: warning(finalizeQuestion(policy, isPerDiem), {
         red: '(You will not be able to make changes once it is finalized.)',
       }),
@@ -30,19 +32,19 @@ export class TimecardQuestions {
 
   askToDelete(): Promise<boolean> {
     const message = markup`<strong class="vx-black">Are you sure you want to delete this file?</strong>`;
-    return this.feedback.ask({ message, no: 'No', yes: 'Yes' });
+    return this.ask({ message, no: 'No', yes: 'Yes' });
   }
 
   /** Why the hours can't go through a manager's hands this week, and what is offered in their place. */
   askForOtherWay(policy: Policy | null): Promise<boolean> {
     const buttons = { no: 'Cancel', yes: 'Proceed' };
     return policy === Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS
-      ? this.feedback.ask({
+      ? this.ask({
           header: "Sorry you're having trouble accessing your report.",
           message: 'We can unlock a digital timecard for you in the meantime!',
           ...buttons,
         })
-      : this.feedback.ask({
+      : this.ask({
           header: "Can't get your timecard signed this week?",
           message:
             "Submit without a signature this week & we'll notify your recruiter of the issue.",
@@ -75,6 +77,17 @@ export class TimecardQuestions {
   async tellUploaded(): Promise<void> {
     const text = markup`<strong class="vx-red">(Your hours will NOT be processed until you click finalize and submit!)</strong>`;
     await this.tell('Upload Confirmed!', text);
+  }
+
+  /** A quick second tap asks nothing: the first one has its question already. */
+  private async ask(question: Question): Promise<boolean> {
+    if (this.isAsking) return false;
+    this.isAsking = true;
+    try {
+      return await this.feedback.ask(question);
+    } finally {
+      this.isAsking = false;
+    }
   }
 
   /** Ends when it has been read. */

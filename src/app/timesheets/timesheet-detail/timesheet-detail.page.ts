@@ -46,7 +46,13 @@ export interface TimesheetDetailOptions {
     TimecardEntryComponent,
     TimecardSummaryComponent,
   ],
-  providers: [TimecardActions, TimecardDocuments, TimecardSending, TimecardState],
+  providers: [
+    TimecardActions,
+    TimecardDocuments,
+    TimecardQuestions,
+    TimecardSending,
+    TimecardState,
+  ],
   templateUrl: './timesheet-detail.page.html',
   styleUrl: './timesheet-detail.page.scss',
 })
@@ -114,7 +120,8 @@ export class TimesheetDetailPage implements OnInit {
       if (!(await this.questions.askToLeave())) return;
       this.state.forgetDraft();
     }
-    await this.element.dismiss();
+    // A submission whose answer was lost may have arrived.
+    await this.element.dismiss(this.state.isCurrent() ? undefined : 'reset');
   }
 
   protected async act(action: FooterAction): Promise<void> {
