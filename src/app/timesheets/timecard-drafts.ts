@@ -1,9 +1,11 @@
 import { Service, inject } from '@angular/core';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { type TimecardDays, toDays, toEntries } from './timecard-days';
-import type { TimeEntry } from './timecard-records';
+import type { TimeEntry, TimecardDetail } from './timecard-records';
 
 const KEY = 'timecardDrafts';
+
+type Saved = TimecardDetail['timeEntries'];
 
 interface Draft {
   readonly entries: readonly TimeEntry[];
@@ -18,13 +20,13 @@ type Drafts = Readonly<Record<string, Draft>>;
 export class TimecardDrafts {
   private readonly storage = inject(LocalStorageService);
 
-  keep(timecardId: number, days: TimecardDays, saved: readonly TimeEntry[]): void {
+  keep(timecardId: number, days: TimecardDays, saved: Saved): void {
     const draft = { entries: toEntries(days), basis: basisOf(saved) };
     this.write({ ...this.read(), [timecardId]: draft });
   }
 
   /** None when the platform has heard of other hours since, maybe from another device. */
-  find(timecardId: number, saved: readonly TimeEntry[]): TimecardDays | undefined {
+  find(timecardId: number, saved: Saved): TimecardDays | undefined {
     const draft = this.read()[timecardId];
     return draft?.basis === basisOf(saved) ? toDays(draft.entries) : undefined;
   }
@@ -43,4 +45,4 @@ export class TimecardDrafts {
   }
 }
 
-const basisOf = (entries: readonly TimeEntry[]) => JSON.stringify(entries);
+const basisOf = (entries: Saved) => JSON.stringify(entries);

@@ -56,7 +56,7 @@ export interface TimecardDetail extends TimecardKey, TimecardWeeklyTotals {
   readonly displayHelpButton: boolean;
   /** The last one is the current document. */
   readonly timeSheetDocIds?: readonly number[] | null;
-  readonly timeEntries: readonly TimeEntry[];
+  readonly timeEntries: readonly TimeEntry[] | null;
 }
 
 /** "HH:mm" on a clock of 24 hours. */

@@ -88,7 +88,11 @@ export class TimecardSending {
 
   /** Asks for another way to complete the timecard. */
   changePolicy(): Promise<SendResult> {
-    return this.told(this.send((timecard) => this.service.proceesTimeSheetBtn(timecard, params)));
+    const sent = this.send((timecard) => this.service.proceesTimeSheetBtn(timecard, params), {
+      hasArrived: (before, now) =>
+        before.mobileTimesheetPolicyCode !== now.mobileTimesheetPolicyCode,
+    });
+    return this.told(sent);
   }
 
   private saveHours(final: boolean): Promise<SendResult> {
@@ -165,5 +169,5 @@ function wasSubmitted(before: TimecardDetail, now: TimecardDetail): boolean {
 function failureText(error: unknown, refusal = TRY_AGAIN): string | undefined {
   const status = error instanceof HttpErrorResponse ? error.status : 500;
   if (status === 0 || status === 401) return undefined;
-  return platformError(error).errorMessage ?? (status < 500 ? refusal : TRY_AGAIN);
+  return platformError(error).errorMessage || (status < 500 ? refusal : TRY_AGAIN);
 }

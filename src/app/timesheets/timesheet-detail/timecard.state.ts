@@ -115,7 +115,7 @@ export class TimecardState {
     }
     this.detail.set(detail);
     this.isClosed.set(!isOpen(detail, this.flow()));
-    this.days.set(this.marked(toDays(detail.timeEntries)));
+    this.days.set(this.marked(toDays(detail.timeEntries ?? [])));
     this.selectedIndex.update((index) => Math.min(index, Math.max(0, this.days().length - 1)));
     this.hasChanges.set(false);
     this.isRestored.set(false);
@@ -132,11 +132,14 @@ export class TimecardState {
   async adoptPolicy(): Promise<void> {
     const typed = this.hasChanges() ? this.days() : undefined;
     await this.load(this.known.initiateTimecardId);
-    const mobileTimesheetPolicyCode = this.flow().policy;
     this.isApproveAndSign.set(false);
-    if (!typed) return;
-    const entries = toEntries(typed).map((entry) => ({ ...entry, mobileTimesheetPolicyCode }));
-    this.change(this.marked(toDays(entries)));
+    if (!this.isCurrent()) return;
+    // Also saved hours are completed in the new way when they are sent again.
+    const mobileTimesheetPolicyCode = this.flow().policy;
+    const entries = toEntries(typed ?? this.days());
+    const days = toDays(entries.map((entry) => ({ ...entry, mobileTimesheetPolicyCode })));
+    if (typed) this.change(this.marked(days));
+    else this.days.set(this.marked(days));
   }
 
   /** The loaded timecard, for everything that can only be done with one. */
