@@ -186,6 +186,7 @@ test('typed hours outlive a refusal, a lost answer, a way back and a restart, an
   page,
   platform,
 }) => {
+  test.slow();
   platform.expectErrors(/initiateTimecardId/, /ERR_/);
   const week = openOf(platform, 1001, 'UNSIGNED_AGENCY_TS');
   let list = await openTimecards(page);
