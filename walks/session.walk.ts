@@ -41,6 +41,8 @@ test('the next person on a device finds nothing of the former one', async ({ pag
   await expect(message).toHaveCount(0);
   await expect(page.locator('app-user')).toHaveCount(0);
   await expect.poll(() => phone.files.size).toBe(0);
+  // A start that finds the clearing unfinished ends it, and begins on the home screen.
+  await expect.poll(() => phone.preferences.has('userInfo')).toBe(false);
 
   await page.goto('/login');
   await login.signIn('new@carrowmede.test');

@@ -19,6 +19,27 @@ describe(SessionStore.name, () => {
     expect(localStorage.getItem('notificationStatus')).toBe('true');
   });
 
+  it('ends at the next start a sign-out that was cut short', () => {
+    const remove = vi.spyOn(Storage.prototype, 'removeItem');
+    for (const removals of [2, 3, 5]) {
+      localStorage.clear();
+      for (const key of [...device, ...session, ...personal]) localStorage.setItem(key, '[1]');
+      localStorage.setItem('userInfo', '{"candidateId":17}');
+      let left = removals;
+      remove.mockImplementation(function (this: Storage, key) {
+        if (left-- === 0) throw new Error('The app was ended.');
+        Reflect.deleteProperty(this, key);
+      });
+      const store = TestBed.inject(SessionStore);
+      expect(() => store.removeTokenDetailsFromStorage()).toThrow('ended');
+      left = Infinity;
+      store.dropUnfinishedSignIn();
+      const kept = Object.keys(localStorage).filter((key) => localStorage.getItem(key) === '[1]');
+      expect(kept.sort()).toEqual([...device].sort());
+    }
+    remove.mockRestore();
+  });
+
   it('keeps after a sign-in that came to nothing what the visitor chose', () => {
     expect(endSession('')).toEqual(expect.arrayContaining(personal));
     expect(TestBed.inject(SessionStore).isUserLoggedIn()).toBe(false);

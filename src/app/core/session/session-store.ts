@@ -60,11 +60,11 @@ export class SessionStore {
     const wasSignedIn = this.getUserInfo().candidateId !== undefined;
     this.storage.removeItem(StorageKeys.REFRESH_TOKEN);
     this.storage.removeItem(StorageKeys.ACCESS_TOKEN);
-    this.storage.removeItem(StorageKeys.USER_INFO);
     if (wasSignedIn) {
       this.storage.forgetPerson();
       this.endSession();
     } else {
+      this.storage.removeItem(StorageKeys.USER_INFO);
       // After a sign-in that came to nothing, what the visitor picked waits for the next try.
       this.tokensEnded++;
     }
@@ -81,7 +81,8 @@ export class SessionStore {
 
   /**
    * A token without its user record is what an interrupted sign-in leaves, or an app that was removed from
-   * an iPhone; a record without its token comes with a backup from another phone. Nobody is signed in.
+   * an iPhone; a record without its token an interrupted sign-out, or a backup from another phone. Nobody is
+   * signed in.
    */
   dropUnfinishedSignIn(): void {
     const isKnown = this.getUserInfo().candidateId !== undefined;

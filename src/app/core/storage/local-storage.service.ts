@@ -55,9 +55,12 @@ export class LocalStorageService {
     for (const key of this.store.keys()) {
       // Each candidate's own tab is found again by the candidate's id.
       const stays = deviceKeys.includes(key) || key.startsWith(`${StorageKeys.KEY_SELECTED_TAB}_`);
-      if (!stays) this.removeItem(key);
+      if (!stays && key !== StorageKeys.USER_INFO) this.removeItem(key);
     }
     this.setFirstValues();
+    // A phone removes one value after the other. Should the app be ended meanwhile, this record is
+    // still there without its token, by which the next start knows that somebody has to be forgotten.
+    this.removeItem(StorageKeys.USER_INFO);
   }
 
   clearSelectedJobs(): void {
