@@ -109,6 +109,8 @@ export class UpdatePasswordComponent implements FormPage {
       });
       return;
     }
+    // Saved. Sent once more, the old password would be refused as if nothing had changed.
+    this.reset();
     const alert = await this.feedback.presentAlert({
       message: 'Your password has been updated.',
       backdropDismiss: false,
