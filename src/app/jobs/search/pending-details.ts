@@ -1,6 +1,9 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import { type Observable, filter, firstValueFrom, takeUntil } from 'rxjs';
 import { JobService } from '../job.service';
 import { CardActions } from '../cards/card-actions';
@@ -9,8 +12,10 @@ import { CardActions } from '../cards/card-actions';
 @Service({ autoProvided: false })
 export class PendingDetails {
   private readonly actions = inject(CardActions);
+  private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
+  private readonly responses = inject(ResponseHandler);
   private readonly wait = inject(WaitService);
 
   private linked?: string | undefined;
@@ -37,7 +42,15 @@ export class PendingDetails {
 
   private async openJob(jobId: string): Promise<void> {
     const request = this.wait.wrap(this.jobs.getJobDetailsById(jobId));
-    const job = await firstValueFrom(request).catch(() => undefined);
+    const job = await firstValueFrom(request).catch((error: unknown) => this.tellMissing(error));
     if (job) await this.actions.goToJobDetail(job);
+  }
+
+  /** Links live longer than jobs. After another failure the same one can be tried again. */
+  private tellMissing(error: unknown): undefined {
+    this.linked = undefined;
+    const isGone = error instanceof HttpErrorResponse && error.status === 404;
+    if (isGone) void this.feedback.presentToast('This job is no longer available.');
+    else this.responses.tellFailure(error);
   }
 }
