@@ -25,6 +25,7 @@ export function afterChoice(career: CareerInfo, list: CareerList, chosen: Option
       if (chosen[0]?.value === career.offerings[0]?.value) return career;
       return { ...emptyRegistration.career, offerings: chosen, zipCode: career.zipCode };
     case 'professions':
+      if (chosen[0]?.value === career.professions[0]?.value) return career;
       return {
         ...career,
         professions: chosen,

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, effect, inject, input, viewChild } from '@angular/core';
 import { FormField, FormRoot } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
@@ -73,6 +73,15 @@ export class RegisterPage {
     Math.min(3, Math.max(1, Number(this.step()) || 1)),
   );
   protected readonly title = computed(() => stepTitles[this.currentStep() - 1] ?? '');
+  private readonly content = viewChild(IonContent);
+
+  constructor() {
+    // The button that leads on stands at the foot of a long step: the next one begins at its head.
+    effect(() => {
+      this.currentStep();
+      void this.content()?.scrollToTop();
+    });
+  }
 
   ionViewWillEnter(): void {
     this.state.enter(this.registering.query);

@@ -63,6 +63,7 @@ it('begins with an alert for the leading type of job, which tells no password', 
 it.each([
   ['another career', 'offerings', 'ALLIED', { professions: [], jobTypes: [], locationIds: [] }],
   ['the same career', 'offerings', 'NURSING', career],
+  ['the same profession', 'professions', 1, career],
   ['another profession', 'professions', 2, { specialties: [], jobTypes: career.jobTypes }],
   ['only local jobs', 'jobTypes', 'LOCAL', { hasTravelled: false }],
 ] as const)('after %s keeps only what goes with it', (_, list, value, kept) => {

@@ -57,9 +57,11 @@ export class RegistrationState {
   readonly offersNewsletter = computed(() => this.has(MobilePermission.SUBSCRIBE_TO_NEWSLETTER));
   readonly newsletter = signal(false);
   /** Opened with the link that a friend has given. */
-  private readonly isLinked = signal(false);
+  private readonly linkedId = signal<string | undefined>(undefined);
   /** The friend stands fast, unless nobody has that id. */
-  readonly isFixed = computed(() => this.isLinked() && this.referrer.referrer() !== undefined);
+  readonly isFixed = computed(
+    () => this.linkedId() !== undefined && this.referrer.referrer() !== undefined,
+  );
 
   readonly master = signal<RegistrationFilters | undefined>(undefined);
   readonly failed = signal(false);
@@ -115,8 +117,8 @@ export class RegistrationState {
     const draft = this.restore();
     if (draft && goto) this.restoreApplication(draft, goto);
     this.isOpen.set(true);
-    this.isLinked.set(referralId !== undefined);
-    void this.load().then(() => (referralId ? this.followLink(referralId) : undefined));
+    this.linkedId.set(referralId);
+    void this.load();
   }
 
   /** Who leaves the page gives up what was typed. */
@@ -149,16 +151,19 @@ export class RegistrationState {
       if (career) await firstValueFrom(this.loadCareer(career.value));
     } catch {
       this.failed.set(true);
+      return;
     }
+    await this.followLink();
   }
 
   loadCareer(offeringId: SelectOption['value']): Observable<OfferingFilters> {
     return this.jobs.onSelectOffer([offeringId]).pipe(tap((lists) => this.ofCareer.set(lists)));
   }
 
-  private async followLink(referralId: string): Promise<void> {
+  private async followLink(): Promise<void> {
+    const referralId = this.linkedId();
     const source = this.master()?.referralSources?.find(isFriend);
-    if (!source) return;
+    if (!referralId || !source) return;
     this.change({
       general: { referralSource: source.value, referralId, hasNoReferralId: false },
     });
