@@ -127,6 +127,12 @@ export class FeedbackService {
     await toast.present();
   }
 
+  /** For another try: what was said of the last one doesn't hold for it. */
+  dismissToasts(): void {
+    for (const toast of this.shownToasts.values()) void toast.dismiss();
+    this.shownToasts.clear();
+  }
+
   async presentAlert(
     options: AlertOptions = { backdropDismiss: false },
   ): Promise<HTMLIonAlertElement> {

@@ -121,6 +121,7 @@ export class ApplyRoad {
     job: JobRecord,
     { mayStillApply, payPackage }: ApplicationOptions,
   ): Promise<ApplyOutcome | undefined> {
+    this.feedback.dismissToasts();
     const isAllowed = mayStillApply ? await mayStillApply() : true;
     if (isAllowed === undefined) return 'failed';
     const customPayPackage = payPackage?.();
