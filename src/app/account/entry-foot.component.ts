@@ -21,6 +21,7 @@ import { LegalLinksComponent } from './legal-links.component';
       justify-items: center;
       border-top: 1px solid var(--app-line);
       padding-top: var(--app-space-4);
+      text-align: center;
     }
 
     .app-link {

@@ -138,6 +138,8 @@ export class UpdatePasswordComponent implements FormPage {
       this.responses.tellFailure(error);
       return;
     }
+    // Nobody signs in with them any more.
+    void this.biometrics.forgetCredentials();
     this.auth.logOut();
     await this.element.dismiss();
     await this.router.navigateByUrl('/user/logout');
