@@ -60,6 +60,27 @@ test('jobs picked before the sign-in are applied for, with the standard pay pack
     });
 });
 
+test('picked jobs are forgotten when a visitor closes what asks for an account', async ({
+  page,
+  platform,
+}) => {
+  const [job] = platform.world.jobs.filter(
+    ({ offeringId, jobTypeId }) => offeringId === 'NURSING' && jobTypeId === 'TRAVEL',
+  );
+  await page.goto('/login');
+  await page.evaluate((id) => localStorage.setItem('setSelectedJobIds', `[${id}]`), job?.jobId);
+  platform.world.jobs.splice(0, Infinity, ...(job ? [job] : []));
+  await page.goto('/job?isRegistrationCancelled=true');
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByRole('button', { name: 'Get Access' })).toBeVisible();
+  const kept = () => page.evaluate(() => localStorage.getItem('selectedJobIds'));
+  expect(await kept()).toBe(`[${job?.jobId}]`);
+  // Beside the sheet.
+  await page.mouse.click(20, 20);
+  await expect.poll(kept).toBe('[]');
+});
+
 test('an expired session is renewed once, however many calls need it', async ({
   page,
   platform,

@@ -13,7 +13,7 @@ import { BiometricService } from './biometric.service';
 import { environment } from '../settings/environment';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
-import { platformError } from '../requests/http-params';
+import { noAnswer, platformError } from '../requests/http-params';
 import type { JobPreferenceRecord, JobPreferenceSaveRequest } from '../preference/job-preference';
 import { parsePreference, setSchedulerJsonInRequest } from '../preference/job-preference-convert';
 import { JobPreferenceService } from '../preference/job-preference.service';
@@ -114,13 +114,16 @@ export class SignInService {
       successCallBack = true,
     }: { modal?: HTMLIonModalElement; successCallBack?: boolean } = {},
   ): Promise<void> {
-    const begun = await this.beginSession().catch(() => undefined);
+    let reason = 'Problem with login! Please contact administrator!';
+    const begun = await this.beginSession().catch((error: unknown) => {
+      // Nothing is wrong with the account then.
+      if (error === noAnswer) reason = platformError(error).errorMessage ?? reason;
+      return undefined;
+    });
     if (!begun) {
       this.feedback.dismissLoader();
       void modal?.dismiss();
-      void this.feedback.presentToast('Problem with login! Please contact administrator!', {
-        color: 'danger',
-      });
+      void this.feedback.presentToast(reason, { color: 'danger' });
       this.auth.logOut();
       return;
     }

@@ -8,6 +8,7 @@ import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { askOnSheet } from '@app/ui/sheet';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 
 export interface ApplyPopupOptions {
@@ -46,6 +47,7 @@ export interface ApplyPopupOptions {
 })
 export class ApplyPopupComponent {
   private readonly analytics = inject(AppsflyersAnalyticsService);
+  private readonly element = inject(IonModalToken);
   private readonly global = inject(GlobalService);
   private readonly overlays = inject(OverlayService);
   private readonly preferences = inject(JobPreferenceService);
@@ -57,13 +59,14 @@ export class ApplyPopupComponent {
   readonly isCustomPackage = input(false);
   readonly jobPayDetailsCalculated = input<CustomPayPackageDTO>();
 
-  /** Ends when it is closed; a tap beside it leaves everything as it was. */
-  static async open(modals: ModalController, options: ApplyPopupOptions = {}): Promise<void> {
-    await askOnSheet(modals, ApplyPopupComponent, {
+  /** True when the person goes on to an account; a tap beside it leaves everything as it was. */
+  static async open(modals: ModalController, options: ApplyPopupOptions = {}): Promise<boolean> {
+    const goesOn = await askOnSheet<boolean>(modals, ApplyPopupComponent, {
       name: 'Get Access',
       cssClass: 'app-sheet',
       inputs: options,
     });
+    return goesOn ?? false;
   }
 
   protected async goToTab(route: 'register' | 'login'): Promise<void> {
@@ -71,6 +74,7 @@ export class ApplyPopupComponent {
     // The inputs end with this sheet.
     const [job, shift, isFromShift] = [this.jobDetail(), this.shiftDetail(), this.isFromShift()];
     const payPackage = this.isCustomPackage() ? this.jobPayDetailsCalculated() : undefined;
+    await this.element.dismiss(true);
     await this.overlays.closeAllOpenModals();
     if (isFromShift) this.global.shiftDetailRecord = shift ?? this.global.shiftDetailRecord;
     else this.global.jobDetailRecord = job ?? this.global.jobDetailRecord;

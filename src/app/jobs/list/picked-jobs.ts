@@ -76,7 +76,9 @@ export class PickedJobs {
     if (!this.session.isUserLoggedIn()) {
       this.preferences.resetJobPayPackage();
       const { ApplyPopupComponent } = await import('../details/apply-popup.component');
-      await ApplyPopupComponent.open(await this.controllers.modals());
+      const goesOn = await ApplyPopupComponent.open(await this.controllers.modals());
+      // A later sign-in would apply for them all the same.
+      if (!goesOn) this.storage.setRecord(StorageKeys.KEY_SELECTED_JOB_IDS, []);
       return false;
     }
     this.storage.setRecord(StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO, standardPackage(jobIds));

@@ -221,13 +221,13 @@ export class JobSearchPage extends BasePage {
 
   /** The page that failed; with the first one, the featured jobs may have failed too. */
   tryAgain(): void {
-    void this.criteria.loadChoices();
+    void this.criteria.loadAgain();
     if (this.hasRows()) void this.state.loadMore();
     else this.state.load();
   }
 
   doRefresh(event: RefresherCustomEvent): void {
-    void this.criteria.loadChoices();
+    void this.criteria.loadAgain();
     this.state.getJobsCountAndData();
     // Most lists come sooner, but the person shall see that something happened.
     setTimeout(() => void event.target.complete(), 1000);

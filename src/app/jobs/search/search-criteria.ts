@@ -134,10 +134,17 @@ export class SearchCriteria {
     return isComplete;
   }
 
+  /** What failed to load; the career that a new person has begun with gets its name by it. */
+  async loadAgain(): Promise<boolean> {
+    const isComplete = await this.loadChoices();
+    if (isComplete) await this.completeCareer();
+    return isComplete;
+  }
+
   /** Lets a person wait for choices that are still missing. False: they can't be fetched, which is shown. */
   async provideChoices(): Promise<boolean> {
     if (this.master() && this.ofCareer()) return true;
-    if (await firstValueFrom(this.wait.wrap(defer(() => this.loadChoices())))) return true;
+    if (await firstValueFrom(this.wait.wrap(defer(() => this.loadAgain())))) return true;
     await this.feedback.presentErrorToast({});
     return false;
   }
