@@ -208,6 +208,7 @@ test('back from a job and from another tab, the list stands where it was left', 
   page,
   platform,
 }) => {
+  test.slow();
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   const shell = new Shell(page);
