@@ -21,6 +21,7 @@ import { type Observable, firstValueFrom } from 'rxjs';
 import { emailRules } from '../email-rules';
 import { EntryFootComponent } from '../entry-foot.component';
 import { FirstPage } from '../first-page';
+import { PasswordRuleComponent } from '../password-rule.component';
 import { newPasswordRules } from '../password-rules';
 import { ForgotPasswordService } from './forgot-password.service';
 
@@ -42,6 +43,7 @@ const notFound =
     HeaderComponent,
     IonContent,
     ShownDirective,
+    PasswordRuleComponent,
     TextFieldComponent,
   ],
   templateUrl: './forgot-password.page.html',

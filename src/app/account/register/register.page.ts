@@ -15,6 +15,7 @@ import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EntryFootComponent } from '../entry-foot.component';
+import { PasswordRuleComponent } from '../password-rule.component';
 import { AfterRegistration } from './after-registration';
 import { CareerInfoComponent } from './career-info.component';
 import { EmailCheck } from './email-check';
@@ -40,6 +41,7 @@ const stepTitles = ['General Info', 'Job Preferences', 'Create Password'];
     GeneralInfoComponent,
     HeaderComponent,
     IonContent,
+    PasswordRuleComponent,
     TextFieldComponent,
   ],
   providers: [
