@@ -26,6 +26,8 @@ test('a phone enrols with a fingerprint, signs in by it and clears its badge', a
 
   await shell.logOut();
   await expect(page).toHaveURL(/\/home$/);
+  // A start that finds the clearing unfinished ends it, and begins on the home screen.
+  await expect.poll(() => phone.preferences.has('userInfo')).toBe(false);
   await page.goto('/login');
   await expect(page).toHaveURL(/\/user\/dashboard$/);
 
@@ -46,6 +48,7 @@ test('a phone enrols with a fingerprint, signs in by it and clears its badge', a
   await page.getByRole('button', { name: 'Disable' }).click();
   await shell.logOut();
   await expect(page).toHaveURL(/\/home$/);
+  await expect.poll(() => phone.preferences.has('userInfo')).toBe(false);
   await page.goto('/login');
   await login.signIn('travel@carrowmede.test');
   await expect(login.fingerprintOffer).toBeVisible();

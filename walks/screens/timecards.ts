@@ -88,7 +88,11 @@ export class TimecardScreen {
 
   async #turn(wheel: string, value: string): Promise<void> {
     const column = this.clock.locator(`ion-picker-column[aria-label=${wheel}]`);
-    await column.locator('ion-picker-column-option').filter({ hasText: value }).click();
+    // A wheel that has just come up still rolls to where it begins.
+    await expect(async () => {
+      await column.locator('ion-picker-column-option').filter({ hasText: value }).click();
+      await expect(column.locator('.option-active')).toHaveText(value, { timeout: 1500 });
+    }).toPass();
   }
 
   /** Answers the question on the screen. */
