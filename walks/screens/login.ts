@@ -10,7 +10,8 @@ export class LoginScreen {
 
   constructor(page: Page) {
     this.#page = page;
-    this.email = page.getByLabel('Email Address');
+    // The page left before stays in the document while this one slides in.
+    this.email = page.locator('app-login').getByLabel('Email Address');
     this.fingerprintOffer = page
       .getByRole('alertdialog')
       .filter({ hasText: 'Face or Fingerprint ID to login?' });
