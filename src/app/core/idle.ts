@@ -1,9 +1,14 @@
-import { inject } from '@angular/core';
+import { ApplicationRef, inject } from '@angular/core';
+import { debounceTime, filter, firstValueFrom } from 'rxjs';
 import { NetworkStatus } from './device/network-status';
 
-/** Resolves when nothing else happens. */
-export function idle(): Promise<void> {
-  return new Promise((resolve) => {
+/** Milliseconds. One call follows the other: only a pause tells that a screen has all that it wants. */
+const PAUSE = 300;
+
+/** Resolves when nothing is asked for any more, and nothing else happens. */
+export async function idle(app: ApplicationRef): Promise<void> {
+  await firstValueFrom(app.isStable.pipe(debounceTime(PAUSE), filter(Boolean)));
+  await new Promise<void>((resolve) => {
     // Safari has no idle callback.
     if ('requestIdleCallback' in window) requestIdleCallback(() => resolve());
     else setTimeout(resolve, 200);
@@ -18,7 +23,7 @@ export async function waitAtMost(milliseconds: number, work: Promise<unknown>): 
 /** Lets a component fetch code that it will need at a tap. */
 export function preload(load: () => Promise<unknown>): void {
   const network = inject(NetworkStatus);
-  void idle()
+  void idle(inject(ApplicationRef))
     // Some browsers never ask a second time for a file that they failed to get.
     .then(() => (network.connected() ? load() : undefined))
     .catch(() => undefined);

@@ -1,11 +1,8 @@
-/** Writes an amount as "$1,234.50". */
-export const dollars = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
-
-const wholeDollars = new Intl.NumberFormat('en-US', {
-  style: 'currency',
-  currency: 'USD',
-  maximumFractionDigits: 0,
-});
+/**
+ * Writes an amount as "$1,234.50". Made by hand, because the first `Intl.NumberFormat` holds up a phone for a
+ * tenth of a second and more.
+ */
+export const dollars = { format: (amount: number): string => write(amount, 2) };
 
 /**
  * "$999.50", from a thousand on in whole thousands, "$85K". A text that holds no number comes back as it is.
@@ -19,5 +16,14 @@ export function inThousands(amount: number | string | null | undefined): string 
     return String(amount ?? '');
   }
   if (value < 1000) return dollars.format(value);
-  return `${wholeDollars.format(Math.trunc(value / 1000))}K`;
+  return `${write(Math.trunc(value / 1000), 0)}K`;
+}
+
+function write(amount: number, decimals: number): string {
+  // Moved as text: as a product, 1.005 would lie below the half cent.
+  const cents = Math.round(Number(`${Math.abs(amount)}e${decimals}`));
+  const digits = String(cents).padStart(decimals + 1, '0');
+  const whole = digits.slice(0, digits.length - decimals).replace(/\B(?=(\d{3})+$)/g, ',');
+  const part = decimals > 0 ? `.${digits.slice(-decimals)}` : '';
+  return `${amount < 0 ? '-' : ''}$${whole}${part}`;
 }

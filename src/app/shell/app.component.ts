@@ -1,4 +1,4 @@
-import { Component, inject, viewChild } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { GlobalService } from '@app/core/global.service';
 import { MaintenanceAlertComponent } from '@app/core/feedback/maintenance-alert/maintenance-alert.component';
@@ -39,8 +39,15 @@ export class AppComponent {
   protected readonly canSwipeMenu = toSignal(this.global.SideMenuSubject, { initialValue: true });
 
   protected readonly menu = viewChild<SideMenuComponent>('menu');
+  /** Somebody opens it before its time has come. */
+  protected readonly isMenuWanted = signal(false);
 
   constructor() {
     this.startUp.start();
+  }
+
+  protected openMenu(): void {
+    this.isMenuWanted.set(true);
+    this.menu()?.menuOpen();
   }
 }

@@ -2,8 +2,16 @@ import { inject } from '@angular/core';
 import { type RedirectFunction, Router, type Routes } from '@angular/router';
 import { PageHistory } from '@app/core/feedback/page-history';
 import { SessionStore } from '@app/core/session/session-store';
+import {
+  CampaignPageModule,
+  ForgotPasswordPageModule,
+  HomePageModule,
+  LoginPageModule,
+} from '@app/account/account.routes';
+import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { LoggedInGuard, LoggedOutGuard } from './guards';
 import { plainPage } from './plain-page/plain-page.route';
+import { UserPageModule } from './user/user.routes';
 
 /** A shared job opens above the list, whoever follows the link. */
 const sharedJob: RedirectFunction = ({ params }) => {
@@ -15,6 +23,8 @@ const sharedJob: RedirectFunction = ({ params }) => {
 /** Where an old or mistyped link leads. */
 const firstScreen: RedirectFunction = () => inject(PageHistory).start;
 
+// The tables of the areas in which people arrive come with this one: fetched on their own, each would hold up
+// the screen that it names.
 export const routes: Routes = [
   { path: 'user/job/:jobId/details', redirectTo: sharedJob },
   { path: 'job/:jobId/details', redirectTo: sharedJob },
@@ -23,16 +33,9 @@ export const routes: Routes = [
     canActivate: [LoggedOutGuard],
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'home' },
-      {
-        path: 'home',
-        loadChildren: () => import('@app/account/account.routes').then((m) => m.HomePageModule),
-      },
+      { path: 'home', children: HomePageModule },
       plainPage('job/job-preferences', 'Job Filters'),
-      {
-        path: 'job',
-        loadChildren: () =>
-          import('@app/jobs/job-search.routes').then((m) => m.JobSearchPageModule),
-      },
+      { path: 'job', children: JobSearchPageModule },
       plainPage('matchingjobs', 'Matching Jobs'),
       plainPage('referfrnd', 'Refer a Friend'),
       plainPage('contactus', 'Contact Us'),
@@ -42,30 +45,23 @@ export const routes: Routes = [
         loadComponent: () =>
           import('@app/account/register/register.page').then((m) => m.RegisterPage),
       },
-      {
-        path: 'login',
-        loadChildren: () => import('@app/account/account.routes').then((m) => m.LoginPageModule),
-      },
+      { path: 'login', children: LoginPageModule },
       plainPage('notifications', 'Notifications'),
       plainPage('shift/shift-preferences', 'Shift Filters'),
       plainPage('shift', 'Shifts'),
       plainPage('per-diem', 'Per Diem'),
-      {
-        path: 'campaign',
-        loadChildren: () => import('@app/account/account.routes').then((m) => m.CampaignPageModule),
-      },
+      { path: 'campaign', children: CampaignPageModule },
     ],
   },
   {
     path: 'user',
     canActivate: [LoggedInGuard],
-    loadChildren: () => import('./user/user.routes').then((m) => m.UserPageModule),
+    children: UserPageModule,
   },
   {
     path: 'forgot-password',
     canActivate: [LoggedOutGuard],
-    loadChildren: () =>
-      import('@app/account/account.routes').then((m) => m.ForgotPasswordPageModule),
+    children: ForgotPasswordPageModule,
   },
   plainPage('notification-preferences', 'Notification Preferences'),
   plainPage('feedback', 'Feedback'),

@@ -74,7 +74,10 @@ describe(StartUp.name, () => {
         { provide: BadgeCheck, useValue: { clear: vi.fn(), check: note('badge checked') } },
         { provide: AppVersionService, useValue: { checkAppVersion: note('version checked') } },
         { provide: Landing, useValue: { checkCampaignAvailablility: note('landed') } },
-        { provide: OverlayControllers, useValue: { preload: vi.fn() } },
+        {
+          provide: OverlayControllers,
+          useValue: { alerts: () => Promise.resolve(), preload: vi.fn() },
+        },
       ],
     });
     server = TestBed.inject(HttpTestingController);

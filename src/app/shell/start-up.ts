@@ -1,4 +1,4 @@
-import { Injector, Service, inject, signal } from '@angular/core';
+import { ApplicationRef, Injector, Service, inject, signal } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
@@ -9,7 +9,7 @@ import { LaunchScreen } from '@app/core/device/launch-screen';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
-import { waitAtMost } from '@app/core/idle';
+import { idle, waitAtMost } from '@app/core/idle';
 import { platformError } from '@app/core/requests/http-params';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -40,6 +40,7 @@ export class StartUp {
   private readonly browserTab = inject(BrowserTab);
   private readonly configuration = inject(ConfigurationService);
   private readonly app = inject(AppLifecycle);
+  private readonly application = inject(ApplicationRef);
   private readonly backButton = inject(BackButton);
   private readonly launchScreen = inject(LaunchScreen);
   private readonly network = inject(NetworkStatus);
@@ -66,6 +67,8 @@ export class StartUp {
   readonly loadApp = signal(false);
   /** A first start without an answer: no screen can do anything then. */
   readonly isStranded = signal(false);
+  /** The first screen has what it asked for: what may be needed next is fetched now. */
+  readonly isSettled = signal(false);
   /** "Version …" at the foot of the side menu; none in a browser. */
   readonly versionLabel = signal<string | undefined>(undefined);
 
@@ -74,6 +77,8 @@ export class StartUp {
     setTimeout(() => void this.launchScreen.hide(), 400);
     this.splash.play(() => this.endSplash());
     this.translations.setFallbackLang('en');
+    // Once the network is lost, what tells so can't be fetched any more.
+    this.controllers.alerts().catch(() => undefined);
     void this.network.watch((connected) => this.networkChanged(connected));
     void this.app.onResume(() => void this.resume());
     this.backButton.start();
@@ -85,6 +90,8 @@ export class StartUp {
     this.personChange.watch();
     void this.push.start();
     void this.prepareStore().then(() => {
+      // A device that has been here before starts with what it knows, and hears of changes a moment later.
+      if (this.isAgencyKnown && this.offers !== undefined) this.loadApp.set(true);
       // Behind the phone's splash there is time; a browser shows nothing until this has ended.
       const delay = this.platform.isPlatformCheckForShareUrl() ? 0 : 1000;
       setTimeout(() => void this.lookUpOrganization(), delay);
@@ -139,12 +146,15 @@ export class StartUp {
     }
     void this.auth.tellSignOut();
     await this.landing.checkCampaignAvailablility({ start: true });
+    await idle(this.application);
+    this.isSettled.set(true);
     await this.controllers.preload();
   }
 
   private async fetchAgency(): Promise<void> {
     await this.fetchOrganization();
     if (!this.isAgencyKnown) return;
+    const before = this.offers;
     await Promise.all([
       this.configuration.fetchMobilePermissions(),
       this.configuration.fetchConfiguration(),
@@ -152,6 +162,19 @@ export class StartUp {
     this.setVersionLabel();
     void this.startAnalytics();
     this.global.updateMenuSubject.next();
+    if (before !== undefined && before !== this.offers) this.preferences.searchAnew();
+  }
+
+  /** What the agency's configuration says of job lists; none before the first one has come. */
+  private get offers(): string | undefined {
+    const { mobilePermissions, ...views } = this.session.getAgencyConfig();
+    if (!mobilePermissions) return undefined;
+    const { defaultJobListingScreenView, secondaryJobListingScreenView } = views;
+    return [
+      ...mobilePermissions,
+      defaultJobListingScreenView,
+      secondaryJobListingScreenView,
+    ].join();
   }
 
   private async fetchOrganization(): Promise<void> {

@@ -1,14 +1,9 @@
 import { Capacitor } from '@capacitor/core';
-
-const agent = navigator.userAgent;
+import { isAndroidBrowser, isIosBrowser } from './browser-kind';
 
 /** The installed app, not a browser. */
 export const isNativeApp = Capacitor.isNativePlatform();
 
 /** The device itself, also in its browser. */
-export const isIos = isNativeApp
-  ? Capacitor.getPlatform() === 'ios'
-  : /iPhone|iPad|iPod/.test(agent);
-export const isAndroid = isNativeApp
-  ? Capacitor.getPlatform() === 'android'
-  : agent.includes('Android');
+export const isIos = isNativeApp ? Capacitor.getPlatform() === 'ios' : isIosBrowser;
+export const isAndroid = isNativeApp ? Capacitor.getPlatform() === 'android' : isAndroidBrowser;

@@ -229,6 +229,8 @@ export class FeedbackService {
       buttons: ['Okay'],
     })
       .then((alert) => alert.onDidDismiss())
+      // In the very first moment the alert itself may not be there yet.
+      .catch(() => undefined)
       .finally(() => {
         this.networkNotice = undefined;
         this.lastTap.forget();

@@ -37,17 +37,17 @@ export class OverlayControllers {
   }
 
   async modals() {
-    const { ModalController } = await import('@ionic/angular/modal-controller');
-    return this.injector.get(ModalController);
+    const { SheetController } = await import('./sheet-controllers');
+    return this.injector.get(SheetController);
   }
 
   async popovers() {
-    const { PopoverController } = await import('@ionic/angular/popover-controller');
-    return this.injector.get(PopoverController);
+    const { BubbleController } = await import('./sheet-controllers');
+    return this.injector.get(BubbleController);
   }
 
   /** Has them ready, also for the day on which the network is gone. */
   async preload(): Promise<void> {
-    await Promise.all([this.alerts(), this.toasts(), this.loaders(), this.modals()]);
+    await Promise.all([this.toasts(), this.loaders(), this.modals()]);
   }
 }

@@ -40,6 +40,8 @@ export class OverlayService {
   }
 
   async checkForAllClosedModal(): Promise<boolean> {
+    // Before the first sheet, there is no need to fetch what opens them.
+    if (!customElements.get('ion-modal')) return true;
     const modals = await this.controllers.modals();
     return (await modals.getTop()) === undefined;
   }

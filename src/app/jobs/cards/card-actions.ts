@@ -57,7 +57,7 @@ export class CardActions {
 
   constructor() {
     // At the tap, the job shall be there at once.
-    preload(loadDetails);
+    preload(() => Promise.all([loadDetails(), this.controllers.modals()]));
   }
 
   /** Called once by the page, before anything can be tapped. */

@@ -1,4 +1,4 @@
-import { Component, input, output, signal } from '@angular/core';
+import { Component, Injector, afterNextRender, inject, input, output, signal } from '@angular/core';
 import { ICON_FILTER, ICON_REMOVE } from '@app/core/app-icons';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CriterionChip } from './criteria-rules';
@@ -46,6 +46,7 @@ export class CriteriaChipsComponent {
   readonly changeWanted = output<CriterionChip>();
   readonly removed = output<CriterionChip>();
 
+  private readonly injector = inject(Injector);
   protected readonly filterIcon = ICON_FILTER;
   protected readonly removeIcon = ICON_REMOVE;
   private readonly removedAt = signal(-DOUBLE_TAP);
@@ -56,8 +57,10 @@ export class CriteriaChipsComponent {
 
   protected remove(chip: CriterionChip, tap: Event): void {
     if (this.isSecondTap(tap)) return;
-    this.removedAt.set(tap.timeStamp);
     this.removed.emit(chip);
+    // Counted from when the chips have moved: on a busy phone that takes its time.
+    this.removedAt.set(Infinity);
+    afterNextRender(() => this.removedAt.set(performance.now()), { injector: this.injector });
   }
 
   private isSecondTap({ timeStamp }: Event): boolean {

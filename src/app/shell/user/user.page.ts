@@ -9,6 +9,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { PerDiemService } from '@app/perdiem/per-diem.service';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { IconComponent } from '@app/ui/icon/icon.component';
+import { IconSourcePipe } from '@app/ui/icon/icon-source.pipe';
 import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -20,7 +21,7 @@ import { type Tab, classicTabs, raisedTabs } from './tabs';
 /** Holds every screen of a signed-in candidate, above the bottom bar. */
 @Component({
   selector: 'app-user',
-  imports: [FabButtonComponent, IconComponent, IonTabs, TranslatePipe],
+  imports: [FabButtonComponent, IconComponent, IconSourcePipe, IonTabs, TranslatePipe],
   templateUrl: './user.page.html',
   styleUrl: './user.page.scss',
 })

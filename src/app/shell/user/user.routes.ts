@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { LogoutComponent } from '../logout/logout.component';
 import { plainPage } from '../plain-page/plain-page.route';
 
@@ -18,11 +19,7 @@ export const UserPageModule: Routes = [
       plainPage('applied-jobs', 'Applied Jobs'),
       plainPage('submittals', 'Applications'),
       plainPage('job/job-preferences', 'Job Filters'),
-      {
-        path: 'job',
-        loadChildren: () =>
-          import('@app/jobs/job-search.routes').then((m) => m.JobSearchPageModule),
-      },
+      { path: 'job', children: JobSearchPageModule },
       plainPage('matchingjobs', 'Matching Jobs'),
       plainPage('referfrnd', 'Refer a Friend'),
       {

@@ -16,12 +16,13 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonMenuButton } from '@ionic/angular/ion-menu-button';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { IconSourcePipe } from '../icon/icon-source.pipe';
 import { openSheet } from '../sheet';
 
 /** The toolbar of a page or sheet; what the page puts inside stands under it. */
 @Component({
   selector: 'app-header',
-  imports: [IonHeader, IonMenuButton, IonToolbar],
+  imports: [IconSourcePipe, IonHeader, IonMenuButton, IonToolbar],
   templateUrl: './header.component.html',
   styleUrl: './header.component.scss',
 })

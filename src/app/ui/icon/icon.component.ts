@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { iconSource } from './icon-source.pipe';
 
 /** An image file drawn as one shape in the colour of the text around it. */
 @Component({
@@ -23,5 +24,5 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 export class IconComponent {
   readonly src = input.required<string>();
 
-  protected readonly mask = computed(() => `url(${JSON.stringify(this.src())})`);
+  protected readonly mask = computed(() => `url(${JSON.stringify(iconSource(this.src()))})`);
 }

@@ -1,0 +1,45 @@
+import { isAndroidBrowser, isIosBrowser } from '../device/browser-kind';
+import { environment } from '../settings/environment';
+
+// What every start needs to know of the agency. A browser asks for it before it has fetched the app itself.
+// Nothing of Angular is imported here: it isn't there yet.
+
+const replies = new Map<string, Promise<unknown>>();
+
+/** Asks for the organization, then for its permissions and configuration. */
+export function askFirst(): void {
+  // An installed app lies on the phone, and tells the platform a version that it learns only later.
+  if ('Capacitor' in window) return;
+  const { baseUrl, baseConst_v1, organizationIdentifier } = environment;
+  const organization = ask(`${baseUrl}${encodeURIComponent(organizationIdentifier)}`);
+  organization.then(
+    (reply) => {
+      const { id } = (reply ?? {}) as { readonly id?: number };
+      if (id === undefined) return;
+      void ask(`${baseConst_v1}/insecure/organizations/${id}/permissions`);
+      void ask(`${baseUrl}${id}/configurations`);
+    },
+    // The app asks again, and says what went wrong.
+    () => undefined,
+  );
+}
+
+/** The reply to a call that was made before the app was there; each serves once. */
+export function takeFirstReply(address: string): Promise<unknown> | undefined {
+  const [path = ''] = address.split('?');
+  const reply = replies.get(path);
+  replies.delete(path);
+  return reply;
+}
+
+function ask(address: string): Promise<unknown> {
+  const platform = isIosBrowser ? 'ios' : isAndroidBrowser ? 'android' : 'ionic';
+  const query = `platform=${platform}&version=ionic&cacheBuster=${Date.now()}`;
+  const reply = fetch(`${address}?${query}`).then((response) => {
+    if (!response.ok) throw new Error(`The platform answered ${response.status}.`);
+    return response.json() as Promise<unknown>;
+  });
+  reply.catch(() => undefined);
+  replies.set(address, reply);
+  return reply;
+}

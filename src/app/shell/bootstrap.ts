@@ -1,0 +1,9 @@
+import { bootstrapApplication } from '@angular/platform-browser';
+import { startWebTag } from '@app/core/analytics/web-tag';
+import { AppComponent } from './app.component';
+import { appConfig } from './app.config';
+
+export async function bootstrap(): Promise<void> {
+  startWebTag();
+  await bootstrapApplication(AppComponent, appConfig);
+}

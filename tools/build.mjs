@@ -1,0 +1,33 @@
+// The production build in www/.
+import { execSync } from 'node:child_process';
+import { readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { joinCode } from './join-code.mjs';
+
+const www = 'www';
+/** Bytes of code that every start may need. */
+const MOST = 650_000;
+
+execSync('node tools/settings.mjs && ng build --stats-json', {
+  stdio: 'inherit',
+  // Its own way to join files leaves dozens of small ones for each screen.
+  env: { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: 'false' },
+});
+const statistics = `${www}/browser-stats.json`;
+const { outputs } = JSON.parse(readFileSync(statistics, 'utf8'));
+rmSync(statistics);
+const { main, app } = await joinCode(www, outputs);
+
+if (app.size > MOST) {
+  console.error(
+    `The first download has grown to ${app.size} bytes: what needs it all at the start?`,
+  );
+  process.exit(1);
+}
+
+// The small main file starts the rest, which without these links would be asked for only then.
+const links = app.files.map((name) => `<link rel="modulepreload" href="${name}">`);
+const page = readFileSync(`${www}/index.html`, 'utf8')
+  .replace(/<link rel="modulepreload"[^>]*>/g, '')
+  .replace(/<script src="main-[^>]*><\/script>/, '')
+  .replace('</head>', `<script src="${main}" type="module"></script>${links.join('')}</head>`);
+writeFileSync(`${www}/index.html`, page);

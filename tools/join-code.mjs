@@ -1,0 +1,84 @@
+// The build splits the code into a file for every set of screens that share something: dozens of small ones for
+// each screen, and more with every area. For the screens in which people arrive they are joined into a few.
+import { rmSync, writeFileSync } from 'node:fs';
+import { basename } from 'node:path';
+import { rolldown } from 'rolldown';
+
+/** Joins the files of a build whose statistics are given. Names those with which the app starts. */
+export async function joinCode(folder, outputs) {
+  const fileOf = (source) =>
+    Object.keys(outputs).find((name) => outputs[name].entryPoint === source);
+  const importsOf = (name, kind = 'import-statement') =>
+    outputs[name]?.imports.filter((each) => each.kind === kind).map(({ path }) => path) ?? [];
+  const main = fileOf('src/main.ts');
+  const start = fileOf('src/app/shell/bootstrap.ts');
+  const app = new Set([start, ...allBehind(start, importsOf)]);
+
+  // What the main file fetches besides is the first screens. Files that the same ones of them need become one.
+  const screens = importsOf(main, 'dynamic-import').filter((name) => name !== start);
+  const users = new Map();
+  for (const screen of screens) {
+    for (const name of allBehind(screen, importsOf)) {
+      if (!app.has(name)) users.set(name, [...(users.get(name) ?? []), screen]);
+    }
+  }
+  const sets = [...new Set([...users.values()].map(String))];
+  // The larger a set, the sooner: what its files import is needed by all of its screens, too.
+  const shared = sets.map((set) => ({
+    name: 'shared',
+    test: (id) => String(users.get(basename(id))) === set,
+    priority: set.split(',').length,
+  }));
+
+  const bundle = await rolldown({
+    input: `${folder}/${main}`,
+    preserveEntrySignatures: 'allow-extension',
+  });
+  const { output } = await bundle.generate({
+    minify: { mangle: false, compress: false },
+    entryFileNames: 'main-[hash].js',
+    chunkFileNames: 'chunk-[hash].js',
+    codeSplitting: {
+      groups: [
+        { name: 'main', tags: ['$initial'], priority: screens.length + 2 },
+        { name: 'app', test: (id) => app.has(basename(id)), priority: screens.length + 1 },
+        ...shared,
+      ],
+    },
+  });
+  await bundle.close();
+  replaceFiles(folder, outputs, output);
+
+  const first = output.find(({ name }) => name === 'app');
+  const entry = output.find(({ isEntry }) => isEntry).fileName;
+  const files = [first.fileName, ...allBehind(first.fileName, importsIn(output))];
+  return {
+    main: entry,
+    app: { size: first.code.length, files: files.filter((name) => name !== entry) },
+  };
+}
+
+function replaceFiles(folder, outputs, output) {
+  const joined = output.flatMap(({ moduleIds }) => moduleIds.map((id) => basename(id)));
+  for (const name of joined) if (outputs[name]) rmSync(`${folder}/${name}`);
+  for (const { code, fileName, imports } of output) {
+    // Named in the file itself, what lies behind its imports is fetched together with them.
+    const further = allBehind(fileName, importsIn(output)).filter(
+      (name) => !imports.includes(name),
+    );
+    writeFileSync(
+      `${folder}/${fileName}`,
+      code + further.map((name) => `import"./${name}";`).join(''),
+    );
+  }
+}
+
+const importsIn = (output) => (name) =>
+  output.find(({ fileName }) => fileName === name)?.imports ?? [];
+
+/** Everything that a file imports, and that its imports import; without the file itself. */
+function allBehind(file, importsOf) {
+  const found = new Set([file]);
+  for (const name of found) for (const next of importsOf(name)) found.add(next);
+  return [...found].slice(1);
+}
