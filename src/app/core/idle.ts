@@ -1,5 +1,5 @@
 import { ApplicationRef, inject } from '@angular/core';
-import { debounceTime, filter, firstValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { NetworkStatus } from './device/network-status';
 
 /** Milliseconds. One call follows the other: only a pause tells that a screen has all that it wants. */
@@ -7,7 +7,10 @@ const PAUSE = 300;
 
 /** Resolves when nothing is asked for any more, and nothing else happens. */
 export async function idle(app: ApplicationRef): Promise<void> {
-  await firstValueFrom(app.isStable.pipe(debounceTime(PAUSE), filter(Boolean)));
+  do {
+    await app.whenStable();
+    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+  } while (!(await firstValueFrom(app.isStable)));
   await new Promise<void>((resolve) => {
     // Safari has no idle callback.
     if ('requestIdleCallback' in window) requestIdleCallback(() => resolve());
