@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { DestroyRef, Service, inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { isNativeApp } from '../device/device-platform';
 import { closeSheetsAndMenu, closeTopCover, isCovered } from './covers';
@@ -25,11 +25,16 @@ const COVERING = [
 export class PageHistory {
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
+  private readonly ending = new AbortController();
 
   private place = -1;
   private address = '';
   private isClosing = false;
   private isOwnStep = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.ending.abort());
+  }
 
   /** Where a person begins, and ends up when there is no page to go back to. */
   get start(): string {
@@ -41,10 +46,11 @@ export class PageHistory {
       if (event instanceof NavigationEnd) this.arrive();
     });
     // Before the router hears of it: a step within one page is no navigation.
-    addEventListener('popstate', (event) => this.follow(event), { capture: true });
+    const { signal } = this.ending;
+    addEventListener('popstate', (event) => this.follow(event), { capture: true, signal });
     // A phone's own button tells the app what it wants; a browser's only leafs through the history.
     if (isNativeApp) return;
-    for (const name of COVERING) document.addEventListener(name, () => this.addEntry());
+    for (const name of COVERING) document.addEventListener(name, () => this.addEntry(), { signal });
   }
 
   /** Leaves the page, whatever covers it; who came by a link has the app's start behind it. */
