@@ -5,6 +5,10 @@ export const PAGE_SIZE = 20;
 /** So many pages without a row to show are asked for in a row; then a person decides whether to go on. */
 const EMPTY_PAGES = 5;
 
+/** So many rows are drawn at once; in the milliseconds between, the phone hears the person. */
+const AT_ONCE = 3;
+const FRAME = 16;
+
 export interface Page<Row> {
   /** May be fewer than asked for. */
   readonly rows: readonly Row[];
@@ -55,6 +59,16 @@ export class PagedList<Row> {
     this.rows.update((rows) => rows?.map(change));
   }
 
+  /** A phone needs a third of a second to draw a whole page: the first rows are to be seen before that. */
+  private async add(added: readonly Row[], source: PageSource<Row>): Promise<void> {
+    for (let start = 0; start < added.length; start += AT_ONCE) {
+      if (start > 0) await new Promise((resolve) => setTimeout(resolve, FRAME));
+      if (source !== this.source) return;
+      const rows = added.slice(start, start + AT_ONCE);
+      this.rows.update((known = []) => [...known, ...rows]);
+    }
+  }
+
   private async load(source: PageSource<Row>): Promise<void> {
     try {
       // A page can come without any row to show: then the next one is wanted at once.
@@ -71,7 +85,7 @@ export class PagedList<Row> {
     const page = await firstValueFrom(request, { defaultValue: undefined });
     if (!page || source !== this.source) return true;
     this.next += this.pageSize;
-    if (page.rows.length > 0) this.rows.update((known = []) => [...known, ...page.rows]);
+    await this.add(page.rows, source);
     const total = await page.total;
     if (source !== this.source) return true;
     const isComplete = this.next >= total;

@@ -137,6 +137,8 @@ export class JobSearchPage extends BasePage {
     { label: 'Favorite', icon: '/assets/icon/heart.svg', run: () => this.saveFavorite() },
   ];
 
+  /** A hidden page can't be scrolled. */
+  private readonly isShown = signal(false);
   protected readonly toggleDropdown = signal(false);
   protected readonly hasRows = computed(() => (this.state.list().rows()?.length ?? 0) > 0);
   protected readonly offersAlert = computed(
@@ -166,9 +168,14 @@ export class JobSearchPage extends BasePage {
       updateJob: (jobId, change) => jobs.updateJob(jobId, change),
       perDiemEnabled: () => void criteria.loadChoices(),
     });
-    // A new list begins at its top, at once: a slow way there would hold up who scrolls already.
+    // A new list begins at its top, at once: a slow way there would hold up who scrolls already. The first one
+    // stands there: to ask for it all the same would cost a phone a tenth of a second.
+    let seen = 1;
     effect(() => {
-      if (state.isLoading()) void this.content().scrollToTop();
+      const lists = state.listsLoaded();
+      if (lists <= seen || !this.isShown()) return;
+      seen = lists;
+      void this.content().scrollToTop();
     });
   }
 
@@ -191,7 +198,12 @@ export class JobSearchPage extends BasePage {
       });
   }
 
+  ionViewDidEnter(): void {
+    this.isShown.set(true);
+  }
+
   ionViewWillLeave(): void {
+    this.isShown.set(false);
     this.left.next();
     this.toggleDropdown.set(false);
     this.storage.removeItem(StorageKeys.KEY_TRIAL_ACCESS_DETAILS);

@@ -36,6 +36,7 @@ export class JobSearchState {
   /** The notification whose jobs are listed. */
   readonly matchesOf = signal<string | undefined>(undefined);
   readonly entryFailed = signal(false);
+  readonly listsLoaded = signal(0);
 
   readonly isPerDiem = computed(() => this.criteria.jobTypeSelected() === JobType.PerDiem);
   readonly list = computed(() => (this.isPerDiem() ? this.facilities.page : this.jobs.page));
@@ -141,6 +142,7 @@ export class JobSearchState {
 
   load(): void {
     this.loadedAt = Date.now();
+    this.listsLoaded.update((lists) => lists + 1);
     const notificationId = this.matchesOf();
     if (notificationId) this.jobs.loadMatches(notificationId);
     else if (this.isPerDiem()) this.facilities.load(this.query());
