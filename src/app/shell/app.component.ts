@@ -1,5 +1,6 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { NetworkStatus } from '@app/core/device/network-status';
 import { GlobalService } from '@app/core/global.service';
 import { MaintenanceAlertComponent } from '@app/core/feedback/maintenance-alert/maintenance-alert.component';
 import { environment } from '@app/core/settings/environment';
@@ -39,6 +40,7 @@ export class AppComponent {
   protected readonly canSwipeMenu = toSignal(this.global.SideMenuSubject, { initialValue: true });
 
   protected readonly menu = viewChild<SideMenuComponent>('menu');
+  protected readonly isConnected = inject(NetworkStatus).connected;
   /** Somebody opens it before its time has come. */
   protected readonly isMenuWanted = signal(false);
 

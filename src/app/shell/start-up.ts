@@ -77,8 +77,6 @@ export class StartUp {
     setTimeout(() => void this.launchScreen.hide(), 400);
     this.splash.play(() => this.endSplash());
     this.translations.setFallbackLang('en');
-    // Once the network is lost, what tells so can't be fetched any more.
-    this.controllers.alerts().catch(() => undefined);
     void this.network.watch((connected) => this.networkChanged(connected));
     void this.app.onResume(() => void this.resume());
     this.backButton.start();
@@ -145,6 +143,8 @@ export class StartUp {
       return;
     }
     void this.auth.tellSignOut();
+    // Once the network is lost, what tells so can't be fetched any more.
+    void this.application.whenStable().then(() => this.controllers.alerts().catch(() => undefined));
     await this.landing.checkCampaignAvailablility({ start: true });
     await idle(this.application);
     this.isSettled.set(true);
