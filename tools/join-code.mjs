@@ -4,6 +4,9 @@ import { rmSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { rolldown } from 'rolldown';
 
+/** Bytes that aren't worth a request of their own. */
+const LEAST = 5000;
+
 /** Joins the files of a build whose statistics are given. Names those with which the app starts. */
 export async function joinCode(folder, outputs) {
   const fileOf = (source) =>
@@ -15,7 +18,7 @@ export async function joinCode(folder, outputs) {
   const app = new Set([start, ...allBehind(start, importsOf)]);
 
   // What the main file fetches besides is the first screens. Files that the same ones of them need become one.
-  const screens = importsOf(main, 'dynamic-import').filter((name) => name !== start);
+  const screens = [...new Set(importsOf(main, 'dynamic-import'))].filter((name) => name !== start);
   const users = new Map();
   for (const screen of screens) {
     for (const name of allBehind(screen, importsOf)) {
@@ -23,6 +26,11 @@ export async function joinCode(folder, outputs) {
     }
   }
   const sets = [...new Set([...users.values()].map(String))];
+  for (const set of sets) {
+    const names = [...users.keys()].filter((name) => String(users.get(name)) === set);
+    const size = names.reduce((sum, name) => sum + outputs[name].bytes, 0);
+    if (size < LEAST) for (const name of names) app.add(name);
+  }
   // The larger a set, the sooner: what its files import is needed by all of its screens, too.
   const shared = sets.map((set) => ({
     name: 'shared',
