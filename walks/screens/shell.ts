@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import { type Locator, type Page, expect } from '@playwright/test';
 
 /** What surrounds every screen: the side menu and a candidate's tab bar. */
 export class Shell {
@@ -19,7 +19,9 @@ export class Shell {
   }
 
   async openMenu(): Promise<void> {
-    await this.#page.getByRole('button', { name: 'menu' }).locator('visible=true').first().click();
+    const button = this.#page.getByRole('button', { name: 'menu' }).locator('visible=true').first();
+    // The one first found may belong to the page just left, and go with it.
+    await expect(() => button.click({ timeout: 2000 })).toPass();
     await this.menu.waitFor();
   }
 
