@@ -21,7 +21,9 @@ export class Shell {
   async openMenu(): Promise<void> {
     const button = this.#page.getByRole('button', { name: 'menu' }).locator('visible=true').first();
     // The one first found may belong to the page just left, and go with it.
-    await expect(() => button.click({ timeout: 2000 })).toPass();
+    await expect(async () => {
+      if (!(await this.menu.isVisible())) await button.click({ timeout: 2000 });
+    }).toPass();
     await this.menu.waitFor();
   }
 
