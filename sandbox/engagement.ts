@@ -23,13 +23,11 @@ const feedbackQuestions = [
 /** Contact, referral, feedback, campaigns, tutorials and the server's part of the menu. */
 export const engagementRoutes: Routes = {
   'GET /orviamobile-api/v3/users/user/master/contactus': ({ world, candidate }) => {
-    const perDiem = candidate.employmentTypeIds.includes('PERDIEM');
-    return {
-      ...world.agency.contact,
-      ...(perDiem
-        ? { specialist: world.agency.specialist }
-        : { recruiter: world.agency.recruiter }),
-    };
+    const { contact, recruiter, specialist } = world.agency;
+    // Nobody looks after a newcomer who hasn't said yet what work it is to be.
+    if (candidate.employmentTypeIds.length === 0) return contact;
+    const isPerDiem = candidate.employmentTypeIds.includes('PERDIEM');
+    return { ...contact, ...(isPerDiem ? { specialist } : { recruiter }) };
   },
   [`GET ${visitor}/master/contactus`]: ({ world }) => world.agency.contact,
   [`POST ${visitor}/contactus`]: ({
@@ -38,6 +36,7 @@ export const engagementRoutes: Routes = {
   }: Call<{ email: string; details: string; firstName: string; lastName: string }>) => {
     require(body, 'firstName', 'lastName', 'email', 'details');
     world.outbox.push({ kind: 'mail', to: world.agency.recruiter.email, text: body.details });
+    return { message: 'Sent.' };
   },
 
   [`GET ${visitor}/master/refer`]: () => ({

@@ -63,7 +63,11 @@ export const masterRoutes: Routes = {
     notifyMeOnMessage: 'We will tell you as soon as a new job matches.',
     notifyMeOffMessage: 'You may miss new jobs that match. Switch off anyway?',
   }),
-  [`GET ${v1}/master/jobs/search/filter`]: () => common,
+  [`GET ${v1}/master/jobs/search/filter`]: () => ({
+    ...common,
+    professions: lists.professions,
+    specialties: lists.specialties,
+  }),
   [`GET /orviamobile-api/v3/${organization}/master/register/filter`]: () => ({
     ...common,
     professions: lists.professions,

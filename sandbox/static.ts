@@ -7,6 +7,7 @@ const pages: Readonly<Record<string, string>> = {
   terms: 'Terms and Conditions',
   faq: 'Frequently Asked Questions',
   profile: 'Your web profile',
+  eventdetails: 'Carrowmede Nurses Night',
 };
 
 /** The agency's own web pages, and the built app for every address that isn't a file. */

@@ -78,12 +78,12 @@ export const sampleAgency = () => ({
   recruiter: {
     name: 'Elena Marsh',
     email: 'elena.marsh@carrowmede.test',
-    phone: '5550100141',
+    phone: '555-010-0141',
   },
   specialist: {
     name: 'Tobias Reed',
     email: 'tobias.reed@carrowmede.test',
-    phone: '5550100142',
+    phone: '555-010-0142',
   },
   campaigns: [
     {

@@ -8,5 +8,10 @@ export const isEmail = (text: string): boolean => EMAIL.test(text);
 /** The address that an account is known by. */
 export function emailRules(path: SchemaPath<string>): void {
   requireAnswer(path);
+  anyEmailRules(path);
+}
+
+/** An address that may be left out. */
+export function anyEmailRules(path: SchemaPath<string>): void {
   requirePattern(path, EMAIL, 'Please enter a valid email.');
 }

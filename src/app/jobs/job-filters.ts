@@ -57,6 +57,9 @@ export interface RegistrationFilters {
 
 export interface JobSearchFilters {
   readonly jobTypes?: Options;
+  readonly professions?: Options;
+  /** Each with its `professionId`. */
+  readonly specialties?: Options;
 }
 
 /** The choices that belong to a career. */

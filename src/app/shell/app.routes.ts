@@ -37,8 +37,16 @@ export const routes: Routes = [
       plainPage('job/job-preferences', 'Job Filters'),
       { path: 'job', children: JobSearchPageModule },
       plainPage('matchingjobs', 'Matching Jobs'),
-      plainPage('referfrnd', 'Refer a Friend'),
-      plainPage('contactus', 'Contact Us'),
+      {
+        path: 'referfrnd',
+        loadChildren: () =>
+          import('@app/engagement/engagement.routes').then((m) => m.ReferfrndPageModule),
+      },
+      {
+        path: 'contactus',
+        loadChildren: () =>
+          import('@app/engagement/engagement.routes').then((m) => m.ContactusPageModule),
+      },
       plainPage('favourite-jobs', 'Favorites'),
       {
         path: 'register',
@@ -63,7 +71,11 @@ export const routes: Routes = [
     canActivate: [LoggedOutGuard],
     children: ForgotPasswordPageModule,
   },
-  plainPage('notification-preferences', 'Notification Preferences'),
+  {
+    path: 'notification-preferences',
+    loadChildren: () =>
+      import('@app/engagement/engagement.routes').then((m) => m.NotificationPreferencesPageModule),
+  },
   plainPage('feedback', 'Feedback'),
   { path: '**', redirectTo: firstScreen },
 ];

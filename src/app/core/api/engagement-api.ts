@@ -31,8 +31,10 @@ export class EngagementApi {
     return this.http.post(this.paths.agencyWide('contactus'), request);
   }
 
-  getReferFriendTagLine(params?: HttpParams): Observable<ReferralTagLine> {
-    return this.http.get<ReferralTagLine>(this.paths.agencyWide('master', 'refer'), { params });
+  getReferFriendTagLine(params?: HttpParams): Observable<ReferralTagLine | null> {
+    return this.http.get<ReferralTagLine | null>(this.paths.agencyWide('master', 'refer'), {
+      params,
+    });
   }
 
   referFriend(request: ReferralRequest): Observable<unknown> {

@@ -1,27 +1,160 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { FormField, FormRoot, form, submit } from '@angular/forms/signals';
+import { emailRules } from '@app/account/email-rules';
+import { EngagementApi } from '@app/core/api/engagement-api';
+import type { ContactDetails, ContactRequest } from '@app/core/api/engagement-records';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { requireAnswer } from '@app/core/forms/form-rules';
+import { type FormSaving, saveWith } from '@app/core/forms/save-with';
+import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { SessionStore } from '@app/core/session/session-store';
+import { environment } from '@app/core/settings/environment';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
+import { FirstCharCapitalPipe } from '@app/ui/pipes/first-char-capital.pipe';
+import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
+import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom } from 'rxjs';
+import { ContactCardComponent } from './contact-card.component';
+import { PhoneNumberFormatPipe } from './phone-number-format.pipe';
 
-/** How to reach the agency. */
+const EMPTY: ContactRequest = { firstName: '', lastName: '', phone: '', email: '', details: '' };
+
+const firstCapital = new FirstCharCapitalPipe();
+
+/** The people who look after a candidate; who has none writes to the agency. A page, and a sheet above others. */
 @Component({
-  selector: 'app-contact-us',
-  imports: [HeaderComponent, IonContent],
-  template: `
-    <app-header headerTitle="Contact Us" [isBackButton]="backBtn()" (backclick)="close()" />
-    <ion-content class="ion-padding">
-      <p>Your recruiter's phone number and e-mail will stand here.</p>
-    </ion-content>
-  `,
+  selector: 'app-contactus',
+  imports: [
+    ContactCardComponent,
+    CustomButtonsComponent,
+    FormField,
+    FormRoot,
+    HeaderComponent,
+    IonContent,
+    IonFooter,
+    PhoneNumberFormatPipe,
+    TextAreaComponent,
+    TextFieldComponent,
+  ],
+  templateUrl: './contact-us.page.html',
+  styleUrl: './contact-us.page.scss',
 })
-export class ContactUsPage {
-  private readonly element = inject(IonModalToken);
+export class ContactUsPage implements FormPage, OnInit {
+  private readonly api = inject(EngagementApi);
+  private readonly feedback = inject(FeedbackService);
+  private readonly navigation = inject(NavController);
+  private readonly session = inject(SessionStore);
+  private readonly sheet = inject(IonModalToken, { optional: true });
+  private readonly wait = inject(WaitService);
 
   /** Opened as a sheet: an arrow that closes it stands in the menu's place. */
   readonly backBtn = input(false);
   readonly isFrom = input('');
+  /** From the address: "home" when the way goes on to the sign-in. */
+  readonly goto = input<string>();
 
-  protected async close(): Promise<void> {
-    await this.element.dismiss();
+  protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
+  protected readonly capital = (text: string): string => firstCapital.transform(text);
+
+  protected readonly isLoading = signal(true);
+  protected readonly details = signal<Partial<ContactDetails>>({});
+  protected readonly showsForm = computed(() => {
+    const { recruiter, specialist } = this.details();
+    return !this.isLoading() && !recruiter && !specialist;
+  });
+
+  private readonly request = signal(EMPTY);
+  protected readonly saving: FormSaving = saveWith({
+    send: () => firstValueFrom(this.wait.wrap(this.api.sendContact(this.toSend()))),
+    saved: (reply) => this.onSent(reply),
+  });
+  protected readonly contactForm = form(
+    this.request,
+    (path) => {
+      requireAnswer(path.firstName);
+      requireAnswer(path.lastName);
+      requireAnswer(path.phone);
+      emailRules(path.email);
+      requireAnswer(path.details);
+    },
+    { submission: this.saving },
+  );
+
+  constructor() {
+    if (this.sheet) askBeforeClosing(this);
+  }
+
+  ngOnInit(): void {
+    // A sheet is no view: Ionic never tells it that it is entered.
+    if (this.sheet) this.ionViewWillEnter();
+  }
+
+  ionViewWillEnter(): void {
+    this.contactForm().reset(EMPTY);
+    this.getContactDetails();
+  }
+
+  hasUnsavedChanges(): boolean {
+    return this.contactForm().dirty();
+  }
+
+  protected async closeModal(): Promise<void> {
+    await this.sheet?.dismiss();
+  }
+
+  /** Leads on from "Cancel". */
+  protected async goToTab(): Promise<void> {
+    if (this.isFrom() === 'timeSheet') return this.closeModal();
+    const isFromHome = this.goto() === 'home';
+    const visitorsPage = isFromHome ? '/login' : '/job';
+    await this.navigation.navigateBack(
+      this.session.isUserLoggedIn() ? '/user/job' : visitorsPage,
+      isFromHome ? { queryParams: { goto: 'home' } } : {},
+    );
+  }
+
+  protected async onContactFormSubmit(): Promise<void> {
+    await submit(this.contactForm);
+  }
+
+  private getContactDetails(): void {
+    this.isLoading.set(true);
+    this.wait
+      .wrap(this.api.getContactDetails(this.session.isUserLoggedIn()))
+      // Whoever can't be told their contacts can still write.
+      .subscribe({ next: (details) => this.show(details), error: () => this.show(null) });
+  }
+
+  private show(details: ContactDetails | null): void {
+    // Of two replies the second would take away what is being typed.
+    if (!this.isLoading()) return;
+    this.details.set(details ?? {});
+    this.isLoading.set(false);
+    if (!this.session.isUserLoggedIn()) return;
+    const { firstName = '', lastName = '', phone = '', email = '' } = this.session.getUserInfo();
+    this.contactForm().reset({ ...EMPTY, firstName, lastName, phone, email });
+    // A stored address that can't be sent says so at once, or nobody would know what is missing.
+    if (email) this.contactForm.email().markAsTouched();
+  }
+
+  private toSend(): ContactRequest {
+    const request = this.request();
+    return { ...request, phone: request.phone.replace(/\D/g, '') };
+  }
+
+  private async onSent(reply: unknown): Promise<void> {
+    this.contactForm().reset(EMPTY);
+    if (!reply) return;
+    await this.feedback.tell({
+      header: 'Success!',
+      message: 'Your information has been submitted successfully.',
+      buttons: ['OK'],
+    });
   }
 }

@@ -21,7 +21,11 @@ export const UserPageModule: Routes = [
       plainPage('job/job-preferences', 'Job Filters'),
       { path: 'job', children: JobSearchPageModule },
       plainPage('matchingjobs', 'Matching Jobs'),
-      plainPage('referfrnd', 'Refer a Friend'),
+      {
+        path: 'referfrnd',
+        loadChildren: () =>
+          import('@app/engagement/engagement.routes').then((m) => m.ReferfrndPageModule),
+      },
       {
         path: 'comp-injury',
         loadComponent: () =>
@@ -29,7 +33,11 @@ export const UserPageModule: Routes = [
             (m) => m.WorkersCompInjuryPage,
           ),
       },
-      plainPage('contactus', 'Contact Us'),
+      {
+        path: 'contactus',
+        loadChildren: () =>
+          import('@app/engagement/engagement.routes').then((m) => m.ContactusPageModule),
+      },
       {
         path: 'tutorials',
         loadChildren: () =>
@@ -49,11 +57,21 @@ export const UserPageModule: Routes = [
         loadComponent: () =>
           import('@app/jobs/pay/preferences/preferences.page').then((m) => m.PreferencesPage),
       },
-      plainPage('notification-preferences', 'Notification Preferences'),
+      {
+        path: 'notification-preferences',
+        loadChildren: () =>
+          import('@app/engagement/engagement.routes').then(
+            (m) => m.NotificationPreferencesPageModule,
+          ),
+      },
       plainPage('feedback', 'Feedback'),
       plainPage('candidate-profile', 'My Profile'),
       plainPage('candidate-profile/candidate-skills-list', 'Skills Checklists'),
-      plainPage('access-pass', 'Access Pass'),
+      {
+        path: 'access-pass',
+        loadChildren: () =>
+          import('@app/engagement/engagement.routes').then((m) => m.AccessPassPageModule),
+      },
       plainPage('per-diem-facilities', 'Facilities'),
       plainPage('per-diem', 'Per Diem'),
       plainPage('prn-profile', 'Shift Profile'),

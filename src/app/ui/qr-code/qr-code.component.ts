@@ -1,0 +1,55 @@
+import { Component, computed, input } from '@angular/core';
+import { QrCodeDataType, encode } from 'uqr';
+
+const FULL = 1;
+
+/** A text for the camera of another phone. */
+@Component({
+  selector: 'app-qr-code',
+  template: `
+    <svg role="img" [attr.aria-label]="name()" [attr.viewBox]="'0 0 ' + size() + ' ' + size()">
+      <path [attr.d]="dots()" [attr.fill]="colour()" />
+    </svg>
+  `,
+  styles: `
+    :host {
+      display: block;
+      // Cameras find the code by the white around it, also where the phone's screen is dark.
+      padding: 10%;
+      background: #fff;
+    }
+
+    svg {
+      display: block;
+      width: 100%;
+    }
+  `,
+})
+export class QrCodeComponent {
+  readonly text = input.required<string>();
+  /** What it is to those who can't see it. */
+  readonly name = input.required<string>();
+  readonly colour = input.required<string>();
+  /** Of its cell; what a camera looks for first is always drawn in full. */
+  readonly dotSize = input(FULL);
+
+  private readonly code = computed(() => encode(this.text(), { ecc: 'H', border: 0 }));
+  protected readonly size = computed(() => this.code().size);
+  protected readonly dots = computed(() => {
+    const { data, types } = this.code();
+    const squares = data.flatMap((row, y) =>
+      row.map((isDark, x) => (isDark ? square(x, y, this.sizeOf(types[y]?.[x])) : '')),
+    );
+    return squares.join('');
+  });
+
+  private sizeOf(type: QrCodeDataType | undefined): number {
+    const isSmall = type === QrCodeDataType.Data || type === QrCodeDataType.Timing;
+    return isSmall ? this.dotSize() : FULL;
+  }
+}
+
+function square(x: number, y: number, size: number): string {
+  const gap = (FULL - size) / 2;
+  return `M${x + gap} ${y + gap}h${size}v${size}h-${size}z`;
+}

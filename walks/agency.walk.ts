@@ -1,0 +1,107 @@
+import { AgencyScreens } from './screens/agency.ts';
+import { LoginScreen } from './screens/login.ts';
+import { Shell } from './screens/shell.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+test('who has no recruiter yet writes to the agency, and loses nothing when that fails once', async ({
+  page,
+  platform,
+}) => {
+  const agency = new AgencyScreens(page);
+  await (await LoginScreen.open(page)).signIn('new@carrowmede.test');
+  await new Shell(page).choose('Contact Us');
+  const candidate = platform.world.candidates.find((each) => each.userName.startsWith('new'));
+  await expect(agency.field('First Name')).toHaveValue(candidate?.firstName ?? '');
+  await checkAccessibility(page);
+
+  platform.expectErrors(/contactus|status of 500/);
+  platform.disturb.refuseNext(/POST .*contactus/, 500, 'error', 'Please try again.');
+  await agency.write('When does the next orientation begin?');
+  await expect(page.getByRole('alert')).toHaveText('Please try again.');
+  await agency.tap('Submit');
+  await expect(page.getByRole('alertdialog', { name: 'Success!' })).toBeVisible();
+  expect(platform.world.outbox.map((each) => each.text)).toEqual([
+    'When does the next orientation begin?',
+  ]);
+});
+
+test('a candidate finds the own recruiter above the timecards', async ({ page, platform }) => {
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await new Shell(page).openTab('Timecards');
+  await page.getByRole('button', { name: 'Contact us' }).click();
+  const sheet = page.locator('app-contactus');
+  const { recruiter } = platform.world.agency;
+  await expect(sheet.getByRole('heading', { name: recruiter.name })).toBeVisible();
+  await expect(sheet.getByRole('link', { name: 'Call' })).toHaveAttribute(
+    'href',
+    `tel:${recruiter.phone}`,
+  );
+  await sheet.getByRole('button', { name: 'Back' }).click();
+  await expect(sheet).toBeHidden();
+});
+
+test('a visitor refers a friend in two steps', async ({ page, platform }) => {
+  const agency = new AgencyScreens(page);
+  await page.goto('/home');
+  await new Shell(page).choose('Refer a friend');
+  await agency.referFriend({ name: ['rosa', 'Lind'], email: '' });
+  await agency.tap('Next');
+  await expect(page.getByText('Please provide Phone Number or Email Address')).toBeVisible();
+  await agency.field('Email Address').fill('rosa@example.com');
+  await agency.tap('Next');
+  await agency.field('Your First Name').fill('Ida');
+  await agency.field('Your Last Name').fill('Berg');
+  await agency.field('Your Email Address').fill('ida@example.com');
+  await page.goBack();
+  await expect(agency.field('Referral First Name')).toHaveValue('Rosa');
+  await page.goForward();
+  await agency.tap('Submit');
+  await page.getByRole('alertdialog', { name: 'Success!' }).getByRole('button').click();
+  await expect(page).toHaveURL(/\/job$/);
+  expect(platform.world.outbox).toMatchObject([{ to: 'rosa@example.com' }]);
+});
+
+test('codes on a candidate’s screen can be read: the link for friends, and the access pass', async ({
+  page,
+}) => {
+  const agency = new AgencyScreens(page);
+  const shell = new Shell(page);
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await shell.choose('Access Pass');
+  await expect(page.getByText('Event Details')).toBeVisible();
+  expect(await agency.scan()).toMatch(/^https:\/\/[\w.]+\/admin\/1001$/);
+
+  await shell.choose('Quick Links', 'Refer a Friend');
+  await expect(page.getByText('Referral ID 1001')).toBeVisible();
+  await checkAccessibility(page);
+  const link = new URL((await agency.scan()) ?? '');
+  await shell.logOut();
+  await expect(page).toHaveURL(/\/home$/);
+  await page.goto(link.pathname + link.search);
+  await expect(page).toHaveURL(/register/);
+});
+
+test('a per-diem nurse hears of matching shifts once a week; who isn’t one has no such choice', async ({
+  page,
+}) => {
+  const shell = new Shell(page);
+  const agency = new AgencyScreens(page);
+  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
+  await shell.choose('Preferences', 'Notifications');
+  await page.getByRole('switch', { name: 'Matching Shifts' }).click();
+  const often = page.getByRole('radiogroup', { name: /matching shifts/ });
+  await expect(often.getByRole('radio', { name: 'Daily' })).toBeChecked();
+  await often.getByRole('radio', { name: 'Weekly' }).click();
+  await checkAccessibility(page);
+  await agency.tap('Save');
+  await page.getByRole('alertdialog', { name: 'Success' }).getByRole('button').click();
+  await expect(page).toHaveURL(/dashboard/);
+  await shell.choose('Preferences', 'Notifications');
+  await expect(often.getByRole('radio', { name: 'Weekly' })).toBeChecked();
+
+  await shell.logOut();
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await shell.choose('Preferences', 'Notifications');
+  await expect(page.getByRole('switch', { name: 'Matching Jobs' })).toBeVisible();
+  await expect(page.getByText('Matching Shifts')).toBeHidden();
+});
