@@ -6,32 +6,11 @@ import {
 } from '@app/core/jobs/job-pay-rules';
 import { dollars } from '@app/core/money';
 import { JobType } from '@app/core/options';
+import { type Fact, factsOf, linesOf } from '@app/ui/fact-list/facts';
 import { startText } from '@app/ui/map-view/map-texts';
 import type { JobDetailsRecord } from '../calls/job-details-record';
 import type { JobMatchDetails } from '../calls/job-replies';
 import { isHidePayDetails, isNonClinicalStaff } from '../cards/job-pay-lines';
-
-/** One thing that is known about a job. */
-export interface Fact {
-  readonly label: string;
-  readonly value: string;
-  /** Takes a line of its own. */
-  readonly isWide?: boolean;
-}
-
-type Row = readonly [label: string, value: unknown, width?: 'wide'];
-
-/** A job that tells nothing of a thing has no row for it. */
-function factsOf(rows: readonly Row[]): readonly Fact[] {
-  return rows
-    .filter(([, value]) => value)
-    .map(([label, value, width]) => ({
-      label,
-      // Whether there is a bonus is told in words, or only by "true".
-      value: value === true ? 'Yes' : String(value),
-      isWide: width === 'wide',
-    }));
-}
 
 /** The facts that every job has, as of this moment. */
 export function overviewFacts(job: JobDetailsRecord, now: Date): readonly Fact[] {
@@ -174,11 +153,6 @@ export function unitDescription(job: JobDetailsRecord): string | null | undefine
 export function certificateNames({ certificates }: JobDetailsRecord): string {
   const names = (certificates ?? '').split(',').map((each) => each.trim());
   return names.filter(Boolean).sort().join(', ');
-}
-
-/** The lines of a text that lists one thing a line. */
-export function linesOf(text: string | null | undefined): readonly string[] {
-  return (text ?? '').split(/\r?\n/).filter((line) => line.trim());
 }
 
 export function isNonClinical({ offeringId }: JobDetailsRecord): boolean {

@@ -2,13 +2,13 @@ import { Component, computed, inject, input, model, output } from '@angular/core
 import { isProvider } from '@app/core/calculations';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { isProviderWithStaff } from '@app/core/jobs/job-pay-rules';
+import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
+import { FormattedTextComponent } from '@app/ui/formatted-text/formatted-text.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { JobDetailsRecord } from '../../calls/job-details-record';
 import type { JobMatchDetails } from '../../calls/job-replies';
-import { FactListComponent } from '../fact-list.component';
 import { compensationFacts, employerBenefits, overviewFacts, requestFacts } from '../job-facts';
 import { isCompared } from '../job-summary/job-summary-texts';
-import { JobTextComponent } from '../job-text.component';
 import { RequirementListComponent } from '../requirement-list.component';
 import {
   type MissingRequirementType,
@@ -19,7 +19,7 @@ import {
 /** How the candidate fits the job, and the job itself. */
 @Component({
   selector: 'app-details-segment',
-  imports: [FactListComponent, IconComponent, JobTextComponent, RequirementListComponent],
+  imports: [FactListComponent, FormattedTextComponent, IconComponent, RequirementListComponent],
   templateUrl: './details-segment.component.html',
   styleUrl: './segment.scss',
 })

@@ -1,23 +1,22 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { OverlayService } from '@app/core/feedback/overlay.service';
+import { Component, computed, input } from '@angular/core';
+import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
+import { linesOf } from '@app/ui/fact-list/facts';
+import { FormattedTextComponent } from '@app/ui/formatted-text/formatted-text.component';
+import { WebsiteComponent } from '@app/ui/formatted-text/website.component';
+import { FacilityMapComponent } from '@app/ui/map-view/facility-map.component';
 import type { JobDetailsRecord } from '../../calls/job-details-record';
 import type { JobMatchDetails } from '../../calls/job-replies';
 import { placeLine } from '../../job-texts';
-import { FacilityMapComponent } from '../facility-map.component';
-import { FactListComponent } from '../fact-list.component';
-import { communityLines, facilityFacts, linesOf } from '../job-facts';
-import { JobTextComponent } from '../job-text.component';
+import { communityLines, facilityFacts } from '../job-facts';
 
 /** The facility that the job is at. */
 @Component({
   selector: 'app-facility-segment',
-  imports: [FacilityMapComponent, FactListComponent, JobTextComponent],
+  imports: [FacilityMapComponent, FactListComponent, FormattedTextComponent, WebsiteComponent],
   templateUrl: './facility-segment.component.html',
   styleUrl: './segment.scss',
 })
 export class FacilitySegmentComponent {
-  private readonly overlays = inject(OverlayService);
-
   readonly job = input.required<JobDetailsRecord>();
   readonly match = input<JobMatchDetails>();
 
@@ -31,9 +30,4 @@ export class FacilitySegmentComponent {
     const { city, stateCode } = this.job();
     return city && stateCode ? placeLine(this.job()) : '';
   });
-
-  /** Facilities often give their address without "https://". */
-  protected openWebsite(website: string): void {
-    void this.overlays.openBrowser(/^https?:/i.test(website) ? website : `https://${website}`);
-  }
 }

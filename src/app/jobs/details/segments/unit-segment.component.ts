@@ -1,13 +1,13 @@
 import { Component, computed, input } from '@angular/core';
+import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
+import { FormattedTextComponent } from '@app/ui/formatted-text/formatted-text.component';
 import type { JobDetailsRecord } from '../../calls/job-details-record';
-import { FactListComponent } from '../fact-list.component';
 import { certificateNames, unitDescription, unitFacts } from '../job-facts';
-import { JobTextComponent } from '../job-text.component';
 
 /** The unit or practice that the job belongs to. */
 @Component({
   selector: 'app-unit-segment',
-  imports: [FactListComponent, JobTextComponent],
+  imports: [FactListComponent, FormattedTextComponent],
   template: `
     @if (facts().length > 0) {
       <section>
@@ -24,7 +24,7 @@ import { JobTextComponent } from '../job-text.component';
     @if (description(); as text) {
       <section>
         <h3>Highlights</h3>
-        <app-job-text [text]="text" />
+        <app-formatted-text [text]="text" />
       </section>
     }
   `,

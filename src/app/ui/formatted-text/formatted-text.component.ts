@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
-import { SafeHtmlPipe } from '@app/ui/pipes/safe-html.pipe';
+import { SafeHtmlPipe } from '../pipes/safe-html.pipe';
 
 /** A text of the facility's own, formatted where it comes with markup. */
 @Component({
-  selector: 'app-job-text',
+  selector: 'app-formatted-text',
   imports: [SafeHtmlPipe],
   template: `
     @if (isHtml()) {
@@ -32,7 +32,7 @@ import { SafeHtmlPipe } from '@app/ui/pipes/safe-html.pipe';
     }
   `,
 })
-export class JobTextComponent {
+export class FormattedTextComponent {
   readonly text = input.required<string>();
 
   protected readonly isHtml = computed(() => isHtmlString(this.text()));

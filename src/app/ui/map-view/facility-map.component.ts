@@ -6,9 +6,9 @@ import {
   input,
   viewChild,
 } from '@angular/core';
-import type { JobRecord } from '@app/core/jobs/job-record';
 import { MapsLoader } from '@app/core/maps/maps-loader';
-import { RecordMap, positionOf } from '@app/ui/map-view/record-map';
+import type { MapRecord } from './map-record';
+import { RecordMap, positionOf } from './record-map';
 
 /** Where the facility lies. Without a map the place's name has to do. */
 @Component({
@@ -26,7 +26,7 @@ import { RecordMap, positionOf } from '@app/ui/map-view/record-map';
 export class FacilityMapComponent {
   private readonly maps = inject(MapsLoader);
 
-  readonly job = input.required<JobRecord>();
+  readonly facility = input.required<MapRecord>();
 
   private readonly canvas = viewChild.required<ElementRef<HTMLElement>>('canvas');
 
@@ -35,7 +35,7 @@ export class FacilityMapComponent {
   }
 
   private async draw(): Promise<void> {
-    const centre = positionOf(this.job());
+    const centre = positionOf(this.facility());
     if (!centre) return;
     const maps = await this.maps.getGoogleMaps();
     const map = new RecordMap(maps, {
@@ -44,6 +44,6 @@ export class FacilityMapComponent {
       centre,
       tapped: () => undefined,
     });
-    map.draw([this.job()], false);
+    map.draw([this.facility()], false);
   }
 }

@@ -1,0 +1,26 @@
+/** One thing that is known about a job or facility. */
+export interface Fact {
+  readonly label: string;
+  readonly value: string;
+  /** Takes a line of its own. */
+  readonly isWide?: boolean;
+}
+
+type Row = readonly [label: string, value: unknown, width?: 'wide'];
+
+/** What tells nothing of a thing has no row for it. */
+export function factsOf(rows: readonly Row[]): readonly Fact[] {
+  return rows
+    .filter(([, value]) => value)
+    .map(([label, value, width]) => ({
+      label,
+      // Whether there is a bonus is told in words, or only by "true".
+      value: value === true ? 'Yes' : String(value),
+      isWide: width === 'wide',
+    }));
+}
+
+/** The lines of a text that lists one thing a line. */
+export function linesOf(text: string | null | undefined): readonly string[] {
+  return (text ?? '').split(/\r?\n/).filter((line) => line.trim());
+}

@@ -1,0 +1,44 @@
+import { Component, inject, input } from '@angular/core';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+
+/** The address of somebody's own web page, which opens outside the app. */
+@Component({
+  selector: 'app-website',
+  template: `
+    <p>{{ label() }}</p>
+    <button type="button" (click)="open()">{{ address() }}</button>
+  `,
+  styles: `
+    p {
+      color: var(--app-muted);
+      font-size: var(--app-text-small);
+    }
+
+    button {
+      min-height: var(--app-touch);
+      margin: 0;
+      border: 0;
+      padding: 0;
+      background: none;
+      color: var(--app-primary);
+      font: inherit;
+      font-weight: 600;
+      overflow-wrap: anywhere;
+      text-align: start;
+      text-decoration: underline;
+      text-underline-offset: 0.2em;
+    }
+  `,
+})
+export class WebsiteComponent {
+  private readonly overlays = inject(OverlayService);
+
+  readonly label = input.required<string>();
+  readonly address = input.required<string>();
+
+  /** Facilities often give their address without "https://". */
+  protected open(): void {
+    const address = this.address();
+    void this.overlays.openBrowser(/^https?:/i.test(address) ? address : `https://${address}`);
+  }
+}
