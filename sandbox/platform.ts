@@ -26,6 +26,7 @@ import { quickApplyRoutes } from './quick-apply.ts';
 import { registrationRoutes } from './registration.ts';
 import { type Call, Refusal, type Routes } from './service.ts';
 import settings from './settings.json' with { type: 'json' };
+import { shiftActionRoutes } from './shift-actions.ts';
 import { serveApp } from './static.ts';
 import { submittalRoutes } from './submittals.ts';
 import { payStatementRoutes } from './pay-statements.ts';
@@ -47,6 +48,7 @@ const services: Routes[] = [
   payDetailsRoutes,
   perDiemRoutes,
   perDiemShiftRoutes,
+  shiftActionRoutes,
   profileRoutes,
   quickApplyRoutes,
   alertRoutes,

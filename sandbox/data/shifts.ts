@@ -13,6 +13,10 @@ export interface ShiftOrder {
   status: 'OPEN' | 'SCHEDULED' | 'CONFIRMATION_PENDING' | 'CLOSED';
   /** By candidate id; `clientRequested`: the facility offered the shift. */
   readonly candidates: Map<number, { status: string; clientRequested: boolean }>;
+  /** The order came through another system, whose hotline must hear of a cancellation. */
+  readonly vmsId?: number;
+  /** The facility forgot to name its rate: nobody can accept the shift. */
+  readonly hasNoRate?: boolean;
 }
 
 const order = (
@@ -28,7 +32,60 @@ const order = (
 
 const perDiemNurse = 1002;
 
+/** A shift that is the per-diem nurse's by now, or may become it. */
+function ownShift(
+  clientId: number,
+  [orderId, daysFromToday, time]: readonly [number, number, keyof typeof times],
+  [status, candidateStatus, clientRequested = false]: readonly [
+    ShiftOrder['status'],
+    string,
+    boolean?,
+  ],
+  more: Partial<ShiftOrder> = {},
+): ShiftOrder {
+  return order(clientId, {
+    orderId,
+    shiftDate: day(daysFromToday),
+    shift: times[time],
+    status,
+    candidates: new Map([[perDiemNurse, { status: candidateStatus, clientRequested }]]),
+    ...more,
+  });
+}
+
+const times = {
+  days: '07:00 AM - 07:00 PM',
+  mids: '03:00 PM - 11:00 PM',
+  nights: '07:00 PM - 07:00 AM',
+};
+
+/** A month of the per-diem nurse in which shifts of every kind occur, with everything on one busy day. */
+const ownMonth = (): ShiftOrder[] => [
+  ownShift(502, [6010, -9, 'days'], ['SCHEDULED', 'COMPLETED']),
+  ownShift(503, [6011, -6, 'nights'], ['SCHEDULED', 'COMPLETED', true]),
+  ownShift(502, [6012, -3, 'mids'], ['OPEN', 'CANCELLED']),
+  // Expired and refused: nobody took the offer in time, and the facility chose somebody else.
+  ownShift(503, [6013, -1, 'days'], ['CLOSED', 'CLIENT_CONFIRMED', true]),
+  ownShift(502, [6014, 2, 'nights'], ['CLOSED', 'CANDIDATE_CONFIRMED']),
+  // Too close for the facility's notice, and in time.
+  ownShift(502, [6015, 1, 'days'], ['SCHEDULED', 'CONFIRMED']),
+  ownShift(503, [6016, 10, 'nights'], ['SCHEDULED', 'CONFIRMED', true]),
+  ownShift(502, [6017, 12, 'days'], ['SCHEDULED', 'CONFIRMED'], { vmsId: 77 }),
+  ownShift(502, [6018, 4, 'days'], ['CONFIRMATION_PENDING', 'CANDIDATE_CONFIRMED']),
+  ownShift(503, [6019, 6, 'mids'], ['SCHEDULED', 'SCHEDULED']),
+  ownShift(502, [6020, 8, 'nights'], ['CONFIRMATION_PENDING', 'CLIENT_CONFIRMED', true]),
+  ownShift(502, [6021, 13, 'days'], ['CONFIRMATION_PENDING', 'CLIENT_CONFIRMED', true], {
+    hasNoRate: true,
+  }),
+  ownShift(502, [6022, 9, 'days'], ['SCHEDULED', 'CONFIRMED']),
+  ownShift(503, [6023, 9, 'mids'], ['CONFIRMATION_PENDING', 'CANDIDATE_CONFIRMED']),
+  ownShift(502, [6024, 9, 'nights'], ['CONFIRMATION_PENDING', 'CLIENT_CONFIRMED', true]),
+  ownShift(503, [6025, 9, 'nights'], ['SCHEDULED', 'SCHEDULED', true]),
+  ownShift(503, [6026, 9, 'days'], ['OPEN', 'CANCELLED']),
+];
+
 export const sampleShifts = (): ShiftOrder[] => [
+  ...ownMonth(),
   order(503, {
     orderId: 6001,
     shiftDate: day(3),

@@ -1,5 +1,3 @@
-import type { OpenShift } from './shift-records.ts';
-
 /** The period that is on screen. Days are "YYYY-MM-DD". */
 export interface SchedulePeriod {
   readonly orderFromDate: string;
@@ -19,9 +17,13 @@ export interface SchedulerShift {
   readonly rate: number | null;
   readonly diffRate: number | null;
   readonly shiftName: string;
+  /** "Days", "Mids", "Nights", "Weekends". */
+  readonly shiftType?: string;
   readonly shiftDate?: string;
-  /** A `ShiftStatus`. */
+  /** A `ShiftStatus`, or "CLOSED". */
   readonly candOrderStatusCode: string;
+  /** The same in words. Without it no status is shown. */
+  readonly candOrderStatus?: string | null;
   readonly orderStatusCode: string;
   /** "Yes": the facility offered it. "No": the candidate asked for it. */
   readonly clientRequested: 'Yes' | 'No';
@@ -57,18 +59,45 @@ export interface SchedulerPlottingDay {
 export interface DayAvailability {
   readonly date: string;
   /** "1" days, "2" mids, "3" nights. */
-  readonly shiftTypes: readonly string[];
-  readonly unavailability?: unknown;
+  readonly shiftTypes?: readonly string[] | null;
+  /** Its entries, or only that there are some. */
+  readonly unavailability?: readonly UnavailabilityEntry[] | boolean | null;
   readonly unavailabilityId?: number | null;
   readonly allDay: boolean;
   readonly code: 'AVAILABLE' | 'UNAVAILABLE' | null;
 }
 
 export interface SchedulerDayListing {
-  readonly assignments: readonly SchedulerPlottingDay[];
-  readonly availability: DayAvailability | null;
-  readonly myShifts: readonly SchedulerShift[];
-  readonly openShifts: readonly OpenShift[];
+  readonly assignments?: readonly ScheduledAssignment[] | null;
+  readonly availability?: DayAvailability | null;
+  readonly myShifts?: readonly SchedulerShift[] | null;
+  readonly openShifts?: readonly OpenShiftOfDay[] | null;
+}
+
+export interface ScheduledAssignment {
+  readonly jobId: number;
+  readonly jobSubmittalId: number;
+  readonly jobTypeId: string;
+  readonly clientName: string;
+  readonly startDate: string;
+  readonly endDate: string;
+}
+
+/** An open shift at a facility that the candidate is cleared for. */
+export interface OpenShiftOfDay {
+  readonly orderId: number;
+  readonly orderCandidateId: number | null;
+  readonly shiftId: number;
+  readonly clientName: string;
+  readonly profession: string;
+  readonly specialty: string;
+  /** US dollars for the shift. */
+  readonly estimatedPay?: number | null;
+  /** US dollars an hour. */
+  readonly rate?: number | null;
+  readonly shiftType: string;
+  readonly shiftName: string;
+  readonly startDate: string;
 }
 
 /** Whose availability, and for which days. */
@@ -94,6 +123,7 @@ export interface AvailabilitySummaryDay {
 
 export interface UnavailabilityEntry {
   readonly unavailabilityId: number;
+  /** None of an entry for the whole day. */
   readonly startTime: string | null;
   readonly endTime: string | null;
 }

@@ -199,6 +199,14 @@ export interface ConfirmedShift {
   readonly fileComplete?: boolean;
 }
 
+/** A shift of a list, as far as the actions with it read it. */
+export interface ListedShift {
+  readonly orderId: number;
+  readonly orderCandidateId: number | null;
+  readonly shiftId: number;
+  readonly state?: string;
+}
+
 /** What a candidate signs to ask for an open shift. */
 export interface ShiftRequestBody extends SignedConfirmation {
   readonly accept: true;
@@ -209,7 +217,7 @@ export interface ShiftRequestBody extends SignedConfirmation {
 export interface ShiftOfferDecision extends SignedConfirmation {
   readonly accept: boolean;
   readonly prnSubmittalStatus: 'CONFIRMED' | 'WITHDRAWN';
-  readonly orderCandidateId: number;
+  readonly orderCandidateId: number | null;
   readonly orderId: number;
   /** Only when declining. */
   readonly reason?: string;

@@ -37,7 +37,7 @@ export interface ShiftSheetResult {
 }
 
 /** By day ("YYYY-MM-DD"). */
-type DayRequests = Readonly<Record<string, readonly ShiftDayRequestStatus[]>>;
+type DayRequests = Readonly<Record<string, readonly ShiftDayRequestStatus[] | undefined>>;
 
 /**
  * Open shifts, and the candidate's way with one: request, offer, withdrawal, cancellation. Facilities, the
@@ -53,9 +53,8 @@ export class ShiftService {
   private readonly profile = inject(CandidateProfileService);
 
   private readonly dayRequests = sessionState((): DayRequests => ({}));
-  private readonly requestMode = sessionState(() => false);
 
-  /** A sheet closed after it had changed a shift: lists of shifts load again. */
+  /** A shift of the candidate's has changed, or was found changed: whoever shows some loads them again. */
   readonly onConfimShiftModalClose = new Subject<ShiftSheetResult>();
 
   /** What is known of the candidate's requests. */
@@ -64,14 +63,6 @@ export class ShiftService {
   }
   set shiftCountData(requests: DayRequests) {
     this.dayRequests.set(requests);
-  }
-
-  /** The confirmation page asks for an open shift instead of answering an offer. */
-  get isRequested(): boolean {
-    return this.requestMode();
-  }
-  set isRequested(value: boolean) {
-    this.requestMode.set(value);
   }
 
   /** Visitors count as per-diem candidates: they see everything. Fails when the platform can't say. */
@@ -151,14 +142,13 @@ export class ShiftService {
     );
   }
 
-  getRequestShift(orderId: number, body: ShiftRequestBody): Observable<unknown> {
-    return this.http.post(
-      this.paths.candidateOf(
-        environment.apiMobilePRNService_v2,
-        ...['order', orderId, 'requestshift'],
-      ),
-      body,
-    );
+  getRequestShift(
+    orderId: number,
+    body: ShiftRequestBody,
+    params?: HttpParams,
+  ): Observable<unknown> {
+    const orders = this.paths.candidateOf(environment.apiMobilePRNService_v2, 'order');
+    return this.http.post(apiPath(orders, orderId, 'requestshift'), body, { params });
   }
 
   onAcceptOrDecline(decision: ShiftOfferDecision, params?: HttpParams): Observable<unknown> {
@@ -175,9 +165,10 @@ export class ShiftService {
     this.http.post(dealSheets, {}).subscribe({ error: () => undefined });
   }
 
-  getSubmittalStatus(orderId: number): Observable<PrnSubmittalStatusRecord> {
+  getSubmittalStatus(orderId: number, params?: HttpParams): Observable<PrnSubmittalStatusRecord> {
     return this.http.get<PrnSubmittalStatusRecord>(
       this.paths.candidateOf(perDiem, 'orders', orderId, 'prnSubmittalStatus'),
+      { params },
     );
   }
 

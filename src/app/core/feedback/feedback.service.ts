@@ -5,6 +5,7 @@ import type {
   AlertOptions as IonicAlertOptions,
   ToastOptions,
 } from '@ionic/angular';
+import { dial } from '../device/dialler';
 import { LastTap } from '../device/last-tap';
 import { NetworkStatus } from '../device/network-status';
 import { environment } from '../settings/environment';
@@ -193,12 +194,9 @@ export class FeedbackService {
   }
 
   async askToCall(number: string): Promise<void> {
-    const call = () => {
-      location.href = `tel:${number}`;
-    };
     await this.openActionSheet({
       buttons: [
-        { text: `Call ${number}`, cssClass: 'menu-class', handler: call },
+        { text: `Call ${number}`, cssClass: 'menu-class', handler: () => dial(number) },
         { text: 'Cancel', role: 'cancel' },
       ],
     });

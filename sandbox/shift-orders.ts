@@ -1,0 +1,154 @@
+import type {
+  PrnShiftDetail,
+  ShiftConfirmationDetails,
+  PrnConfirmTemplate,
+} from '../src/app/perdiem/shift-records.ts';
+import type { Candidate } from './data/candidates.ts';
+import {
+  charting,
+  labelOf,
+  professions,
+  shifts,
+  specialties,
+  traumaLevels,
+} from './data/masters.ts';
+import { hourlyRateOf, shiftTypeOf } from './data/open-shifts.ts';
+import type { ShiftOrder } from './data/shifts.ts';
+import { type Call, Refusal, found } from './service.ts';
+import type { World } from './world.ts';
+
+const statusTexts: Readonly<Record<string, string>> = {
+  CANDIDATE_CONFIRMED: 'Candidate Confirmed',
+  CLIENT_CONFIRMED: 'Client Confirmed',
+  SCHEDULED: 'Scheduled',
+  CONFIRMED: 'Confirmed',
+  COMPLETED: 'Completed',
+  CANCELLED: 'Cancelled',
+};
+
+/** The order that the path names. */
+export const orderOf = ({ world, params }: Call): ShiftOrder =>
+  found(
+    world.shifts.find((each) => String(each.orderId) === params.order),
+    'shift',
+  );
+
+/** A candidate's place on an order has a number of its own; without a place there is none. */
+export function placeOn(order: ShiftOrder, { id }: Candidate): number | null {
+  return order.candidates.has(id) ? order.orderId * 10_000 + id : null;
+}
+
+/** The order on which the candidate holds this place. */
+export function orderAt(world: World, candidate: Candidate, orderCandidateId: unknown): ShiftOrder {
+  const own = world.shifts.find(
+    (each) => placeOn(each, candidate) === Number(orderCandidateId) && Boolean(orderCandidateId),
+  );
+  return found(own, 'shift of yours');
+}
+
+/** Every list of shifts tells this of one. */
+export function listed(order: ShiftOrder, candidate: Candidate) {
+  const own = order.candidates.get(candidate.id);
+  return {
+    orderId: order.orderId,
+    orderCandidateId: placeOn(order, candidate),
+    shiftId: order.orderId + 50_000,
+    clientId: order.facility.clientId,
+    clientName: order.facility.clientName,
+    state: order.facility.state,
+    profession: labelOf(professions, order.professionId),
+    specialty: labelOf(specialties, order.specialtyId),
+    rate: rateOf(order),
+    diffRate: shiftTypeOf(order) === 3 ? 6 : null,
+    shiftName: order.shift,
+    shiftType: labelOf(shifts, shiftTypeOf(order)),
+    shiftDate: order.shiftDate,
+    orderStatusCode: order.status,
+    candOrderStatusCode: own?.status ?? null,
+    candOrderStatus: own ? (statusTexts[own.status] ?? null) : null,
+    clientRequested: own?.clientRequested ? 'Yes' : 'No',
+  };
+}
+
+const rateOf = (order: ShiftOrder) => (order.hasNoRate ? 0 : hourlyRateOf(order));
+
+export function confirmationOf(order: ShiftOrder): ShiftConfirmationDetails {
+  return {
+    offeringId: order.offeringId,
+    subOfferingId: null,
+    hourlyPay: rateOf(order),
+    payRateId: order.orderId + 90_000,
+    clientName: order.facility.clientName,
+    clientCity: order.facility.city,
+    profession: labelOf(professions, order.professionId),
+    specialty: labelOf(specialties, order.specialtyId),
+  };
+}
+
+export function templateOf(
+  order: ShiftOrder,
+  { firstName, lastName }: Candidate,
+): PrnConfirmTemplate {
+  const { clientName, city, state } = order.facility;
+  const row = (name: string, value: string) =>
+    `<tr><td style="padding:4px 12px 4px 0">${name}</td><td><b>${value}</b></td></tr>`;
+  return {
+    headerData: '<p>Per Diem Shift Confirmation</p>',
+    bodyData: `<p>This confirms the shift below for <b>${firstName} ${lastName}</b>.</p>
+      <table>${row('Facility', clientName)}${row('Place', `${city}, ${state}`)}${row('Date', order.shiftDate)}
+      ${row('Shift', order.shift)}${row('Unit', labelOf(specialties, order.specialtyId))}
+      ${row('Hourly rate', `$${rateOf(order)}`)}</table>
+      <p>Please arrive 15 minutes early and bring your badge. The facility's notice for a cancellation applies.</p>`,
+    footerData: '<p>Electronically signed</p>',
+    documentNamingConvention: `Shift_${order.orderId}`,
+  };
+}
+
+const startTimes: Readonly<Record<number, string>> = {
+  1: '07:00:00',
+  2: '15:00:00',
+  3: '19:00:00',
+};
+
+/** A booked shift with everything that the candidate should know of the facility. */
+export function bookedShift(
+  order: ShiftOrder,
+  candidate: Candidate,
+): Omit<PrnShiftDetail, 'orderCandidateId'> {
+  const { facility } = order;
+  if (order.offeringId !== candidate.offeringId) {
+    throw new Refusal(409, 'no.matching.specialty', 'Your specialty does not match this shift.');
+  }
+  const { candOrderStatusCode, ...shift } = listed(order, candidate);
+  return {
+    ...facility,
+    ...shift,
+    candOrderStatusCode: candOrderStatusCode ?? '',
+    professionId: order.professionId,
+    specialtyId: order.specialtyId,
+    shiftStartTime: startTimes[shiftTypeOf(order)] ?? '',
+    orderRate: rateOf(order),
+    compliancePercent: candidate.prnSteps.fileCompleted ? 100 : 60,
+    clientPhone: facility.phone,
+    webSite: `www.${facility.clientName.toLowerCase().replace(/[^a-z]/g, '')}.test`,
+    address1: facility.addressLine1,
+    unitOfBeds: 24,
+    patientRatio: '1:4',
+    traumaLevel: labelOf(traumaLevels, facility.traumaLevelId),
+    chartingSystemName: labelOf(charting, facility.chartingId),
+    uniform: 'Navy blue scrubs',
+    unitDescription: 'A calm unit with a dedicated charge nurse on every shift.',
+    prnCancellationPolicy: 'Please cancel no later than 48 hours before the shift begins.',
+    allowShiftCancellationForCandidate: true,
+    candidatePRNShiftMinCancellationHrs: 48,
+    reasons: ['Illness', 'Family emergency', 'Schedule conflict', 'Other'].map((label) => ({
+      label,
+    })),
+    vmsId: order.vmsId ?? null,
+    prnHotlineMessage: order.vmsId
+      ? 'Your shift has been cancelled here. Please call the 24 hour hotline to tell the facility.'
+      : null,
+    prnHotlineNumber: order.vmsId ? '(555) 010-0199' : null,
+    autoBackfillShift: true,
+  };
+}

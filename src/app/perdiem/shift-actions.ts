@@ -1,0 +1,203 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { markup } from '@app/core/feedback/markup';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { platformError } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
+import { environment, isPelmoranEdition } from '@app/core/settings/environment';
+import { type Observable, firstValueFrom } from 'rxjs';
+import type { SchedulerShift } from './schedule-records';
+import { ScheduleService } from './schedule.service';
+import type { ListedShift } from './shift-records';
+import { allowedAction, shiftKind } from './shift-status-rules';
+import { ShiftService } from './shift.service';
+
+export interface RequestedDay {
+  /** "YYYY-MM-DD" */
+  readonly day: string;
+  /** The candidate has marked the day as unavailable: this entry goes once the shift is requested. */
+  readonly unavailabilityId?: number | null | undefined;
+}
+
+/**
+ * What a candidate can do with a per-diem shift, from the first question to the last word. Every change is
+ * announced on `onConfimShiftModalClose` of `ShiftService`: a screen with shifts loads them again then.
+ */
+@Service()
+export class ShiftActions {
+  private readonly controllers = inject(OverlayControllers);
+  private readonly failures = inject(ResponseHandler);
+  private readonly feedback = inject(FeedbackService);
+  private readonly schedule = inject(ScheduleService);
+  private readonly shifts = inject(ShiftService);
+  private readonly wait = inject(WaitService);
+
+  /** Asks for an open shift. */
+  async request(shift: ListedShift, { day, unavailabilityId }: RequestedDay): Promise<void> {
+    if (!(await this.checkOrderStatus(day, { okayOnly: true }))) return;
+    const isWanted = await this.feedback.ask(
+      unavailabilityId
+        ? {
+            header: 'It looks like you’re requesting a shift for a day you marked unavailable.',
+            message: markup`<strong class="vx-red">Would you like to proceed with<br>this shift request?</strong>`,
+            no: 'No',
+            yes: 'Yes',
+          }
+        : { message: 'Request to work at this facility?', no: 'No', yes: 'Yes' },
+    );
+    if (!isWanted || !(await this.sign(shift, 'request'))) return;
+    if (unavailabilityId) {
+      await this.ask(this.schedule.deleteUnAvailability([unavailabilityId]));
+    }
+    this.forgetRequestsOf(day);
+    this.announce();
+  }
+
+  /** Does what the shift's status allows: its details, a withdrawal, the answer to an offer, its removal. */
+  async act(shift: SchedulerShift): Promise<void> {
+    const kind = shiftKind(shift);
+    if (kind === 'booked') return this.showBookedShift(shift.orderId);
+    if (!kind) return;
+    const now = await this.ask(this.shifts.getSubmittalStatus(shift.orderId));
+    switch (now && allowedAction(shift, now)) {
+      case 'withdraw':
+        return this.withdraw(shift);
+      case 'review':
+        return this.reviewOffer(shift);
+      case 'remove':
+        return this.remove(shift);
+      case 'refuse':
+        await this.tell('This shift is no longer available.');
+        this.announce();
+        return;
+      case undefined:
+    }
+  }
+
+  /** Shows a facility's offer, which the candidate accepts or declines. */
+  async reviewOffer(shift: ListedShift): Promise<void> {
+    const result = await this.sign(shift, 'offer');
+    if (!result) return;
+    this.announce();
+    if (result === 'accepted') await this.showBookedShift(shift.orderId);
+  }
+
+  /** A shift that the candidate works or has worked; it can be cancelled there. */
+  async showBookedShift(orderId: number): Promise<void> {
+    const orderDetails = await this.ask(this.shifts.getPrnShiftDetails(orderId), (error) =>
+      error.status === 409
+        ? 'Client does not have any specialty matching to the Candidate.'
+        : undefined,
+    );
+    if (!orderDetails) return;
+    const { PrnShiftDetailsPage } = await import('./shifts/booked-shift/prn-shift-details.page');
+    const isCancelled = await PrnShiftDetailsPage.open(
+      await this.controllers.modals(),
+      orderDetails,
+    );
+    if (isCancelled) this.announce();
+  }
+
+  /**
+   * Warns who has already asked for a shift on that day. True: go on. Without `okayOnly` the candidate can
+   * step back; with `skipAlert` a day that was looked up before is passed in silence.
+   */
+  async checkOrderStatus(
+    day: string,
+    { okayOnly = false, skipAlert = false } = {},
+  ): Promise<boolean> {
+    const known = this.shifts.shiftCountData[day];
+    const request = this.wait.wrap(this.shifts.getDayRequestStatus(day));
+    const rows = known ?? (await firstValueFrom(request).catch(() => undefined)) ?? [];
+    const [first] = rows;
+    if (!first) return true;
+    this.shifts.shiftCountData = { ...this.shifts.shiftCountData, [day]: rows };
+    if (!(first.pending || first.requested) || (known && skipAlert)) return true;
+    const message = 'You have already requested shifts for this day. Do you want to proceed?';
+    if (!okayOnly) return this.feedback.ask({ message, no: 'Back', yes: 'Yes' });
+    await this.tell(message);
+    return true;
+  }
+
+  private async withdraw(shift: SchedulerShift): Promise<void> {
+    const message = isPelmoranEdition
+      ? 'Are you sure you want to withdraw this request?'
+      : 'Are you sure you want to withdraw your shift?';
+    if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes' }))) return;
+    const { ShiftReasonComponent } = await import('./shifts/shift-reason.component');
+    const isSent = await ShiftReasonComponent.open(await this.controllers.modals(), {
+      header: 'Reason for Withdrawal',
+      label: 'Reason',
+      send: (reason) =>
+        this.shifts.withdrawShift({
+          reason,
+          orderCandidateId: shift.orderCandidateId,
+          prnSubmittalStatus: 'WITHDRAWN',
+          dateTime: new Date().toISOString(),
+        }),
+    });
+    if (!isSent) return;
+    if (shift.shiftDate) this.forgetRequestsOf(shift.shiftDate);
+    this.announce();
+    await this.feedback.tell({
+      header: isPelmoranEdition ? 'Shift Withdrawn' : 'Success',
+      message: 'We will let your recruiter know that you would like to withdraw this shift.',
+      buttons: ['Okay'],
+    });
+  }
+
+  /** Takes a cancelled shift off the schedule. */
+  private async remove(shift: SchedulerShift): Promise<void> {
+    if (shiftKind(shift) !== 'cancelled') await this.tell('This shift has been cancelled.');
+    await this.ask(this.shifts.removeShift(shift.orderCandidateId));
+    this.announce();
+  }
+
+  private async sign(shift: ListedShift, mode: 'request' | 'offer') {
+    const { orderId, orderCandidateId } = shift;
+    const shiftDetails = await this.ask(this.shifts.getConfirmShiftDetails(orderId));
+    if (!shiftDetails) return undefined;
+    const { offeringId, subOfferingId } = shiftDetails;
+    const template = { offeringId, subOfferingId, orderId, orderCandidateId };
+    const templateDetails = await this.ask(
+      this.shifts.getConfirmationTemplate(template),
+      (error) =>
+        platformError(error).errorCode === 'document.template.not.found'
+          ? `This document is not currently available. Please contact your ${environment.agencyConfig.agencyName ?? ''} recruiter.`
+          : undefined,
+    );
+    if (!templateDetails) return undefined;
+    const { ConfirmShiftPage } = await import('./shifts/confirm-shift/confirm-shift.page');
+    const modals = await this.controllers.modals();
+    return ConfirmShiftPage.open(modals, { mode, shift, shiftDetails, templateDetails });
+  }
+
+  /** The reply, fetched under the loader. None when it failed: the person has been told then. */
+  private async ask<Reply>(
+    request: Observable<Reply>,
+    wordsFor: (error: HttpErrorResponse) => string | undefined = () => undefined,
+  ): Promise<Reply | undefined> {
+    try {
+      return await firstValueFrom(this.wait.wrap(request));
+    } catch (error) {
+      const words = error instanceof HttpErrorResponse ? wordsFor(error) : undefined;
+      if (words) await this.tell(words);
+      else await this.failures.tell(error);
+      return undefined;
+    }
+  }
+
+  private tell(message: string): Promise<void> {
+    return this.feedback.tell({ hiderHeader: true, message, buttons: ['Okay'] });
+  }
+
+  private forgetRequestsOf(day: string): void {
+    this.shifts.shiftCountData = { ...this.shifts.shiftCountData, [day]: undefined };
+  }
+
+  private announce(): void {
+    this.shifts.onConfimShiftModalClose.next({ data: { confirmData: 'apiDone' } });
+  }
+}

@@ -1,0 +1,66 @@
+import { Component, computed, input, output } from '@angular/core';
+import { ICON_CALENDAR_1, ICON_STETHOSCOPE } from '@app/core/app-icons';
+import { formatDate, getShiftIconDetails } from '@app/core/calculations';
+import { dollars } from '@app/core/money';
+import {
+  SchedulerShiftStatuses,
+  type SchedulerShiftStatus,
+  shiftStatusRow,
+} from '@app/core/per-diem/scheduler-legends';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import type { SchedulerShift } from '../schedule-records';
+
+/** One of the candidate's shifts: where it stands, and what can be done with it. */
+@Component({
+  selector: 'app-shift-card',
+  imports: [CustomButtonsComponent],
+  template: `
+    <h3>{{ shift().clientName }}</h3>
+    @if (shift().candOrderStatus && status(); as status) {
+      <p class="status"><i [class]="status.colorCode"></i>{{ status.label }}</p>
+    }
+    @if (shift().profession && shift().specialty) {
+      <p>
+        <img [src]="icons.profession" alt="" />{{ shift().profession }} - {{ shift().specialty }}
+      </p>
+    }
+    @if (shift().shiftName) {
+      <p><img [src]="shiftIcon()" alt="" />{{ shift().shiftName }}</p>
+    }
+    @if (withDate() && date()) {
+      <p><img [src]="icons.calendar" alt="" />{{ date() }}</p>
+    }
+    @if (shift().rate) {
+      <p class="pay">
+        <strong>{{ dollars.format(+shift().rate!) }}/HR</strong>
+        @if (shift().diffRate) {
+          <small>{{ dollars.format(+shift().diffRate!) }}/Hour Shift Diff</small>
+        }
+      </p>
+    }
+    @if (status()?.buttonLabel; as label) {
+      <app-custom-buttons
+        buttonType="app-btn-secondary-sm"
+        [buttonText]="label"
+        (buttonClick)="chosen.emit()"
+      />
+    }
+  `,
+  styleUrl: './shift-card.scss',
+  host: { class: 'app-card' },
+})
+export class ShiftCardComponent {
+  readonly shift = input.required<SchedulerShift>();
+  /** What statuses and buttons read. */
+  readonly statuses = input<readonly SchedulerShiftStatus[]>(SchedulerShiftStatuses);
+  readonly withDate = input(false);
+  readonly chosen = output();
+
+  protected readonly dollars = dollars;
+  protected readonly icons = { calendar: ICON_CALENDAR_1, profession: ICON_STETHOSCOPE };
+  protected readonly status = computed(() => shiftStatusRow(this.shift(), this.statuses()));
+  protected readonly shiftIcon = computed(
+    () => getShiftIconDetails(this.shift().shiftType ?? '').icon,
+  );
+  protected readonly date = computed(() => formatDate(this.shift().shiftDate, 'MM/DD/YYYY'));
+}
