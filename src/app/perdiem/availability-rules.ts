@@ -1,0 +1,37 @@
+import type { DayAvailability, UnavailabilityEntry } from './schedule-records';
+
+/** What a candidate has said of one day. */
+export interface StatedAvailability {
+  /** "YYYY-MM-DD" */
+  readonly day: string;
+  /** "1" days, "2" mids, "3" nights. */
+  readonly shiftTypes: readonly string[];
+  /** Entries for the whole day. */
+  readonly wholeDay: readonly number[];
+  /** Unavailable for some hours only. */
+  readonly hours: readonly UnavailabilityEntry[];
+}
+
+export const shiftTypeNames: Readonly<Record<string, string>> = {
+  '1': 'Days',
+  '2': 'Mids',
+  '3': 'Nights',
+};
+
+/** None of a day of which nothing is said. The platform tells of an unavailability in a list or by a flag. */
+export function statedAvailability(
+  availability: DayAvailability | null | undefined,
+): StatedAvailability | undefined {
+  if (!availability?.date) return undefined;
+  const { date, unavailability, unavailabilityId } = availability;
+  const shiftTypes = (availability.shiftTypes ?? []).map(String).filter((id) => shiftTypeNames[id]);
+  const entries = Array.isArray(unavailability)
+    ? (unavailability as readonly UnavailabilityEntry[])
+    : [];
+  const hours = entries.filter((each) => each.startTime && each.endTime);
+  const ids = entries.filter((each) => !hours.includes(each)).map((each) => each.unavailabilityId);
+  const isFlagged = Boolean(unavailability) && entries.length === 0;
+  const wholeDay = ids.length === 0 && isFlagged && unavailabilityId ? [unavailabilityId] : ids;
+  const isSilent = shiftTypes.length + wholeDay.length + hours.length === 0;
+  return isSilent ? undefined : { day: date, shiftTypes, wholeDay, hours };
+}

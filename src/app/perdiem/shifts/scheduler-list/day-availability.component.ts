@@ -1,0 +1,197 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { errorHandler } from '@app/core/base-page';
+import { formatDate } from '@app/core/calculations';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { dayOf } from '@app/ui/month-grid/month-days';
+import { askOnSheet } from '@app/ui/sheet';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { type Observable, firstValueFrom } from 'rxjs';
+import { type StatedAvailability, shiftTypeNames } from '../../availability-rules';
+import { ScheduleService } from '../../schedule.service';
+import { SheetHeadComponent } from './sheet-head.component';
+
+export interface DayAvailabilityOptions {
+  readonly availability: StatedAvailability;
+  /** Something was removed: the schedule below shows it no more. */
+  readonly changed: () => void;
+}
+
+interface Chip {
+  readonly name: string;
+  readonly remove: () => Promise<void>;
+}
+
+/** When a candidate can work on one day, and when not; each piece can be taken back. */
+@Component({
+  selector: 'app-day-availability',
+  imports: [CustomButtonsComponent, SheetHeadComponent],
+  template: `
+    <app-sheet-head [day]="stated().day" (closed)="close()" />
+    <div class="app-stack">
+      @for (group of groups(); track group.label) {
+        <h3>{{ group.label }}</h3>
+        <ul>
+          @for (chip of group.chips; track chip.name) {
+            <li>
+              {{ chip.name }}
+              <button
+                type="button"
+                [attr.aria-label]="'Remove ' + chip.name"
+                (click)="chip.remove()"
+              >
+                <img src="/assets/icon/cross-icon-blue.png" alt="" width="16" height="16" />
+              </button>
+            </li>
+          }
+        </ul>
+      }
+      @if (canEdit()) {
+        <app-custom-buttons
+          buttonText="Edit Availability"
+          buttonType="app-btn-primary-outline"
+          (buttonClick)="close('edit')"
+        />
+      }
+    </div>
+  `,
+  styles: `
+    :host {
+      display: block;
+      overflow-y: auto;
+      width: 100%;
+    }
+
+    ul {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--app-space-2);
+      margin: 0 0 var(--app-space-2);
+      padding: 0;
+      list-style: none;
+    }
+
+    li {
+      display: flex;
+      align-items: center;
+      min-height: var(--app-touch);
+      border: 1px solid var(--app-line);
+      border-radius: 99px;
+      padding-inline-start: var(--app-space-4);
+      background: var(--app-surface);
+      font-weight: 600;
+    }
+
+    button {
+      display: grid;
+      place-items: center;
+      width: var(--app-touch);
+      height: var(--app-touch);
+      margin: 0;
+      border: 0;
+      border-radius: 50%;
+      padding: 0;
+      background: none;
+    }
+  `,
+})
+export class DayAvailabilityComponent {
+  private readonly element = inject(IonModalToken);
+  private readonly failures = inject(ResponseHandler);
+  private readonly feedback = inject(FeedbackService);
+  private readonly schedule = inject(ScheduleService);
+  private readonly wait = inject(WaitService);
+
+  readonly options = input.required<DayAvailabilityOptions>();
+
+  protected readonly stated = linkedSignal(() => this.options().availability);
+  protected readonly canEdit = computed(() => this.stated().day >= dayOf(new Date()));
+  protected readonly groups = computed(() => {
+    const { shiftTypes, wholeDay, hours } = this.stated();
+    const available = shiftTypes.map((id): Chip => ({
+      name: shiftTypeNames[id] ?? id,
+      remove: () => this.removeShiftType(id),
+    }));
+    const unavailable = [
+      ...(wholeDay.length > 0 ? [{ name: 'Whole day', ids: wholeDay }] : []),
+      ...hours.map((each) => ({
+        name: `${each.startTime ?? ''} - ${each.endTime ?? ''}`,
+        ids: [each.unavailabilityId],
+      })),
+    ].map(({ name, ids }): Chip => ({ name, remove: () => this.removeUnavailability(ids) }));
+    return [
+      { label: 'Available', chips: available },
+      { label: 'Unavailable', chips: unavailable },
+    ].filter(({ chips }) => chips.length > 0);
+  });
+
+  /** True when the candidate wants to edit the day; the sheet is closed by then. */
+  static async open(modals: ModalController, options: DayAvailabilityOptions): Promise<boolean> {
+    const answer = await askOnSheet<'edit'>(modals, DayAvailabilityComponent, {
+      name: `Availability on ${formatDate(options.availability.day, 'MMMM d') ?? ''}`,
+      cssClass: 'app-sheet',
+      inputs: { options },
+    });
+    return answer === 'edit';
+  }
+
+  protected async close(answer?: 'edit'): Promise<void> {
+    await this.element.dismiss(answer);
+  }
+
+  private async removeShiftType(id: string): Promise<void> {
+    const isSure = await this.feedback.ask({
+      message: `Are you sure? This will remove your ${shiftTypeNames[id] ?? ''} availability for this day.`,
+      no: 'No',
+      yes: 'Yes',
+    });
+    const { day } = this.stated();
+    const params = errorHandler(ErrorHandleMode.SKIP);
+    const request = this.schedule.deleteAvailability(
+      { shiftTypes: [id], selectedDate: day },
+      params,
+    );
+    if (!isSure || !(await this.send(request))) return;
+    this.keep({ shiftTypes: this.stated().shiftTypes.filter((each) => each !== id) });
+  }
+
+  private async removeUnavailability(ids: readonly number[]): Promise<void> {
+    const isSure = await this.feedback.ask({
+      header: 'Delete Unavailability',
+      message: 'Are you sure? This will remove selected unavailability for this day.',
+      no: 'Cancel',
+      yes: 'Proceed',
+    });
+    if (!isSure || !(await this.send(this.schedule.deleteUnAvailability(ids)))) return;
+    const { wholeDay, hours } = this.stated();
+    this.keep({
+      wholeDay: wholeDay.filter((each) => !ids.includes(each)),
+      hours: hours.filter((each) => !ids.includes(each.unavailabilityId)),
+    });
+    await this.feedback.tell({
+      hiderHeader: true,
+      message: 'Your unavailability has been deleted.',
+      buttons: ['Okay'],
+    });
+  }
+
+  private async send(request: Observable<unknown>): Promise<boolean> {
+    try {
+      await firstValueFrom(this.wait.wrap(request), { defaultValue: null });
+      return true;
+    } catch (error) {
+      await this.failures.tell(error);
+      return false;
+    }
+  }
+
+  private keep(left: Partial<StatedAvailability>): void {
+    this.stated.update((stated) => ({ ...stated, ...left }));
+    this.options().changed();
+    if (this.groups().length === 0) void this.close();
+  }
+}

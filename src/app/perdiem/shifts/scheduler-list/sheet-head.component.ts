@@ -1,0 +1,40 @@
+import { Component, computed, input, output } from '@angular/core';
+import { formatDate } from '@app/core/calculations';
+
+/** The day that a sheet is about, and the way out of it. */
+@Component({
+  selector: 'app-sheet-head',
+  template: `
+    <h2>
+      {{ weekday() }}
+      <small>{{ date() }}</small>
+    </h2>
+    <button type="button" class="app-icon-button" aria-label="Close" (click)="closed.emit()">
+      <img src="/assets/icon/cross-icon-blue.png" alt="" width="22" height="22" />
+    </button>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      gap: var(--app-space-3);
+      align-items: center;
+      justify-content: space-between;
+      padding: var(--app-space-4) var(--app-space-2) 0 var(--app-space-5);
+    }
+
+    small {
+      display: block;
+      color: var(--app-muted);
+      font-size: 0.9375rem;
+      font-weight: 400;
+    }
+  `,
+})
+export class SheetHeadComponent {
+  /** "YYYY-MM-DD" */
+  readonly day = input.required<string>();
+  readonly closed = output();
+
+  protected readonly weekday = computed(() => formatDate(this.day(), 'EEEE'));
+  protected readonly date = computed(() => formatDate(this.day(), 'MMMM d, y'));
+}
