@@ -6,7 +6,7 @@ import { OfferingType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile/profile-status';
 import type { SelectOption } from '@app/core/select-option';
-import { hasChoices } from '@app/core/requests/shared-replies';
+import { SharedReplies, hasChoices } from '@app/core/requests/shared-replies';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { WaitService } from '@app/core/feedback/wait.service';
@@ -39,6 +39,7 @@ const perDiem = environment.apiMobilePRNService_v1;
 export class CandidateProfileService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
+  private readonly replies = inject(SharedReplies);
   private readonly session = inject(SessionStore);
   private readonly status = inject(ProfileStatus);
   private readonly wait = inject(WaitService);
@@ -219,15 +220,18 @@ export class CandidateProfileService {
 
   /** The names of the cities in these states. */
   getCityData(stateCodes: readonly string[]): Observable<string[]> {
-    return this.http.post<string[]>(this.places('distinctCities'), { stateCodes });
+    const address = this.places('distinctCities');
+    return this.replies.once(`${address} ${stateCodes.join()}`, () =>
+      this.http.post<string[]>(address, { stateCodes }),
+    );
   }
 
   getCityZipData(stateCode: string): Observable<CityZipRow[]> {
-    return this.http.get<CityZipRow[]>(this.places('states', stateCode, 'cityzipdata'));
+    return this.placeRows('states', stateCode, 'cityzipdata');
   }
 
   getZipData(city: string): Observable<CityZipRow[]> {
-    return this.http.get<CityZipRow[]>(this.places('city', city, 'zipcodes'));
+    return this.placeRows('city', city, 'zipcodes');
   }
 
   /** Places by a typed zip or city, at least three characters of it. */
@@ -235,6 +239,11 @@ export class CandidateProfileService {
     return this.http.get<TypedPlaceRow[]>(
       this.paths.organization(environment.baseConst_v1, 'ziporcity', text, 'cityzipdata'),
     );
+  }
+
+  private placeRows(...segments: string[]): Observable<CityZipRow[]> {
+    const address = this.places(...segments);
+    return this.replies.once(address, () => this.http.get<CityZipRow[]>(address));
   }
 
   private places(...segments: string[]): string {

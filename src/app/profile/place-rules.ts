@@ -1,3 +1,4 @@
+import type { CountryOption, StateOption } from '@app/core/profile/profile-master-data';
 import type { CityZipOption } from '@app/core/select-option';
 
 /** A pair of city and zip as the platform lists them. */
@@ -45,6 +46,45 @@ export function searchCityOrZiptemp(
 export function searchCity(text: string, cityNames: readonly string[]): string[] {
   const wanted = text.toLowerCase();
   return cityNames.filter((city) => city.toLowerCase().includes(wanted)).slice(0, enough);
+}
+
+/** The zips of one city that begin with the text, all of them without one. Some countries' have letters. */
+export function searchZip<Row extends { readonly zip: string }>(
+  text: string,
+  rows: readonly Row[],
+): Row[] {
+  const wanted = text.toLowerCase();
+  return rows.filter((each) => each.zip.toLowerCase().startsWith(wanted));
+}
+
+/** What an address is chosen from. */
+export interface AddressLists {
+  readonly organizationCountries: readonly CountryOption[];
+  readonly allStates: readonly StateOption[];
+}
+
+/** The country of a stored address: that of its state, else the one in which the candidate's forms begin. */
+export function countryOf(
+  stateId: number | null | undefined,
+  { organizationCountries, allStates }: AddressLists,
+  defaultCountryId: string | number | undefined,
+): number | null {
+  const state = allStates.find((each) => each.value === stateId);
+  if (state?.countryId !== undefined) return state.countryId;
+  // The candidate's record holds the id as text.
+  const country = organizationCountries.find(
+    (each) => String(each.value) === String(defaultCountryId),
+  );
+  return country ? Number(country.value) : null;
+}
+
+/** Abroad the zips are known only city by city. */
+export function isAbroad(
+  { stateId, countryId }: { readonly stateId: number | null; readonly countryId: number | null },
+  { organizationCountries, allStates }: AddressLists,
+): boolean {
+  const country = allStates.find((each) => each.value === stateId)?.countryId ?? countryId;
+  return organizationCountries.some((each) => each.value === country && each.foreignCountry);
 }
 
 /** A chosen place as the zip field and as the city field show it. */

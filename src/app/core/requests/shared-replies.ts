@@ -25,5 +25,6 @@ export class SharedReplies {
 
 /** An empty or a foreign reply has none; kept, it would leave every picker of the session empty. */
 export function hasChoices(lists: unknown): boolean {
-  return Object.values(lists ?? {}).some((list) => Array.isArray(list) && list.length > 0);
+  const isChoice = (list: unknown) => Array.isArray(list) && list.length > 0;
+  return isChoice(lists) || Object.values(lists ?? {}).some(isChoice);
 }

@@ -19,7 +19,7 @@ import type { FormFieldWidget } from './form-field-widget';
     class: 'app-box',
     'aria-haspopup': 'dialog',
     '[id]': 'appChoiceOf().id',
-    '[disabled]': 'appChoiceOf().disabled()',
+    '[disabled]': 'appChoiceOf().disabled() || isWaiting()',
     '[class.read-only]': 'appChoiceOf().readonly()',
     '[attr.aria-label]': 'appChoiceOf().label()',
     '[attr.aria-expanded]': 'isOpen()',
@@ -35,4 +35,6 @@ export class ChoiceButtonComponent {
   readonly placeholder = input<string>();
   readonly icon = input.required<string>();
   readonly isOpen = input.required<boolean>();
+  /** Another answer comes first; the placeholder says which. */
+  readonly isWaiting = input(false);
 }
