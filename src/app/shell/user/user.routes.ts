@@ -65,7 +65,11 @@ export const UserPageModule: Routes = [
           ),
       },
       plainPage('feedback', 'Feedback'),
-      plainPage('candidate-profile', 'My Profile'),
+      {
+        path: 'candidate-profile',
+        loadChildren: () =>
+          import('@app/profile/candidate-profile.routes').then((m) => m.CandidateProfilePageModule),
+      },
       plainPage('candidate-profile/candidate-skills-list', 'Skills Checklists'),
       {
         path: 'access-pass',

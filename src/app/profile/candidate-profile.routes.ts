@@ -1,0 +1,34 @@
+import type { Route, Routes } from '@angular/router';
+
+/** The address of a section that is still to be built, with whatever lies below it. */
+function plainSection(path: string, name: string): Route {
+  const loadComponent = () =>
+    import('./hub/plain-section/plain-section.page').then((m) => m.PlainSectionPage);
+  return { path, children: [{ path: '**', data: { name }, loadComponent }] };
+}
+
+/** The profile: a frame with its progress, and inside it the list of sections and a screen for each. */
+export const CandidateProfilePageModule: Routes = [
+  {
+    path: '',
+    loadComponent: () =>
+      import('./hub/candidate-profile/candidate-profile.page').then((m) => m.CandidateProfilePage),
+    children: [
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () =>
+          import('./hub/section-list/candidate-profile-list.page').then(
+            (m) => m.CandidateProfileListPage,
+          ),
+      },
+      plainSection('personalInformation', 'General Information'),
+      plainSection('resume', 'Resume / CV'),
+      plainSection('build-resume', 'Build Resume'),
+      plainSection('certifications', 'Credentials'),
+      plainSection('licenses', 'License(s)'),
+      plainSection('reference', 'References'),
+      plainSection('completeAndSubmit', 'Complete & Sign'),
+    ],
+  },
+];

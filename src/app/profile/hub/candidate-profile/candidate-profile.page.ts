@@ -1,0 +1,145 @@
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { GlobalService } from '@app/core/global.service';
+import { HeaderComponent } from '@app/ui/header/header.component';
+import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import {
+  type Observable,
+  Subject,
+  catchError,
+  filter,
+  map,
+  of,
+  startWith,
+  switchMap,
+  takeUntil,
+  timer,
+} from 'rxjs';
+import { CandidateProfileService } from '../../candidate-profile.service';
+import type { ProfilePercentageReply } from '../../profile-sections';
+import { ProfileStatusComponent } from './profile-status.component';
+
+/** Milliseconds after which the sections are shown without the percentage. */
+const PATIENCE = 4000;
+
+/** The frame of the profile: how complete it is, and the section list or one section below. */
+@Component({
+  selector: 'app-candidate-profile',
+  imports: [HeaderComponent, IonRouterOutlet, ProfileStatusComponent],
+  templateUrl: './candidate-profile.page.html',
+  styleUrl: './candidate-profile.page.scss',
+})
+export class CandidateProfilePage {
+  private readonly profile = inject(CandidateProfileService);
+  private readonly router = inject(Router);
+  protected readonly global = inject(GlobalService);
+  protected readonly overlays = inject(OverlayService);
+
+  /** From the address: the menu stands in the place of the arrow back. */
+  readonly hideBack = input<string>();
+  /** From the address: "shift" when the per-diem profile led here. */
+  readonly goto = input<string>();
+
+  protected readonly isPhysicianOfferingProfile = signal(false);
+  protected readonly isDashboardShow = toSignal(this.global.isDashboardView, { requireSync: true });
+  /** The sections can be shown: an answer came, or none is to be expected. */
+  protected readonly isProfileLoad = signal(false);
+  private readonly profileComplitionRemaningPer = signal<number | undefined>(undefined);
+  protected readonly shownPercentage = computed(
+    () => this.profileComplitionRemaningPer() ?? (this.isProfileLoad() ? undefined : 0),
+  );
+
+  private readonly address = toSignal(
+    this.router.events.pipe(
+      filter((event) => event instanceof NavigationEnd),
+      map((event) => event.urlAfterRedirects),
+    ),
+    { initialValue: this.router.url },
+  );
+  protected readonly title = computed(() =>
+    this.goto() === 'shift' || this.isDashboardShow() ? 'Per Diem' : this.sectionName(),
+  );
+
+  private readonly outlet = viewChild(IonRouterOutlet);
+  private readonly wasLeft = signal(false);
+  private readonly left = new Subject<void>();
+
+  // Ionic tells only this page when a person comes back from outside the profile: the section must know.
+  ionViewWillEnter(): void {
+    this.isPhysicianOfferingProfile.set(this.profile.isPhysicianOfferingProfile());
+    this.global.showBackButton = !this.hideBack();
+    this.followPercentage();
+    if (this.wasLeft()) this.shownSection?.ionViewWillEnter?.();
+  }
+
+  ionViewDidEnter(): void {
+    if (this.wasLeft()) this.shownSection?.ionViewDidEnter?.();
+    this.wasLeft.set(false);
+  }
+
+  ionViewWillLeave(): void {
+    this.left.next();
+    this.wasLeft.set(true);
+    this.global.isFromDashboard = false;
+    this.global.forApprovalStatus.next(false);
+    this.global.isDashboardView.next(false);
+  }
+
+  protected backPage(): void {
+    this.global.backEvent.next(true);
+    if (!this.global.submittalNavigationObj?.profileProgressBar) {
+      this.overlays.navigateBack();
+      return;
+    }
+    this.global.submittalNavigationObj = { profileProgressBar: 'SubmittalProgressBarToProfile' };
+    void this.router.navigateByUrl('/user/submittals');
+  }
+
+  private followPercentage(): void {
+    this.profile.percentageChange
+      .pipe(
+        startWith(undefined),
+        switchMap(() => this.getPercentage()),
+        takeUntil(this.left),
+      )
+      .subscribe((reply) => this.apply(reply));
+    timer(PATIENCE)
+      .pipe(takeUntil(this.left))
+      .subscribe(() => this.isProfileLoad.set(true));
+  }
+
+  /** Nothing when it fails: the flags stay as they were last heard. */
+  private getPercentage(): Observable<ProfilePercentageReply | null> {
+    return this.profile.getProfilePercentage().pipe(catchError(() => of(null)));
+  }
+
+  private apply(reply: ProfilePercentageReply | null): void {
+    if (reply) {
+      this.profile.applyPercentage(reply);
+      this.profileComplitionRemaningPer.set(reply.profilePercentage);
+      this.tellCompletion(reply);
+    }
+    this.isProfileLoad.set(true);
+    this.profile.profileListChange.next();
+  }
+
+  private tellCompletion(reply: ProfilePercentageReply): void {
+    if (reply.profilePercentage < 100 || reply.completionNotificationSent) return;
+    this.profile.sendProfileCompletionNotification().subscribe({ error: () => undefined });
+  }
+
+  private sectionName(): string {
+    const key = /\/candidate-profile\/([^/?]+)/.exec(this.address())?.[1];
+    if (key === 'build-resume') return 'Build Resume';
+    const section = this.profile.getProfileSectionsList().find((each) => each.key === key);
+    return section?.label ?? 'My Profile';
+  }
+
+  private get shownSection(): Partial<ViewWillEnter & ViewDidEnter> | undefined {
+    const outlet = this.outlet();
+    return outlet?.isActivated ? outlet.component : undefined;
+  }
+}
