@@ -21,6 +21,7 @@ import { payPackageRoutes } from './pay-package.ts';
 import { perDiemRoutes } from './per-diem.ts';
 import { perDiemShiftRoutes } from './per-diem-shifts.ts';
 import { preferenceRoutes } from './preferences.ts';
+import { profileHubRoutes } from './profile-hub.ts';
 import { profileRoutes } from './profile.ts';
 import { quickApplyRoutes } from './quick-apply.ts';
 import { registrationRoutes } from './registration.ts';
@@ -50,6 +51,7 @@ const services: Routes[] = [
   perDiemShiftRoutes,
   shiftActionRoutes,
   profileRoutes,
+  profileHubRoutes,
   quickApplyRoutes,
   alertRoutes,
   dashboardRoutes,

@@ -26,25 +26,12 @@ function generalInformation(candidate: Candidate): EmploymentInfoDetails {
   };
 }
 
-/** Every section counts alike. */
-function percentageOf({ profileSteps }: Candidate): number {
-  const steps = Object.values(profileSteps);
-  return Math.round((100 * steps.filter(Boolean).length) / steps.length);
-}
-
 const row = ({ city, zip, zipcodeDataId }: Town) => ({ city, zip, zipcodeDataId });
 
 /** The candidate's profile as a whole, and the lists behind its forms. */
 export const profileRoutes: Routes = {
   [`GET ${backOffice}/candidate/:candidate/employmentPref`]: ({ candidate }) =>
     generalInformation(candidate),
-
-  [`GET ${backOffice}/candidate/:candidate/dashboard/calculatepercentage`]: ({ candidate }) => ({
-    profilePercentage: percentageOf(candidate),
-    profileCompletionSteps: candidate.profileSteps,
-    displaySertifiDocumentsSection: false,
-    completionNotificationSent: false,
-  }),
 
   'POST /mobile-prn-service/v1/candidate/:candidate/job/type/preferences': ({ candidate }) => {
     candidate.employmentTypeIds = [...new Set([...candidate.employmentTypeIds, 'PERDIEM'])];

@@ -12,6 +12,7 @@ import {
   travelNotifications,
 } from './notifications.ts';
 import type { PayPackage } from './pay-package.ts';
+import { type ProfileFile, emptyProfile, fullProfile, halfProfile } from './profile-file.ts';
 import { profilePermissions } from './profile-permissions.ts';
 import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
 
@@ -84,6 +85,7 @@ export interface Candidate {
   >;
   /** Which sections of the profile are complete. */
   profileSteps: Record<string, boolean>;
+  readonly profileFile: ProfileFile;
 }
 
 type Person = Pick<Candidate, 'id' | 'about' | 'userName' | 'firstName' | 'lastName' | 'phone'>;
@@ -122,6 +124,7 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     feedback: [],
     prnSteps: prnSteps(0),
     profileSteps: profileSteps(false),
+    profileFile: emptyProfile(),
     ...person,
   };
 }
@@ -210,6 +213,7 @@ const travelNurse = () =>
     },
     quickApply: fullFile(),
     profileSteps: profileSteps(true),
+    profileFile: fullProfile(),
   });
 
 const perDiemNurse = () =>
@@ -231,7 +235,13 @@ const perDiemNurse = () =>
     notifications: perDiemNotifications(),
     preferredFacilities: [502, 503],
     prnSteps: prnSteps(4),
-    profileSteps: { ...profileSteps(true), completeAndSubmit: false },
+    profileSteps: {
+      ...profileSteps(true),
+      employmentHistory: false,
+      education: false,
+      completeAndSubmit: false,
+    },
+    profileFile: halfProfile(),
   });
 
 /** Three who differ in their files, and two whose accounts are special. */

@@ -88,6 +88,7 @@ const icons = {
   'pen-edit.svg': 'pencil primary',
   'pen-edit.png': 'pencil primary',
   'edit.svg': 'pencil primary',
+  'more.svg': 'ellipsis-vertical muted',
   'eye.svg': 'eye primary',
   'eye-off.svg': 'eye-off primary',
   'remove_red_eye.svg': 'eye primary',

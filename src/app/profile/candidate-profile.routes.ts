@@ -23,7 +23,10 @@ export const CandidateProfilePageModule: Routes = [
           ),
       },
       plainSection('personalInformation', 'General Information'),
-      plainSection('resume', 'Resume / CV'),
+      {
+        path: 'resume',
+        loadComponent: () => import('./hub/resume/resume.page').then((m) => m.ResumePage),
+      },
       plainSection('build-resume', 'Build Resume'),
       plainSection('certifications', 'Credentials'),
       plainSection('licenses', 'License(s)'),

@@ -1,9 +1,9 @@
-import { HttpClient, type HttpParams } from '@angular/common/http';
+import { HttpClient, HttpEventType, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { FileResponse } from '@app/core/documents/file.service';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
-import type { Observable } from 'rxjs';
+import { type Observable, filter, map } from 'rxjs';
 import { toFormData } from './form-data';
 import type { CityZipRow } from './place-rules';
 import type {
@@ -61,8 +61,14 @@ export class ProfileService {
     return this.http.post(this.own('employmentdetails'), details, { params });
   }
 
-  uploadResume(document: File, params?: HttpParams): Observable<unknown> {
-    return this.http.post(this.own('resume', 'upload'), toFormData({ document }), { params });
+  /** Tells what part is sent, from 0 to 1, and completes once the platform has taken the file. */
+  uploadResume(document: File, params?: HttpParams): Observable<number> {
+    return this.http
+      .post(this.own('resume', 'upload'), toFormData({ document }), { params, observe: 'events' })
+      .pipe(
+        filter((event) => event.type === HttpEventType.UploadProgress),
+        map(({ loaded, total }) => (total ? loaded / total : 0)),
+      );
   }
 
   downloadResume(params?: HttpParams): Observable<FileResponse> {

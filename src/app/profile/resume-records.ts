@@ -78,6 +78,8 @@ export interface EmploymentHistoryRecord {
   readonly gapReasonExplanation?: string | null;
 
   readonly dataUploadSource?: 'CANDIDATE';
+  /** Only received. */
+  readonly modifiedDate?: string | null;
   /** Only in the record from which a reference is filled in. */
   readonly specialtyNames?: string | null;
   readonly unitFloatedNames?: string | null;

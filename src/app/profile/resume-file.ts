@@ -1,0 +1,77 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Service, inject, untracked } from '@angular/core';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { platformError } from '@app/core/requests/http-params';
+import { sessionState, untilSignOut } from '@app/core/session/session-bound';
+import { SessionStore } from '@app/core/session/session-store';
+import { Subject, lastValueFrom, merge, takeUntil } from 'rxjs';
+import { CandidateProfileService } from './candidate-profile.service';
+import { ProfileService } from './profile.service';
+import type { ProfileSummary } from './profile-summary';
+
+interface RunningUpload {
+  readonly name: string;
+  /** The part that has left the phone, from 0 to 1. */
+  readonly sent: number;
+}
+
+/** The candidate's resume, as it is stored and on its way there: an upload outlives the screen that began it. */
+@Service()
+export class ResumeFile {
+  private readonly feedback = inject(FeedbackService);
+  private readonly profile = inject(CandidateProfileService);
+  private readonly profiles = inject(ProfileService);
+  private readonly session = inject(SessionStore);
+
+  readonly summary = sessionState((): ProfileSummary | undefined => undefined);
+  /** What is stored is not known. */
+  readonly hasFailed = sessionState(() => false);
+  readonly upload = sessionState((): RunningUpload | undefined => undefined);
+  private readonly givenUp = new Subject<void>();
+
+  async load(): Promise<void> {
+    const request = this.profiles.getProfile().pipe(untilSignOut(this.session));
+    try {
+      const summary = await lastValueFrom(request, { defaultValue: undefined });
+      if (summary) this.summary.set(summary);
+      this.hasFailed.set(false);
+    } catch {
+      this.hasFailed.set(true);
+    }
+  }
+
+  async send(file: File): Promise<void> {
+    if (untracked(this.upload)) return;
+    const { name } = file;
+    this.upload.set({ name, sent: 0 });
+    const isOver = merge(this.givenUp, this.session.ended);
+    try {
+      await this.profiles
+        .uploadResume(file)
+        .pipe(takeUntil(isOver))
+        .forEach((sent) => this.upload.set({ name, sent }));
+    } catch (error) {
+      this.tellFailure(error);
+    }
+    if (!this.session.isUserLoggedIn()) return;
+    // Also after one that was given up: the file may have arrived.
+    this.profile.percentageChange.next();
+    await this.load();
+    this.upload.set(undefined);
+  }
+
+  giveUp(): void {
+    this.givenUp.next();
+  }
+
+  private tellFailure(error: unknown): void {
+    const { status } = error instanceof HttpErrorResponse ? error : { status: -1 };
+    // A lost network and a platform in maintenance have notices of their own.
+    if (status === 0 || status === 503) return;
+    const isRefused = status >= 400 && status < 500;
+    const msg = isRefused
+      ? 'This file could not be read. Please format as a PDF file and upload again.'
+      : 'Your resume could not be uploaded. Please try again.';
+    void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage || msg });
+  }
+}
