@@ -31,7 +31,10 @@ export const CandidateProfilePageModule: Routes = [
       plainSection('certifications', 'Credentials'),
       plainSection('licenses', 'License(s)'),
       plainSection('reference', 'References'),
-      plainSection('completeAndSubmit', 'Complete & Sign'),
+      {
+        path: 'completeAndSubmit',
+        loadChildren: () => import('./signing/signing.routes').then((m) => m.CompleteAndSignModule),
+      },
     ],
   },
 ];

@@ -108,6 +108,11 @@ export class CandidateProfileService {
     this.status.profileStatus = { ...this.profileStatus, ...reply.profileCompletionSteps };
   }
 
+  /** What was just sent is shown as sent, also when the percentage can't be asked for. */
+  markCompleted(step: 'disclaimer'): void {
+    this.status.profileStatus = { ...this.profileStatus, [step]: true };
+  }
+
   sendProfileCompletionNotification(): Observable<unknown> {
     const address = this.paths.candidate(backOffice, 'notifications', 'profile', 'completed');
     return this.http.post(address, null);

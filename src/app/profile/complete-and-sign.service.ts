@@ -60,7 +60,7 @@ export class CompleteAndSignService {
   }
 
   /** The state whose questions the disclaimer asks. */
-  updateCandidateState(stateId: number): Observable<unknown> {
+  updateCandidateState(stateId: number | string): Observable<unknown> {
     return this.http.patch(this.paths.candidateOf(backOffice, 'candidateAddress', stateId), null);
   }
 

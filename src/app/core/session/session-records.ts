@@ -22,7 +22,7 @@ export interface UserInfo {
   readonly offeringId?: string;
   readonly defaultCountryId?: string;
   readonly jobTypeConfigured?: boolean;
-  readonly generalConfigurations?: unknown;
+  readonly generalConfigurations?: GeneralConfigurations;
   /** Feature keys granted to the candidate. */
   readonly mobilePermissions?: readonly string[];
   /** Profile section code to the field keys granted in it. */
@@ -74,4 +74,13 @@ export interface AppInfo {
   readonly appBuild: string;
   readonly appVersion: string;
   readonly packageId: string;
+}
+
+/** What the agency has set for its candidates' profiles. */
+export interface GeneralConfigurations {
+  readonly disclaimerStatements?: {
+    /** What is signed with the application of employment. */
+    readonly disclaimerStatementForAOE?: string | null;
+  } | null;
+  readonly [setting: string]: unknown;
 }

@@ -1,0 +1,131 @@
+import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { SignatureService } from '@app/core/documents/signature.service';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
+import { IonContent } from '@ionic/angular/ion-content';
+import { lastValueFrom } from 'rxjs';
+import { CandidateProfileService } from '../../candidate-profile.service';
+import type { AoeRecord, SertifiDocument } from '../../complete-and-sign-records';
+import { CompleteAndSignService } from '../../complete-and-sign.service';
+import { SectionBackComponent } from '../../section-back.component';
+import { SignCardComponent } from './sign-card.component';
+
+/** Everything that the candidate signs for the agency. */
+@Component({
+  selector: 'app-complete-and-sign',
+  imports: [IonContent, LoadFailedComponent, SectionBackComponent, SignCardComponent],
+  template: `
+    <ion-content>
+      <div class="app-stack">
+        @if (has().disclaimer) {
+          <app-sign-card
+            name="Disclaimer"
+            buttonText="View/Edit Disclaimer"
+            [isDone]="profile.profileStatus.disclaimer"
+            [changed]="lastModifiedZonedDate()"
+            (opened)="open('update')"
+          />
+        }
+        @if (has().application) {
+          <app-sign-card
+            name="Complete & Sign"
+            buttonText="Sign Application"
+            [isDone]="profile.profileStatus.completeAndSubmit"
+            [changed]="aoeDetails()?.lastModifiedZonedDate"
+            (opened)="signApplication()"
+          />
+        }
+        @if (has().documents) {
+          @for (document of sertiCredentials(); track $index) {
+            <app-sign-card
+              buttonText="Sign Document"
+              [name]="document.label"
+              [isDone]="document.sertifiSigned ?? false"
+              [isClosed]="document.sertifiSigned ?? false"
+              [changed]="document.lastModifiedZonedDate"
+              (opened)="signDocument(document)"
+            />
+          }
+          @if (hasFailed()) {
+            <app-load-failed what="Your documents" (retryWanted)="loadDocuments()" />
+          }
+        }
+      </div>
+    </ion-content>
+    <app-section-back />
+  `,
+})
+export class CompleteAndSignPage {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly permissions = inject(PermissionsService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
+  private readonly signatures = inject(SignatureService);
+  private readonly signing = inject(CompleteAndSignService);
+  protected readonly profile = inject(CandidateProfileService);
+
+  protected readonly has = computed(() => {
+    const asksFor = (code: string) => this.permissions.hasOrganizationSectionPermission(code);
+    return {
+      disclaimer: asksFor('DISCLAIMER'),
+      application: asksFor('APPLICATION_OF_EMPLOYMENT'),
+      documents: asksFor('SERTIFI_CREDENTIALS'),
+    };
+  });
+  protected readonly aoeDetails = signal<AoeRecord | null>(null);
+  protected readonly lastModifiedZonedDate = signal<string | null>(null);
+  protected readonly sertiCredentials = signal<readonly SertifiDocument[]>([]);
+  protected readonly hasFailed = signal(false);
+
+  ionViewWillEnter(): void {
+    void this.load();
+  }
+
+  protected async signApplication(): Promise<void> {
+    this.profile.setProfileSectionDetails('completeAndSubmit', this.aoeDetails());
+    await this.open('sign');
+  }
+
+  protected async open(path: 'sign' | 'update'): Promise<void> {
+    await this.router.navigate([path], {
+      relativeTo: this.route,
+      queryParamsHandling: 'preserve',
+    });
+  }
+
+  protected signDocument(document: SertifiDocument): void {
+    this.signatures
+      .signDocument(document)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => void this.loadDocuments());
+  }
+
+  /** One after the other; what fails leaves its card as it was. */
+  private async load(): Promise<void> {
+    try {
+      const details = await lastValueFrom(this.signing.getAoeDetails());
+      if (details) this.aoeDetails.set(details);
+    } catch {
+      // The form asks again before it is filled in.
+    }
+    try {
+      const { modifiedDate } = await lastValueFrom(this.signing.getAgencyDisclaimerDate());
+      if (modifiedDate) this.lastModifiedZonedDate.set(modifiedDate);
+    } catch {
+      // Only the day is missing.
+    }
+    await this.loadDocuments();
+  }
+
+  protected async loadDocuments(): Promise<void> {
+    try {
+      this.sertiCredentials.set(await lastValueFrom(this.signing.getSertiCredentials()));
+      this.hasFailed.set(false);
+      this.profile.percentageChange.next();
+    } catch {
+      this.hasFailed.set(true);
+    }
+  }
+}

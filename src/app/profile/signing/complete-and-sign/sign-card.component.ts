@@ -1,0 +1,68 @@
+import { Component, computed, input, output } from '@angular/core';
+import { ICON_PENDING, ICON_SUCCESS } from '@app/core/app-icons';
+import { formatDate } from '@app/core/calculations';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+
+/** One thing to sign: whether that is done, when it last changed, and the way there. */
+@Component({
+  selector: 'app-sign-card',
+  imports: [CustomButtonsComponent],
+  template: `
+    <section class="app-card">
+      <header>
+        <h2>{{ name() }}</h2>
+        @if (isDone()) {
+          <img [src]="icons.done" alt="Complete" width="24" height="24" />
+        } @else {
+          <img [src]="icons.open" alt="To do" width="24" height="24" />
+        }
+      </header>
+      @if (lastUpdated()) {
+        <p>Last Updated: {{ lastUpdated() }}</p>
+      }
+      <app-custom-buttons
+        buttonType="app-btn-primary-outline"
+        [buttonText]="buttonText()"
+        [clickDelay]="1"
+        [isDisabled]="isClosed()"
+        (buttonClick)="opened.emit()"
+      />
+    </section>
+  `,
+  styles: `
+    section {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--app-space-3);
+    }
+
+    header {
+      display: flex;
+      gap: var(--app-space-3);
+      align-items: center;
+      justify-content: space-between;
+      overflow-wrap: anywhere;
+    }
+
+    img {
+      flex: none;
+    }
+
+    p {
+      color: var(--app-muted);
+      font-size: 0.9375rem;
+    }
+  `,
+})
+export class SignCardComponent {
+  readonly name = input.required<string>();
+  readonly isDone = input.required<boolean>();
+  readonly changed = input<string | null>();
+  readonly buttonText = input.required<string>();
+  /** It can't be signed twice. */
+  readonly isClosed = input(false);
+  readonly opened = output();
+
+  protected readonly icons = { done: ICON_SUCCESS, open: ICON_PENDING };
+  protected readonly lastUpdated = computed(() => formatDate(this.changed(), 'MM/DD/YYYY HH:mm'));
+}

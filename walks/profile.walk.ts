@@ -1,0 +1,141 @@
+import { ProfileScreen } from './screens/profile.ts';
+import { Shell } from './screens/shell.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+test('a profile grows to its end: a resume, the application, and a document of the signature service', async ({
+  context,
+  page,
+  platform,
+}) => {
+  test.slow();
+  const profile = await ProfileScreen.open(page, 'perdiem');
+  await expect(profile.progress).toContainText('60% Complete');
+  const resume = profile.section('Resume / CV');
+  const signing = profile.section('Complete & Sign');
+  await expect(profile.mark(resume, 'To do')).toBeVisible();
+  await expect(profile.mark(signing, 'To do')).toBeVisible();
+  await checkAccessibility(page);
+
+  await resume.click();
+  await profile.upload({ name: 'Jonah Ellis RN.pdf', content: '%PDF-1.4' });
+  await expect(profile.resume.getByRole('button', { name: 'Jonah Ellis RN.pdf' })).toBeVisible();
+  await expect(profile.progress).toContainText('80% Complete');
+  await checkAccessibility(page);
+  await profile.back();
+  await expect(profile.mark(resume, 'Complete')).toBeVisible();
+
+  await signing.click();
+  await checkAccessibility(page);
+  await profile.signing.getByRole('button', { name: 'Sign Application' }).click();
+  const save = profile.application.getByRole('button', { name: 'Save' });
+  await profile.application.getByLabel('Yes').check();
+  await profile.application.getByLabel('Your Initials').fill('je');
+  await expect(save).toBeDisabled();
+  await profile.application.getByLabel('Your Full Name').fill('jonah Ellis');
+  await checkAccessibility(page);
+  await save.click();
+  await profile.answer('Ok');
+  await expect(profile.mark(profile.card('Sign Application'), 'Complete')).toBeVisible();
+  await expect(profile.progress).toContainText('90% Complete');
+  const [, jonah] = platform.world.candidates;
+  expect(jonah?.profileFile.application).toMatchObject({
+    candidateInitial: 'JE',
+    candidateFullName: 'Jonah Ellis',
+  });
+
+  const opened = context.waitForEvent('page');
+  await profile.card('Employee Handbook').getByRole('button').click();
+  const document = await opened;
+  await document.getByRole('button', { name: 'Sign' }).click();
+  await document.getByText('You can close this window.').waitFor();
+  await document.close();
+  await expect(profile.progress).toContainText('100% Complete');
+  await profile.back();
+  await expect(profile.mark(signing, 'Complete')).toBeVisible();
+  // The agency is told once.
+  expect(platform.count(/POST .*profile\/completed/)).toBe(1);
+});
+
+test('a newcomer names a state, answers its questions, and finds the answers again', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/disclaimer/);
+  const profile = await ProfileScreen.open(page, 'new');
+  await profile.section('Complete & Sign').click();
+  const open = profile.signing.getByRole('button', { name: 'View/Edit Disclaimer' });
+  await open.click();
+  const form = profile.disclaimer;
+  await expect(form.getByRole('button', { name: 'View Disclaimer' })).toBeDisabled();
+  await profile.choose(form.getByLabel('Select State for Disclaimer'), 'Texas');
+  await form.getByRole('button', { name: 'View Disclaimer' }).click();
+
+  await expect(form.getByText('Texas Employee Misconduct Registry')).toBeVisible();
+  await expect(form.getByText('California')).toHaveCount(0);
+  await checkAccessibility(page);
+  const save = form.getByRole('button', { name: 'Save' });
+  const explanations = form.getByLabel('Explanation');
+  await expect(explanations).toHaveCount(1);
+  await explanations.fill('None yet.');
+  const registry = form.getByRole('radiogroup', { name: /Misconduct Registry/ });
+  await registry.getByLabel('Yes').check();
+  await explanations.nth(1).fill('A mistake, which is being mended.');
+  await profile.choose(form.getByLabel('How did you hear about us?'), 'A job board');
+  await form.getByLabel('How many years').fill('2');
+  await form.getByLabel('Which languages').fill('English');
+  await profile.choose(form.getByLabel('In which states'), 'Texas', 'Ohio');
+  await expect(save).toBeDisabled();
+  // What is missing leads there.
+  await form.getByRole('button', { name: 'One answer is still missing' }).click();
+  await page.keyboard.type('priya Nair');
+
+  // A refusal keeps all of it, and so does who thinks again about leaving.
+  platform.disturb.refuseNext(/disclaimeranswers\/create/, 500, 'busy', 'Please try again soon.');
+  await save.click();
+  await expect(form.getByText('Please try again soon.')).toBeVisible();
+  await form.getByRole('button', { name: 'Cancel' }).click();
+  await profile.answer('No');
+  // Sent is sent, whatever becomes of the document.
+  platform.disturb.refuseNext(/disclaimerdoc/, 500);
+  await save.click();
+  await profile.answer('Ok');
+  await expect(profile.mark(profile.card('Disclaimer'), 'Complete')).toBeVisible();
+
+  await open.click();
+  await expect(form.getByLabel('Candidate Digital Signature')).toHaveValue('Priya Nair');
+  await expect(registry.getByLabel('Yes')).toBeChecked();
+  await expect(explanations.nth(1)).toHaveValue('A mistake, which is being mended.');
+  await expect(form.getByLabel('In which states')).toHaveText('Ohio, Texas');
+  await save.click();
+  await profile.answer('Ok');
+  await expect(profile.signing).toBeVisible();
+  expect(platform.count(/disclaimeranswers\/(create|update)/)).toBe(3);
+});
+
+test('without the percentage the sections stay open; an upload can be given up, or is refused', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/calculatepercentage/, /resume\/upload/);
+  platform.disturb.refuseNext(/calculatepercentage/, 500);
+  const profile = await ProfileScreen.open(page, 'new');
+  await expect(profile.progress).toContainText('Not available right now');
+  await profile.section('Resume / CV').click();
+
+  platform.disturb.silent = /resume\/upload/;
+  await profile.upload({ name: 'Old.pdf', content: '%PDF-1.4' });
+  await expect(profile.resume.getByRole('progressbar')).toBeVisible();
+  // Who looks elsewhere meanwhile finds it still running.
+  await profile.back();
+  await profile.section('Resume / CV').click();
+  await profile.resume.getByRole('button', { name: 'Cancel' }).click();
+  await expect(profile.resume.getByText('Old.pdf')).toHaveCount(0);
+  await expect(profile.progress).toContainText('0% Complete');
+
+  platform.disturb.silent = undefined;
+  platform.disturb.refuseNext(/resume\/upload/, 415, 'unreadable', 'This file holds no text.');
+  await profile.upload({ name: 'New.pdf', content: '%PDF-1.4' });
+  await expect(page.getByText('This file holds no text.')).toBeVisible();
+  await new Shell(page).openTab('Home');
+});
