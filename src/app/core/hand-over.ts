@@ -44,7 +44,10 @@ export interface SubmittalNavigation {
 /** Tab and filter of the applications list, kept while the candidate is away. */
 export interface SubmittalListChoice {
   readonly jobTypeSelected: string;
-  readonly filterSelected: string;
+  /** Of the job type: local and locums jobs share a code. */
+  readonly label?: string | undefined;
+  /** None for all applications. */
+  readonly filterSelected: string | null;
 }
 
 export interface TutorialSlide {

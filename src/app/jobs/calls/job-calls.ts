@@ -1,11 +1,11 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { inject } from '@angular/core';
+import type { ApplicationJobTypeOption, OfferDetails } from '@app/applications/submittal-records';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { SharedReplies } from '@app/core/requests/shared-replies';
 import { environment } from '@app/core/settings/environment';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import type { SelectOption } from '@app/core/select-option';
 import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, tap } from 'rxjs';
@@ -172,12 +172,13 @@ export abstract class JobCalls {
       .pipe(tap(() => this.changes.tell(jobIds, { applied: false })));
   }
 
-  getSubmittalDetails<Submittal extends JobRecord>(
-    jobSubmittalId: number,
+  /** An offer with its contract. */
+  getSubmittalDetails(
+    jobSubmittalId: number | string,
     params?: HttpParams,
-  ): Observable<Submittal> {
+  ): Observable<OfferDetails | null> {
     const address = this.paths.candidate(baseConst_v3, 'submittals', jobSubmittalId);
-    return this.http.get<Submittal>(address, { params });
+    return this.http.get<OfferDetails | null>(address, { params });
   }
 
   topChoiceSubmittal(request: TopChoiceRequest): Observable<unknown> {
@@ -185,8 +186,8 @@ export abstract class JobCalls {
   }
 
   /** The job types of the candidate's applications. */
-  getApplicationSelectOffer(): Observable<readonly SelectOption[]> {
-    return this.http.get<readonly SelectOption[]>(
+  getApplicationSelectOffer(): Observable<readonly ApplicationJobTypeOption[] | null> {
+    return this.http.get<readonly ApplicationJobTypeOption[] | null>(
       this.paths.candidate(baseConst, 'applicationjobtypes'),
     );
   }

@@ -74,10 +74,11 @@ export interface FacilityShiftsRequest {
   readonly paginationSortingDto: SortingDto;
 }
 
+/** Moves the mark from one application to another; null: there was none, or there shall be none. */
 export interface TopChoiceRequest {
-  readonly oldJobSubmittalId?: number | null;
-  readonly oldTopChoice?: boolean | null;
-  readonly newJobSubmittalId: number;
+  readonly oldJobSubmittalId: number | null;
+  readonly oldTopChoice: false;
+  readonly newJobSubmittalId: number | null;
   readonly newTopChoice: boolean;
 }
 

@@ -1,0 +1,36 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { ApiPaths } from '@app/core/requests/api-paths';
+import { SessionStore } from '@app/core/session/session-store';
+import { environment } from '@app/core/settings/environment';
+import { type Observable, Subject } from 'rxjs';
+import type { SubmittalsReply } from './submittal-records';
+
+/** A job type of the list of applications. The label tells locums from local jobs: they share a code. */
+export interface ApplicationTab {
+  readonly value: string;
+  readonly label?: string | undefined;
+}
+
+/** The candidate's applications. Single ones are answered through `SubmittalApi` and `JobService`. */
+@Service()
+export class SubmittalService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly session = inject(SessionStore);
+
+  /** An answer has reached the platform: what is listed is out of date. */
+  readonly answered = new Subject<void>();
+
+  getSubmittals({ value, label = '' }: ApplicationTab): Observable<SubmittalsReply | null> {
+    const jobType = value.toLowerCase();
+    const segments = ['submittals', 'jobtype', jobType, 'applications'];
+    const { offeringId } = this.session.getUserInfo();
+    const locumsJob = { Locums: true, Local: false }[label];
+    return this.http.post<SubmittalsReply | null>(
+      this.paths.candidate(environment.baseConst, ...segments),
+      { submittalStatus: '', offeringId },
+      { params: locumsJob === undefined ? {} : { locumsJob } },
+    );
+  }
+}
