@@ -88,9 +88,11 @@ function hoursPerYear(hoursPerWeek: number | string): number | undefined {
   return paid && paid * 52;
 }
 
-export function getColorByPercentage(percentage: number): string {
-  if (percentage <= 50) return '#FB0000';
-  return percentage < 100 ? '#F05A28' : '#2DA645';
+/** Of a compliance gauge; without a percentage nothing is asked for. */
+export function getColorByPercentage(percentage: number | null | undefined): string {
+  const share = percentage ?? 100;
+  if (share <= 50) return '#FB0000';
+  return share < 100 ? '#F05A28' : '#2DA645';
 }
 
 export function getBgColorByPercentage(percentage: number): string {

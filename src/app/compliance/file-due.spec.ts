@@ -1,0 +1,26 @@
+import { calculateDates, getFileDueDays } from './file-due';
+
+const today = new Date(2026, 2, 7, 23, 30);
+
+it.each([
+  ['2026-03-07', 'File due today!', 'File Due Today', 'red'],
+  ['2026-03-06', 'File past due!', 'File Past Due', 'red'],
+  // The clocks change on the eighth.
+  ['2026-03-10', 'File due in 3 day(s)', 'File Due In 3 Day(s)', ''],
+])('a file due on %s reads “%s”', (fileDueDate, msg, title, color) => {
+  const file = { jobStatus: 'BOOKED', fileDueDate, fileComplete: false } as const;
+  expect(getFileDueDays(file, { today })).toEqual({ msg, color });
+  expect(getFileDueDays(file, { today, inTitleCase: true })).toEqual({ msg: title, color });
+  for (const other of [{ jobStatus: 'ACTIVE' }, { fileComplete: true }, { fileDueDate: null }]) {
+    expect(getFileDueDays({ ...file, ...other } as typeof file, { today }).msg).toBe('');
+  }
+});
+
+it.each([
+  ['BOOKED', 'TRAVEL', 3],
+  ['ACTIVE', 'TRAVEL', 30],
+  ['PERM_STARTS', 'PERM', 3],
+] as const)('an assignment that is %s (%s) counts %i days', (jobStatus, jobTypeId, days) => {
+  const dates = { startDate: '2026-03-10', endDate: '2026-04-06' };
+  expect(calculateDates({ ...dates, jobStatus, jobTypeId }, today)).toBe(days);
+});

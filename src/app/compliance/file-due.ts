@@ -1,0 +1,59 @@
+import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import { differenceInDates, formatDate } from '@app/core/calculations';
+
+/** What tells when an assignment's compliance file has to be complete. */
+export type DueFile = Pick<AssignmentCard, 'jobStatus' | 'fileDueDate' | 'fileComplete'>;
+
+/** A file's due date in words; both texts are empty when nothing is due. */
+export interface FileDueStatus {
+  readonly msg: string;
+  /** For screens that colour the whole line. */
+  readonly color: 'red' | '';
+}
+
+const sentence = {
+  today: 'File due today!',
+  past: 'File past due!',
+  soon: 'File due in',
+  unit: 'day(s)',
+};
+const title = {
+  today: 'File Due Today',
+  past: 'File Past Due',
+  soon: 'File Due In',
+  unit: 'Day(s)',
+};
+
+/** Whole days of the device's own calendar, negative when the day has passed. */
+export function daysUntil(day: string, today = new Date()): number {
+  return differenceInDates(formatDate(today), day);
+}
+
+/** Only a booked assignment waits for its file. */
+export function daysUntilFileDue(file: DueFile, today?: Date): number | undefined {
+  const { jobStatus, fileDueDate, fileComplete } = file;
+  if (jobStatus !== 'BOOKED' || !fileDueDate || fileComplete) return undefined;
+  return daysUntil(fileDueDate, today);
+}
+
+/** `inTitleCase`: as the per-diem file of a facility writes it. */
+export function getFileDueDays(
+  file: DueFile,
+  { today, inTitleCase = false }: { today?: Date; inTitleCase?: boolean } = {},
+): FileDueStatus {
+  const days = daysUntilFileDue(file, today);
+  const words = inTitleCase ? title : sentence;
+  if (days === undefined) return { msg: '', color: '' };
+  if (days > 0) return { msg: `${words.soon} ${days} ${words.unit}`, color: '' };
+  return { msg: days === 0 ? words.today : words.past, color: 'red' };
+}
+
+/** Days until an assignment begins, or ends once it is running; negative when that day has passed. */
+export function calculateDates(
+  assignment: Pick<AssignmentCard, 'jobStatus' | 'jobTypeId' | 'startDate' | 'endDate'>,
+  today?: Date,
+): number {
+  const { jobStatus, jobTypeId, startDate, endDate } = assignment;
+  const isToBegin = jobStatus === 'BOOKED' || jobTypeId === 'PERM';
+  return daysUntil((!isToBegin && endDate) || startDate, today);
+}
