@@ -1,5 +1,6 @@
 import type { Env, Hono } from 'hono';
 import { randomUUID } from 'node:crypto';
+import { askedToSign } from './compliance.ts';
 import { type Call, type Routes, file, found } from './service.ts';
 import { page } from './static.ts';
 import type { World } from './world.ts';
@@ -15,11 +16,14 @@ function requestSignature(world: World, title: string) {
 
 /** Signing links, which of the documents are signed, and files. */
 export const documentRoutes: Routes = {
-  [`POST ${documents}/vask/compliance/candidates/:candidate`]: ({
-    world,
-    body,
-  }: Call<{ id: number; type: string }>) =>
-    requestSignature(world, body.type === 'CANDIDATE_CERTIFICATE' ? 'Certificate' : 'Credential'),
+  [`POST ${documents}/vask/compliance/candidates/:candidate`]: (
+    call: Call<{ id: number; type: string }>,
+  ) => {
+    const requirement = askedToSign(call);
+    const request = requestSignature(call.world, requirement?.label ?? 'Application form');
+    if (requirement) requirement.sertifiSignatureId = request.sertifiSignatureId;
+    return request;
+  },
 
   [`POST ${documents}/rider/dealSheet/:id/candidates/:candidate`]: ({ world }) =>
     requestSignature(world, 'Contract rider'),

@@ -5,6 +5,7 @@ import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { accountRoutes, grantTokens } from './account.ts';
 import { alertRoutes } from './alerts.ts';
+import { complianceRoutes } from './compliance.ts';
 import type { Candidate } from './data/candidates.ts';
 import { dashboardRoutes } from './dashboard.ts';
 import { Disturbances } from './disturbances.ts';
@@ -60,6 +61,7 @@ const services: Routes[] = [
   documentRoutes,
   timecardRoutes,
   payStatementRoutes,
+  complianceRoutes,
 ];
 
 /** One request as it came in. */

@@ -3,6 +3,7 @@ import type { TrialAccessDetails } from '../src/app/account/trial-access/trial-a
 import type { DeviceShiftPreference } from '../src/app/perdiem/facility-records.ts';
 import { sampleAgency } from './data/agency.ts';
 import { type Candidate, sampleCandidates } from './data/candidates.ts';
+import { sampleCompliance } from './data/compliance.ts';
 import { facilities } from './data/facilities.ts';
 import { sampleJobs } from './data/jobs.ts';
 import { openShifts } from './data/open-shifts.ts';
@@ -53,6 +54,7 @@ export class World {
   readonly jobs = sampleJobs();
   readonly shifts = [...sampleShifts(), ...openShifts()];
   readonly timecards = sampleTimecards();
+  readonly complianceFiles = sampleCompliance();
   readonly devices = new Map<string, Device>();
   readonly outbox: Message[] = [];
   /** The code last sent to a phone number, while it can still be used. */

@@ -49,3 +49,21 @@ export interface ComplianceItem {
   /** The credential or certificate behind it. */
   readonly entityId?: number | null;
 }
+
+/** An assignment with how far its file is. */
+export interface AssignmentCompliance {
+  readonly jobId: number;
+  readonly jobSubmittalId: number;
+  readonly jobStatus: 'ACTIVE' | 'BOOKED' | 'PERM_STARTS';
+  readonly clientName: string;
+  /** "YYYY-MM-DD" */
+  readonly fileDueDate?: string | null;
+  readonly fileComplete?: boolean;
+  /** 0 to 100 */
+  readonly compliancePercentage?: number | null;
+  readonly profession?: string;
+  readonly specialty?: string;
+  readonly declinedCompliance?: boolean;
+  /** How many things are missing. */
+  readonly complianceDetails?: { readonly missing?: number | null } | null;
+}

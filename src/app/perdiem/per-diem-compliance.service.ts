@@ -24,18 +24,18 @@ export class PerDiemComplianceService {
   }
 
   /** Of one facility, or of all. */
-  getComplienceListV2(clientId?: number): Observable<PreferredClientCompliance[]> {
+  getComplienceListV2(clientId?: number): Observable<PreferredClientCompliance[] | null> {
     let params = new HttpParams().set('displayMobileCompliance', true);
     if (clientId !== undefined) params = params.set('clientId', clientId);
     const address = this.file(perDiem_v2, 'preferedclients');
-    return this.http.get<PreferredClientCompliance[]>(address, { params });
+    return this.http.get<PreferredClientCompliance[] | null>(address, { params });
   }
 
   getComplienceFilterList(
     facility: Pick<PreferredClientCompliance, 'clientId' | 'specialtyId'>,
-  ): Observable<ComplianceList> {
+  ): Observable<ComplianceList | null> {
     const { clientId, specialtyId } = facility;
-    return this.http.get<ComplianceList>(
+    return this.http.get<ComplianceList | null>(
       this.file(perDiem_v2, 'client', clientId, 'specialty', specialtyId),
     );
   }
@@ -44,12 +44,12 @@ export class PerDiemComplianceService {
     return this.http.get<ComplianceList>(this.file(perDiem));
   }
 
-  getGeneralCompliance(): Observable<ComplianceList> {
-    return this.http.get<ComplianceList>(this.file(perDiem, 'general'));
+  getGeneralCompliance(): Observable<ComplianceList | null> {
+    return this.http.get<ComplianceList | null>(this.file(perDiem, 'general'));
   }
 
-  getExpireComplience(): Observable<{ readonly expiredExpiringList?: readonly ComplianceItem[] }> {
-    return this.http.get<{ expiredExpiringList?: ComplianceItem[] }>(
+  getExpireComplience(): Observable<{ readonly expiredExpiringList?: ComplianceItem[] } | null> {
+    return this.http.get<{ expiredExpiringList?: ComplianceItem[] } | null>(
       this.file(environment.baseConst_v1, 'expiredexpiring'),
     );
   }

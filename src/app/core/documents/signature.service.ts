@@ -25,6 +25,7 @@ import {
   switchMap,
   takeUntil,
   takeWhile,
+  tap,
   timer,
 } from 'rxjs';
 import type { WebAddress } from '../device/in-app-browser';
@@ -65,7 +66,13 @@ export interface SignedDocumentsRequest {
   readonly ids: readonly string[];
 }
 
-/** Milliseconds before each question whether the signature has arrived. */
+export interface SigningOptions {
+  /** Milliseconds before each question whether the signature has arrived. */
+  readonly waits?: readonly number[] | undefined;
+  /** The person has left the signing page. */
+  readonly closed?: () => void;
+}
+
 const WAITS = [2000, 5000, 5000, 5000, 5000];
 
 const documents = `${environment.apiDocumentServiceUrl}/v1/sertifi`;
@@ -119,17 +126,22 @@ export class SignatureService {
    * told to the person here. It ends when the person goes to another page; a sheet also unsubscribes
    * when it closes (`takeUntilDestroyed`).
    */
-  signDocument(document: SertifiDocument): Observable<void> {
+  signDocument(document: SertifiDocument, options?: SigningOptions): Observable<void> {
     return defer(() => {
       const link = document.sertifiLink ?? this.requestLink(document);
-      return this.openSertifiLink(link, document);
+      return this.openSertifiLink(link, document, options);
     });
   }
 
   /** The same for a link that the caller has, or asks for in the tap itself; then the caller tells when none comes. */
-  openSertifiLink(link: WebAddress, document: SertifiDocument): Observable<void> {
+  openSertifiLink(
+    link: WebAddress,
+    document: SertifiDocument,
+    { waits = WAITS, closed }: SigningOptions = {},
+  ): Observable<void> {
     return this.openUntilClosed(link, document).pipe(
-      switchMap(() => this.waitForSignature(document)),
+      tap(closed),
+      switchMap(() => this.waitForSignature(document, waits)),
       switchMap((signed) => {
         if (signed) return of(undefined);
         this.tellThatSignatureIsMissing(document);
@@ -182,9 +194,12 @@ export class SignatureService {
     });
   }
 
-  private waitForSignature(document: SertifiDocument): Observable<boolean> {
+  private waitForSignature(
+    document: SertifiDocument,
+    waits: readonly number[],
+  ): Observable<boolean> {
     return defer(() => this.feedback.presentLoader('Your Signature is Processing...')).pipe(
-      switchMap(() => this.refetchSignDocStatuses(document)),
+      switchMap(() => this.refetchSignDocStatuses(document, waits)),
       catchError(() => EMPTY),
       finalize(() => this.feedback.dismissLoader()),
       // The caller hears of it when this loader is gone: its own may follow at once.
@@ -193,10 +208,13 @@ export class SignatureService {
   }
 
   /** True as soon as the signature is there, false after the last try. */
-  private refetchSignDocStatuses(document: SertifiDocument): Observable<boolean> {
-    return from(WAITS).pipe(
+  private refetchSignDocStatuses(
+    document: SertifiDocument,
+    waits: readonly number[],
+  ): Observable<boolean> {
+    return from(waits).pipe(
       concatMap((wait, index) => {
-        if (index === WAITS.length - 1) this.changeLoaderText();
+        if (index === waits.length - 1) this.changeLoaderText();
         return timer(wait).pipe(switchMap(() => this.isSigned(document)));
       }),
       takeWhile((signed) => !signed, true),

@@ -13,8 +13,12 @@ export const UserPageModule: Routes = [
       plainPage('dashboard', 'Home'),
       plainPage('assignments', 'Assignments'),
       plainPage('assignments/extension', 'Extension'),
-      plainPage('compliance', 'Compliance'),
-      plainPage('compliance-details', 'Compliance'),
+      // The files themselves open above the list at "compliance-landing".
+      ...['compliance', 'compliance-details'].map((path) => ({
+        path,
+        loadComponent: () =>
+          import('@app/compliance/compliance.page').then((m) => m.CompliancePage),
+      })),
       plainPage('favourite-jobs', 'Favorites'),
       plainPage('applied-jobs', 'Applied Jobs'),
       plainPage('submittals', 'Applications'),
@@ -90,7 +94,13 @@ export const UserPageModule: Routes = [
         path: 'campaign',
         loadChildren: () => import('@app/account/account.routes').then((m) => m.CampaignPageModule),
       },
-      plainPage('compliance-landing', 'Compliance'),
+      {
+        path: 'compliance-landing',
+        loadComponent: () =>
+          import('@app/compliance/compliance-landing/compliance-landing.page').then(
+            (m) => m.ComplianceLandingPage,
+          ),
+      },
     ],
   },
 ];

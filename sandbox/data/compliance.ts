@@ -1,0 +1,183 @@
+import type { ComplianceItem } from '../../src/app/compliance/compliance-list.ts';
+import { day } from './dates.ts';
+
+type Mutable<Item> = { -readonly [Name in keyof Item]: Item[Name] };
+
+/** One thing that a file asks for, and what the candidate has handed in for it. */
+export interface Requirement extends Mutable<ComplianceItem> {
+  status: 'missing' | 'pendingReview' | 'expiredExpiring' | 'completed';
+  documents: readonly File[];
+}
+
+/** What a candidate needs for one assignment, for one specialty at a facility, or in general. */
+export interface ComplianceFile {
+  readonly candidateId: number;
+  readonly jobSubmittalId?: number;
+  readonly facility?: {
+    readonly clientId: number;
+    readonly professionId: number;
+    readonly specialtyId: number;
+  };
+  readonly requirements: readonly Requirement[];
+}
+
+type Kind = 'Credential' | 'Certificate' | 'License';
+type Wanted = readonly [label: string, section: 1 | 2 | 3, kind?: Kind];
+type How = Partial<Requirement>;
+
+const [task, upload, signature] = [1, 2, 3] as const;
+
+const done: readonly Wanted[] = [
+  ['Registered Nurse License', upload, 'License'],
+  ['ACLS Certification', upload, 'Certificate'],
+  ['Hepatitis B Vaccination', upload],
+  ['MMR Vaccination', upload],
+  ['Varicella Titer', upload],
+  ['Tdap Vaccination', upload],
+  ['Background Check', task],
+  ['Drug Screen', task],
+  ['Identity Document', upload],
+  ['Employment Eligibility Form', signature],
+  ['Code of Conduct', signature],
+  ['Confidentiality Agreement', signature],
+  ['Fire Safety Training', task],
+  ['Patient Rights Training', task],
+  ['Infection Control Training', task],
+];
+
+const units = ['Telemetry', 'Step-Down', 'Emergency', 'Medical', 'Surgical', 'Recovery', 'Float'];
+const topics = ['Equipment Check-Off', 'Orientation', 'Medication Test', 'Policy Acknowledgement'];
+
+let lastId = 300_000;
+
+/** The ids by which the app names it: those of an assignment, of a facility's specialty, or of the candidate. */
+function idsOf(kind: Kind, { jobSubmittalId, facility }: Partial<ComplianceFile>): How {
+  const id = ++lastId;
+  const ofCandidate = {
+    Credential: { candidateCredentialId: id },
+    Certificate: { candidateCertificateId: id },
+    License: { candidateLicId: id },
+  }[kind];
+  if (jobSubmittalId !== undefined) {
+    const name = { Credential: 'CredentialId', Certificate: 'CertId', License: 'ProfLicId' }[kind];
+    return { ...ofCandidate, jobSubmittalId, [`jobSubmittal${name}`]: id };
+  }
+  if (!facility) return ofCandidate;
+  const name = { Credential: 'CredId', Certificate: 'CertId', License: 'ProfLicId' }[kind];
+  return {
+    ...ofCandidate,
+    candidateClientSpecialtyId: facility.clientId * 100 + facility.specialtyId,
+    [`candidateClientSpecialty${name}`]: id,
+  };
+}
+
+/** A file whose requirements are given by how far they are. */
+function file(
+  of: Omit<ComplianceFile, 'requirements'>,
+  ...rows: readonly (readonly [Requirement['status'], Wanted, How?])[]
+): ComplianceFile {
+  const requirements = rows.map(
+    ([status, [label, section, kind = 'Credential'], how]): Requirement => ({
+      ...idsOf(kind, of),
+      entityId: ++lastId,
+      label,
+      section,
+      status,
+      documents: [],
+      ...how,
+    }),
+  );
+  return { ...of, requirements };
+}
+
+const completed = (wanted: readonly Wanted[]) =>
+  wanted.map((each) => ['completed', each, { committedDate: day(-20) }] as const);
+
+const lifeSupport: Wanted = ['BLS Certification', upload, 'Certificate'];
+
+/** Everything that can happen to a requirement, once. */
+const everyState: Parameters<typeof file>[1][] = [
+  [
+    'expiredExpiring',
+    ['Tuberculosis Test', upload],
+    {
+      expired: true,
+      expiryDate: day(-6),
+      expirationDateRequired: true,
+      clientNote: 'A skin or blood test of the last twelve months.',
+      mobileNotes: 'You can have it done free of charge at any of our partner clinics.',
+    },
+  ],
+  [
+    'expiredExpiring',
+    lifeSupport,
+    { expiring: true, expiryDate: day(18), expirationDateRequired: true },
+  ],
+  [
+    'missing',
+    ['Influenza Vaccination', upload],
+    { expirationDateRequired: true, clientNote: 'Of the present season.' },
+  ],
+  [
+    'missing',
+    ['Physical Examination', upload],
+    {
+      declinedReason: 'The physician’s signature is missing on the second page.',
+      mobileStatus: 'DECLINED',
+      committedDate: day(4),
+    },
+  ],
+  [
+    'missing',
+    ['Professional Reference', upload],
+    { disableMobileUpload: true, mobileNotes: 'Your recruiter collects it for you.' },
+  ],
+  ['missing', ['Facility Handbook', signature], { mobileNotes: 'Please read all 24 pages.' }],
+  ['missing', ['Scheduling Agreement', signature]],
+  ['missing', ['Charting System Training', task], { clientNote: 'About 45 minutes, online.' }],
+  ['pendingReview', ['Fit Test', upload], { uploadedDate: day(-1) }],
+  ['pendingReview', ['Color Vision Test', upload], { mobileStatusDate: day(-3) }],
+];
+
+/** Sixty: what a large hospital asks for. */
+const largeHospital = [
+  ...everyState,
+  ...units.flatMap((unit) =>
+    topics.map((topic, index) => {
+      const section = ([task, upload, task, signature] as const)[index] ?? task;
+      return ['missing', [`${unit} ${topic}`, section]] as const;
+    }),
+  ),
+  ...completed([...done, ...units.map((unit) => [`${unit} Skills Checklist`, task] as const)]),
+];
+
+const travelNurse = 1001;
+const perDiemNurse = 1002;
+const newcomer = 1003;
+
+const facility = (clientId: number, specialtyId: number) => ({
+  candidateId: perDiemNurse,
+  facility: { clientId, professionId: 1, specialtyId },
+});
+
+export const sampleCompliance = (): ComplianceFile[] => [
+  file({ candidateId: travelNurse, jobSubmittalId: 8101 }, ...completed([lifeSupport, ...done])),
+  file({ candidateId: travelNurse, jobSubmittalId: 8102 }, ...everyState, ...completed(done)),
+  file(facility(502, 11), ...everyState.slice(2), ...completed(done)),
+  file(
+    facility(502, 12),
+    ['missing', ['Critical Care Competency', task]],
+    ['pendingReview', ['Rhythm Recognition Test', upload], { uploadedDate: day(-2) }],
+    ...completed(done.slice(0, 3)),
+  ),
+  file(facility(503, 11), ...largeHospital),
+  file(
+    { candidateId: newcomer },
+    ['expiredExpiring', lifeSupport, { expired: true, expiryDate: day(-40) }],
+    ['missing', ['Registered Nurse License', upload, 'License'], { expirationDateRequired: true }],
+    ['missing', ['Hepatitis B Vaccination', upload]],
+    ['missing', ['Safety Training', task]],
+    ['pendingReview', ['Identity Document', upload], { uploadedDate: day(-1) }],
+    ...completed([['MMR Vaccination', upload]]),
+  ),
+];

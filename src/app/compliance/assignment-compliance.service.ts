@@ -1,0 +1,67 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { formatDate } from '@app/core/calculations';
+import { ApiPaths } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
+import type { Observable } from 'rxjs';
+import { type AssignmentItemKind, completionPath, itemPath } from './assignment-item-path';
+import type { AssignmentCompliance, ComplianceItem, ComplianceList } from './compliance-list';
+
+const { baseConst, baseConst_v1, baseConst_v3, baseConst_v4, baseConst_v5 } = environment;
+
+/** The candidate's compliance files for assignments. */
+@Service()
+export class AssignmentComplianceService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  getComplianceList(
+    jobId: number,
+    jobSubmittalId: number,
+    jobStatus: string,
+  ): Observable<ComplianceList | null> {
+    const submittal = ['jobs', jobId, 'jobsubmittals', jobSubmittalId];
+    return this.http.get<ComplianceList | null>(
+      this.paths.candidate(baseConst_v5, 'assignments', ...submittal, 'compliance', jobStatus),
+    );
+  }
+
+  /** All assignments with how far their files are. */
+  getCandidateAssignmentV1(): Observable<readonly AssignmentCompliance[] | null> {
+    return this.http.get<AssignmentCompliance[] | null>(
+      this.paths.candidateOf(baseConst_v1, 'compliance', 'assignments'),
+    );
+  }
+
+  /** True for a candidate who has no facility yet and collects documents ahead of time. */
+  displayGeneralCompliance(): Observable<boolean> {
+    const { apiMobilePRNService_v1 } = environment;
+    return this.http.get<boolean>(
+      this.paths.candidateOf(apiMobilePRNService_v1, 'compliance', 'displayGeneralCompliance'),
+    );
+  }
+
+  /** `version`: the list of all files and the file of one assignment use different ones. */
+  uploadComplianceDoc(
+    form: FormData,
+    item: ComplianceItem,
+    version: 3 | 4,
+  ): Observable<{ readonly id?: number } | null> {
+    const base = version === 4 ? baseConst_v4 : baseConst_v3;
+    return this.http.post<{ id?: number } | null>(this.item(base, itemPath(item), 'upload'), form);
+  }
+
+  saveCommittedDate(item: ComplianceItem): Observable<unknown> {
+    const body = { committedDate: formatDate(item.committedDate) };
+    const params = { updateNote: false };
+    return this.http.put(this.item(baseConst, itemPath(item), 'committeddate'), body, { params });
+  }
+
+  complianceMarkComplete(item: ComplianceItem): Observable<unknown> {
+    return this.http.put(this.item(baseConst_v3, completionPath(item), 'completed'), null);
+  }
+
+  private item(base: string, { type, id }: AssignmentItemKind, action: string): string {
+    return this.paths.candidate(base, type, id, action);
+  }
+}

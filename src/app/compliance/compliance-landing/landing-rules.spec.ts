@@ -1,0 +1,69 @@
+import type { PreferredClientCompliance } from '@app/perdiem/facility-records';
+import type { AssignmentCompliance } from '../compliance-list';
+import {
+  contractStatus,
+  facilityStatus,
+  groupByClient,
+  groupGeneralCompliance,
+} from './landing-rules';
+
+const row = (clientName: string, profession: string, specialty: string, more = {}) =>
+  ({
+    candidateClientId: clientName.length,
+    clientName,
+    profession,
+    specialty,
+    ...more,
+  }) as PreferredClientCompliance;
+
+it('groups facilities by name, and in each the specialties by profession', () => {
+  const groups = groupByClient([
+    row('Point Corliss', 'RN', 'Telemetry'),
+    row('Cedar', 'RN', 'ICU'),
+    row('Point Corliss', 'LPN', 'ICU'),
+    row('Point Corliss', 'RN', 'ICU'),
+  ]);
+  expect(
+    groups.map(({ clientName, credentials }) => [
+      clientName,
+      ...credentials.map(({ profession, specialty }) => `${profession} ${specialty}`),
+    ]),
+  ).toEqual([
+    ['Cedar', 'RN ICU'],
+    ['Point Corliss', 'LPN ICU', 'RN ICU', 'RN Telemetry'],
+  ]);
+});
+
+it.each([
+  [{ compliancePercentage: 100, declinedCompliance: true }, 'Completed'],
+  [{ compliancePercentage: 99 }, 'Missing'],
+  [{ compliancePercentage: 80, declinedCompliance: true }, 'Declined'],
+])('a contract with %o is %s', (contract, text) => {
+  expect(contractStatus(contract as AssignmentCompliance).text).toBe(text);
+});
+
+it('a facility for which nothing is missing waits for the review', () => {
+  expect(facilityStatus(row('Cedar', 'RN', 'ICU', { percentCompliance: 80 })).text).toBe(
+    'In Review',
+  );
+});
+
+it('general documents are handed in for the candidate, not for a facility; tasks are left out', () => {
+  const ids = { candidateClientSpecialtyCredId: 4, candidateCredentialId: 5, section: 2 };
+  const cards = groupGeneralCompliance({
+    missing: [
+      { label: 'Training', section: 1 },
+      { label: 'License', ...ids },
+    ],
+    completed: [{ label: 'MMR' }],
+    pendingReview: [{ label: 'Exam' }],
+    expiredExpiring: [{ label: 'BLS', ...ids }],
+  });
+  expect(cards.map(({ item, kind }) => `${item.label} ${kind}`)).toEqual([
+    ...['BLS expired', 'License open', 'Exam review', 'MMR completed'],
+  ]);
+  expect(cards[1]?.item).toMatchObject({
+    candidateClientSpecialtyCredId: null,
+    candidateCredentialId: 5,
+  });
+});
