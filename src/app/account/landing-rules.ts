@@ -7,6 +7,9 @@ export interface LoginRedirectParams {
   readonly subcategory?: string;
   readonly category?: string;
   readonly preferenceId?: string;
+  /** Of the file that "compliance-prn" names. */
+  readonly clientId?: string;
+  readonly specialtyId?: string;
 }
 
 export interface Destination {

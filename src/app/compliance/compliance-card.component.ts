@@ -11,9 +11,8 @@ import {
   ICON_COMPLIANCE_UPLOAD_ACTIVE,
   ICON_COMPLIANCE_UPLOAD_EXPIRED,
 } from '@app/core/app-icons';
-import { formatDate, getDate } from '@app/core/calculations';
 import { ComplianceActions } from './compliance-actions';
-import { type ComplianceCard, expiryLabel } from './compliance-rules';
+import { type ComplianceCard, expiryLabel, shownDay } from './compliance-rules';
 
 interface Control {
   readonly text: string;
@@ -115,5 +114,3 @@ export class ComplianceCardComponent {
     await this.actions.openCalanderDatePicker(this.card().item);
   }
 }
-
-const shownDay = (date: string | null | undefined) => formatDate(getDate(date), 'MM/DD/YYYY');

@@ -32,6 +32,10 @@ export function checkDateIsPast(
   return day < now || (mode === 'after' && day === now);
 }
 
+/** "07/04/2026"; null without a date. */
+export const shownDay = (date: string | null | undefined) =>
+  formatDate(getDate(date), 'MM/DD/YYYY');
+
 /** A document that has expired can be replaced once the new one's day is known. */
 export function canUpload(item: ComplianceItem, today = new Date()): boolean {
   return !item.disableMobileUpload && !checkDateIsPast(item.expiryDate, 'after', today);
@@ -52,6 +56,22 @@ const ids = [
 /** The same for an item each time its file is loaded. */
 export function itemKey(item: ComplianceItem): string {
   return [...ids.map((name) => item[name] ?? ''), item.label].join('|');
+}
+
+/** A file with the day until which the candidate means to complete this item. */
+export function withCommittedDate(
+  file: ComplianceList,
+  item: ComplianceItem,
+  committedDate: string | null,
+): ComplianceList {
+  const key = itemKey(item);
+  const change = (items: readonly ComplianceItem[] | null | undefined) =>
+    items?.map((each) => (itemKey(each) === key ? { ...each, committedDate } : each)) ?? null;
+  return {
+    ...file,
+    missing: change(file.missing),
+    expiredExpiring: change(file.expiredExpiring),
+  };
 }
 
 export function toCard(item: ComplianceItem, kind: CardKind): ComplianceCard {

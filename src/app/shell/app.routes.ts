@@ -57,6 +57,13 @@ export const routes: Routes = [
       plainPage('notifications', 'Notifications'),
       plainPage('shift/shift-preferences', 'Shift Filters'),
       plainPage('shift', 'Shifts'),
+      {
+        path: 'per-diem/compliance-details-prn',
+        loadComponent: () =>
+          import('@app/compliance/compliance-details-prn/compliance-details-prn.page').then(
+            (m) => m.ComplianceDetailsPrnPage,
+          ),
+      },
       plainPage('per-diem', 'Per Diem'),
       { path: 'campaign', children: CampaignPageModule },
     ],

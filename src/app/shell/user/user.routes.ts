@@ -83,7 +83,13 @@ export const UserPageModule: Routes = [
       plainPage('per-diem-facilities', 'Facilities'),
       plainPage('per-diem', 'Per Diem'),
       plainPage('prn-profile', 'Shift Profile'),
-      plainPage('compliance-details-prn', 'Compliance'),
+      {
+        path: 'compliance-details-prn',
+        loadComponent: () =>
+          import('@app/compliance/compliance-details-prn/compliance-details-prn.page').then(
+            (m) => m.ComplianceDetailsPrnPage,
+          ),
+      },
       {
         path: 'walk-through',
         loadChildren: () => import('@app/account/account.routes').then((m) => m.WalkThroughModule),
