@@ -67,7 +67,7 @@ function associatePerDiem({ candidate, body }: Call<JobAlertRequest>): boolean {
 function listed({ candidate, body }: Call<JobAlertListRequest>): JobAlertPreference[] {
   const wanted = body.candidateJobPreferenceDTO.jobTypeIds;
   return candidate.jobAlerts.filter(
-    ({ candidateJobPreferenceDTO: { jobTypeIds = [] } }) =>
+    ({ candidateJobPreferenceDTO: { jobTypeIds = [] } = {} }) =>
       wanted.length === 0 || jobTypeIds.some((each) => wanted.includes(String(each))),
   );
 }

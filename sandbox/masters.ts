@@ -47,6 +47,10 @@ function choicesOf({ body }: Call<{ readonly offeringIds: readonly string[] }>) 
 export const masterRoutes: Routes = {
   [`GET /orviamobile-api/v2/${organization}/master/jobs/preference/filter`]: ({ query }) => ({
     ...common,
+    offerings: lists.offerings.map((each) => ({
+      ...each,
+      jobTypeIds: jobTypesOf([each.value]).map(({ value }) => value),
+    })),
     sortedJobTypes: lists.jobTypes,
     prnClientStates: lists.states.filter((each) => each.associatePRN),
     shifts: lists.shifts,

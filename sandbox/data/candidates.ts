@@ -6,6 +6,7 @@ import type { EmploymentInfoDetails } from '../../src/app/profile/employment-inf
 import { type Assignment, travelAssignments } from './assignments.ts';
 import { day, daysFromNow } from './dates.ts';
 import { places } from './facilities.ts';
+import { perDiemAlerts, travelAlerts } from './job-alerts.ts';
 import {
   type NotificationItem,
   perDiemNotifications,
@@ -190,6 +191,7 @@ const travelNurse = () =>
       homeId: 7003,
     }),
     held: { certificates: ['BLS', 'ACLS'], licenseStates: ['TX'] },
+    jobAlerts: travelAlerts(),
     notifications: travelNotifications(),
     assignments: travelAssignments(),
     submittals: [
@@ -232,6 +234,7 @@ const perDiemNurse = () =>
       homeId: 7002,
     }),
     held: { certificates: ['BLS'], licenseStates: ['IL'] },
+    jobAlerts: perDiemAlerts(),
     notifications: perDiemNotifications(),
     preferredFacilities: [502, 503],
     prnSteps: prnSteps(4),

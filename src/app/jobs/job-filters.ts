@@ -1,5 +1,10 @@
 import { isProvider } from '@app/core/calculations';
-import { JobType } from '@app/core/options';
+import {
+  ContractLengthOptions,
+  HospitalSizeOptions,
+  JobType,
+  ScheduledHoursOptions,
+} from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
 import { adjustJobTypes } from '@app/profile/master-data-rules';
 
@@ -12,9 +17,21 @@ export interface StateOption extends SelectOption {
   readonly associatePRN?: boolean;
 }
 
+/** The same for everybody, whatever the platform lists. */
+export const fixedLists = {
+  scheduledHours: ScheduledHoursOptions,
+  contractLength: ContractLengthOptions,
+  hospitalSize: HospitalSizeOptions,
+};
+
+export interface CareerOption extends SelectOption {
+  /** Without any, nobody is searched for in this career. */
+  readonly jobTypeIds?: readonly string[] | null;
+}
+
 /** Everything that a job preference can be made of. */
 export interface JobPreferenceFilters {
-  readonly offerings: Options;
+  readonly offerings: readonly CareerOption[];
   readonly jobTypes?: Options;
   /** The same as tabs, in their order. */
   readonly sortedJobTypes: Options;
@@ -94,7 +111,9 @@ export function withLocums(
   );
 }
 
-export function inOrder(options: Options = []): Options {
+export function inOrder<Option extends SelectOption>(
+  options: readonly Option[] = [],
+): readonly Option[] {
   return [...options].sort((one, other) => (one.sortOrder ?? 0) - (other.sortOrder ?? 0));
 }
 

@@ -34,7 +34,11 @@ export const routes: Routes = [
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'home' },
       { path: 'home', children: HomePageModule },
-      plainPage('job/job-preferences', 'Job Filters'),
+      {
+        path: 'job/job-preferences',
+        loadChildren: () =>
+          import('@app/jobs/job-preferences.routes').then((m) => m.JobPreferencesPageModule),
+      },
       { path: 'job', children: JobSearchPageModule },
       plainPage('matchingjobs', 'Matching Jobs'),
       {

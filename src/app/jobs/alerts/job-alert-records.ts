@@ -35,7 +35,7 @@ export interface JobAlertPreference {
   readonly searchRequest?: string | null;
   /** There are matches that the candidate hasn't seen. */
   readonly matching?: boolean;
-  readonly candidateJobPreferenceDTO: Partial<CandidateJobPreferenceDTO> & {
+  readonly candidateJobPreferenceDTO?: Partial<CandidateJobPreferenceDTO> & {
     /** Names of the job types. */
     readonly jobTypes?: readonly string[] | null;
     /** Codes of the states. */

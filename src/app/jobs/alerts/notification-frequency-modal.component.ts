@@ -20,8 +20,8 @@ import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { inAlertOrder, offeredFrequencies } from './alert-choice-rules';
-import type { JobAlertPreference } from './job-alert-records';
 import type { AlertFrequencyOption } from '../job-filters';
+import type { AlertReference } from '../list/criteria-rules';
 import { MyAlertService, nameExists } from './my-alert.service';
 
 export interface AlertFrequencyChoice {
@@ -38,7 +38,7 @@ export interface NotificationFrequencySettings {
   readonly jobTypeList?: readonly SelectOption[];
   readonly selectedJobTypeItem?: SelectOption['value'] | null;
   /** The alert to be changed; it keeps its name. */
-  readonly savedAlert?: JobAlertPreference;
+  readonly savedAlert?: AlertReference;
   /** Saves the alert and gives its id. The sheet stays open for another try when this fails. */
   readonly saveAction: (choice: AlertFrequencyChoice) => Promise<number>;
 }

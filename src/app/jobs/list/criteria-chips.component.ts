@@ -6,21 +6,27 @@ import type { CriterionChip } from './criteria-rules';
 /** In milliseconds. The next chip slides under the finger: the second tap is not meant for it. */
 const DOUBLE_TAP = 400;
 
-/** The criteria in force, in a row to swipe through; the way to all filters stands first. */
+/**
+ * The criteria in force, in a row to swipe through; the way to all filters stands first. Among the filters
+ * themselves it is a summary, which shows all at once.
+ */
 @Component({
   selector: 'app-criteria-chips',
   imports: [IconComponent],
   template: `
-    <div class="row" role="group" aria-label="Search criteria">
-      <button
-        #filters
-        type="button"
-        class="filters"
-        aria-label="All filters"
-        (click)="allWanted.emit()"
-      >
-        <app-icon [src]="filterIcon" />
-      </button>
+    <div
+      #row
+      class="row"
+      role="group"
+      aria-label="Search criteria"
+      tabindex="-1"
+      [class.summary]="isSummary()"
+    >
+      @if (!isSummary()) {
+        <button type="button" class="filters" aria-label="All filters" (click)="allWanted.emit()">
+          <app-icon [src]="filterIcon" />
+        </button>
+      }
       @for (chip of chips(); track chip.key) {
         <span class="chip" [class.fixed]="!chip.canClear">
           <button type="button" (click)="change(chip, $event)">{{ chip.text }}</button>
@@ -29,7 +35,7 @@ const DOUBLE_TAP = 400;
               type="button"
               class="clear"
               [attr.aria-label]="'Remove ' + chip.label"
-              (click)="remove(chip, $event); filters.focus({ preventScroll: true })"
+              (click)="remove(chip, $event); focusStart(row)"
             >
               <app-icon [src]="removeIcon" />
             </button>
@@ -42,6 +48,7 @@ const DOUBLE_TAP = 400;
 })
 export class CriteriaChipsComponent {
   readonly chips = input.required<readonly CriterionChip[]>();
+  readonly isSummary = input(false);
   readonly allWanted = output();
   readonly changeWanted = output<CriterionChip>();
   readonly removed = output<CriterionChip>();
@@ -61,6 +68,12 @@ export class CriteriaChipsComponent {
     // Counted from when the chips have moved: on a busy phone that takes its time.
     this.removedAt.set(Infinity);
     afterNextRender(() => this.removedAt.set(performance.now()), { injector: this.injector });
+  }
+
+  /** The removed chip takes its focus along. */
+  protected focusStart(row: HTMLElement): void {
+    const start = row.querySelector<HTMLElement>('.filters') ?? row;
+    start.focus({ preventScroll: true });
   }
 
   private isSecondTap({ timeStamp }: Event): boolean {

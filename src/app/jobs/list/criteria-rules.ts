@@ -1,12 +1,22 @@
 import { formatDate, isProvider } from '@app/core/calculations';
-import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
-import { JobType } from '@app/core/options';
+import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/job-preference';
+import { JobType, type SortField } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { checkPrefDetails, preferencesFields } from '../job-texts';
 
+/** The saved alert whose criteria a search has. */
+export interface AlertReference {
+  readonly alertName: string;
+  readonly preferenceId: number;
+  readonly frequencyCode: string;
+}
+
 /** A preference with the fields that the filter screens add to it. */
 export interface SearchPreference extends JobPreferenceRecord {
+  readonly selectedAlert?: AlertReference | null | undefined;
+  /** Of the matches of an alert. */
+  readonly sortedBy?: { readonly value: SortField };
   /** "city" or "zip": how the place was chosen. */
   readonly selectedType?: string | null;
   readonly radiusInMiles?: number | string | null;
@@ -71,7 +81,10 @@ export function withoutCriterion(record: SearchPreference, key: Criterion): Sear
     case 'orgStates':
       return { ...record, ...anywhere, orgStates: [] };
     case 'radiusPref':
+    case 'addressData':
       return { ...record, ...anywhere };
+    case 'radius':
+      return { ...record, radius: null, radiusPref: null, radiusInMiles: null };
     case 'professions':
       return { ...record, professions: [], specialties: [] };
     case 'clients':
@@ -110,6 +123,60 @@ export function forNewCareer(record: SearchPreference): SearchPreference {
     jobStartDate: null,
     hospitalSize: null,
   };
+}
+
+/** By which of its criteria a search can be told from others; they differ with the type of job. */
+export type JobKind = 'any' | 'contract' | 'locums' | 'staff' | 'perDiem' | 'several';
+
+export function jobKind({ offerings, jobTypes }: JobPreferenceRecord): JobKind {
+  const [first, ...others] = jobTypes ?? [];
+  if (!first) return 'any';
+  if (others.length > 0) return 'several';
+  if (first.value === JobType.Staff) return 'staff';
+  if (first.value === JobType.PerDiem) return 'perDiem';
+  return first.value === JobType.Local && isProvider(offerings?.[0]?.value) ? 'locums' : 'contract';
+}
+
+const noBonus = { relocation: false, signOn: false };
+const noContract = { contractLength: [], weeklyPay: 0, firstTimeTraveler: false };
+
+/** For another type of job, without the criteria that such jobs don't have: nothing would ever match. */
+export function forJobType(
+  record: SearchPreference,
+  jobType: SelectOption | undefined,
+): SearchPreference {
+  const jobTypes = jobType ? [{ ...jobType, isChecked: true }] : [];
+  const changed = { ...record, jobTypes };
+  switch (jobKind(changed)) {
+    case 'any':
+      return { ...changed, ...noBonus, weeklyPay: 0 };
+    case 'staff':
+      return { ...changed, ...noContract };
+    case 'perDiem': {
+      // There is per-diem work in some states only.
+      const wasPerDiem = record.jobTypes?.[0]?.value === JobType.PerDiem;
+      const place = wasPerDiem ? {} : { ...anywhere, orgStates: [] };
+      return { ...changed, ...noBonus, ...noContract, scheduledHours: [], ...place };
+    }
+    case 'locums': {
+      const noTerms = { contractLength: [], scheduledHours: [], jobStartDate: null };
+      return { ...changed, ...noBonus, ...noTerms };
+    }
+    default:
+      return { ...changed, ...noBonus };
+  }
+}
+
+/** A distance counts from its place; the name of the city alone would search in the city only. */
+export function asSaved(record: SearchPreference): SearchPreference {
+  return record.radius ? { ...record, cityName: null } : record;
+}
+
+/** What the quick search of the home screen begins with after this search. */
+export function homeChoice(record: SearchPreference): Omit<HomePreference, 'jobType'> {
+  const { professions = [], specialties = [], orgStates = [], offerings } = record;
+  const { value: offeringId = null, label: offeringLabel } = offerings?.[0] ?? {};
+  return { professions, specialties, orgStates, offeringId, offeringLabel };
 }
 
 /** The job type that a career is mostly searched for. */

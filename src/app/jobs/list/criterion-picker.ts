@@ -1,10 +1,8 @@
 import { Service, inject } from '@angular/core';
-import { GlobalService } from '@app/core/global.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import type { SelectOption } from '@app/core/select-option';
-import { FacilityService } from '@app/perdiem/facility.service';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 import { type CriterionChip, type SearchPreference, forNewCareer } from './criteria-rules';
+import { FacilityPicker } from './facility-picker';
 import { SearchCriteria } from '../search/search-criteria';
 
 /** Opens the sheet in which one criterion is chosen anew. */
@@ -12,8 +10,7 @@ import { SearchCriteria } from '../search/search-criteria';
 export class CriterionPicker {
   private readonly controllers = inject(OverlayControllers);
   private readonly criteria = inject(SearchCriteria);
-  private readonly facilities = inject(FacilityService);
-  private readonly global = inject(GlobalService);
+  private readonly facilities = inject(FacilityPicker);
 
   /** The changed criteria, or none when the sheet was left without a choice. */
   async open(chip: CriterionChip): Promise<SearchPreference | undefined> {
@@ -33,22 +30,9 @@ export class CriterionPicker {
   }
 
   private async chooseFacilities(): Promise<SearchPreference | undefined> {
-    const { AutocompleteComponent } = await import('@app/ui/autocomplete/autocomplete.component');
     const preference = this.criteria.preferenceDetails();
-    const clients = await AutocompleteComponent.open(await this.controllers.modals(), {
-      prefLabel: 'Facility',
-      selectedRecords: preference.clients ?? [],
-      searchList: (text) => this.searchFacilities(text),
-    });
-    return clients && { ...preference, clients, clientNames: clients.map(toLabel) };
-  }
-
-  private searchFacilities(text: string): void {
-    this.facilities.searchClientByName(text).subscribe({
-      next: (found) => this.global.onClientListChange.next(found),
-      // Its message is shown already; an empty list would say that there is no such facility.
-      error: () => undefined,
-    });
+    const chosen = await this.facilities.choose(preference.clients);
+    return chosen && { ...preference, ...chosen };
   }
 
   private async chooseFromList(chip: CriterionChip): Promise<SearchPreference | undefined> {
@@ -69,5 +53,3 @@ export class CriterionPicker {
     return isSameCareer ? undefined : forNewCareer(changed);
   }
 }
-
-const toLabel = ({ label }: SelectOption) => label;

@@ -37,7 +37,7 @@ import type { SortOption } from '../job-texts';
 import { NoMatchCreateAlertComponent } from '../alerts/no-match-create-alert.component';
 import { FacilityCardComponent } from '../cards/facility-card/facility-card.component';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
-import { canBecomeAlert } from './alert-rules';
+import { canBecomeAlert } from '../alerts/alert-rules';
 import { CardActions } from '../cards/card-actions';
 import { CriteriaChipsComponent } from '../list/criteria-chips.component';
 import { type Criterion, type CriterionChip, withoutCriterion } from '../list/criteria-rules';

@@ -5,24 +5,13 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
-import {
-  ContractLengthOptions,
-  HospitalSizeOptions,
-  JobType,
-  ScheduledHoursOptions,
-} from '@app/core/options';
+import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
 import { defer, firstValueFrom, forkJoin } from 'rxjs';
-import type { JobPreferenceFilters, OfferingFilters } from '../job-filters';
+import { type JobPreferenceFilters, type OfferingFilters, fixedLists } from '../job-filters';
 import { JobService } from '../job.service';
-import { type SearchPreference, chipsOf } from '../list/criteria-rules';
-
-const fixedLists = {
-  scheduledHours: ScheduledHoursOptions,
-  contractLength: ContractLengthOptions,
-  hospitalSize: HospitalSizeOptions,
-};
+import { type SearchPreference, chipsOf, homeChoice } from '../list/criteria-rules';
 
 /** What is searched for: the saved preference, the job type in use, and what else could be chosen. */
 @Service({ autoProvided: false })
@@ -118,10 +107,7 @@ export class SearchCriteria {
       this.preferenceDetails.set(this.saved);
       return false;
     }
-    const { professions = [], specialties = [], orgStates = [], offerings } = preference;
-    const { value: offeringId = null, label: offeringLabel } = offerings?.[0] ?? {};
-    const choice = { professions, specialties, orgStates, offeringId, offeringLabel };
-    this.preferences.setHomePreferences(choice);
+    this.preferences.setHomePreferences(homeChoice(preference));
     return true;
   }
 

@@ -1,7 +1,7 @@
 import type { SelectOption } from '@app/core/select-option';
 import type { JobCounts } from '../calls/job-replies';
 import { checkPrefDetails } from '../job-texts';
-import { toAlert } from './alert-rules';
+import { toAlert } from '../alerts/alert-rules';
 import {
   type Criterion,
   type SearchPreference,

@@ -22,7 +22,11 @@ export const UserPageModule: Routes = [
       plainPage('favourite-jobs', 'Favorites'),
       plainPage('applied-jobs', 'Applied Jobs'),
       plainPage('submittals', 'Applications'),
-      plainPage('job/job-preferences', 'Job Filters'),
+      {
+        path: 'job/job-preferences',
+        loadChildren: () =>
+          import('@app/jobs/job-preferences.routes').then((m) => m.JobPreferencesPageModule),
+      },
       { path: 'job', children: JobSearchPageModule },
       plainPage('matchingjobs', 'Matching Jobs'),
       {
@@ -95,7 +99,10 @@ export const UserPageModule: Routes = [
         loadChildren: () => import('@app/account/account.routes').then((m) => m.WalkThroughModule),
       },
       plainPage('set-availability', 'Pick Up Shifts'),
-      plainPage('my-alerts', 'Job Alerts'),
+      {
+        path: 'my-alerts',
+        loadChildren: () => import('@app/jobs/my-alerts.routes').then((m) => m.MyAlertsPageModule),
+      },
       {
         path: 'campaign',
         loadChildren: () => import('@app/account/account.routes').then((m) => m.CampaignPageModule),

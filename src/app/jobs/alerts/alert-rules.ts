@@ -1,12 +1,11 @@
-import { isProvider } from '@app/core/calculations';
 import type { CandidateJobPreferenceDTO } from '@app/core/preference/job-preference';
 import { setSchedulerJsonInRequest } from '@app/core/preference/job-preference-convert';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
-import type { JobAlertRequest } from '../alerts/job-alert-records';
 import type { AlertFrequencyOption } from '../job-filters';
-import type { AlertFrequencyChoice } from '../alerts/notification-frequency-modal.component';
-import { type SearchPreference, anywhere, usualJobType } from '../list/criteria-rules';
+import { type SearchPreference, asSaved, forJobType, usualJobType } from '../list/criteria-rules';
+import type { JobAlertRequest } from './job-alert-records';
+import type { AlertFrequencyChoice } from './notification-frequency-modal.component';
 
 /** An alert without career and specialty would announce everything. */
 export function canBecomeAlert({ offerings, specialties }: SearchPreference): boolean {
@@ -20,16 +19,17 @@ export function alertJobType({ offerings, jobTypes }: SearchPreference): SelectO
 /** The request for an alert on what is searched for; the search itself stays as it is. */
 export function toAlert(
   preference: SearchPreference,
-  choice: AlertFrequencyChoice,
+  choice: Pick<AlertFrequencyChoice, 'alertName' | 'frequencyId' | 'selectedJobType'>,
   frequencies: readonly AlertFrequencyOption[] = [],
 ): JobAlertRequest {
   const { alertName, frequencyId, selectedJobType } = choice;
-  const prnPreference = selectedJobType?.value === JobType.PerDiem;
+  const search = asSaved(selectedJobType ? forJobType(preference, selectedJobType) : preference);
+  const prnPreference = search.jobTypes?.[0]?.value === JobType.PerDiem;
   const record = {
-    ...preference,
-    ...(selectedJobType && withoutForeign(preference, selectedJobType)),
+    ...search,
     notificationTitle: alertName,
     prnPreference,
+    shiftDate: prnPreference ? search.jobStartDate : null,
     candidateJobAlertSchedulerFrequencies: frequencies.filter(({ value }) => value === frequencyId),
   };
   const request = { searchRequest: JSON.stringify(record) };
@@ -42,21 +42,4 @@ export function toAlert(
     candidateJobPreferenceDTO: JSON.parse(schedulerJson) as CandidateJobPreferenceDTO,
     searchRequest: request.searchRequest,
   };
-}
-
-const noBonus = { relocation: false, signOn: false };
-const noContract = { contractLength: [], weeklyPay: 0, firstTimeTraveler: false };
-
-/** Without the criteria that jobs of this type don't have: nothing would ever match. */
-function withoutForeign(preference: SearchPreference, jobType: SelectOption): SearchPreference {
-  const jobTypes = [{ ...jobType, isChecked: true }];
-  if (jobType.value === JobType.Staff) return { jobTypes, ...noContract };
-  if (jobType.value === JobType.PerDiem) {
-    const isOther = alertJobType(preference) !== JobType.PerDiem;
-    const place = isOther ? { ...anywhere, orgStates: [] } : {};
-    return { jobTypes, ...noBonus, ...noContract, scheduledHours: [], ...place };
-  }
-  const isLocums = jobType.value === JobType.Local && isProvider(preference.offerings?.[0]?.value);
-  const locums = { contractLength: [], scheduledHours: [], jobStartDate: null };
-  return { jobTypes, ...noBonus, ...(isLocums && locums) };
 }

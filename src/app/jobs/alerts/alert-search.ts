@@ -1,0 +1,18 @@
+import { getPreferanceDTO, parsePreference } from '@app/core/preference/job-preference-convert';
+import { JobType } from '@app/core/options';
+import type { SearchPreference } from '../list/criteria-rules';
+import type { JobAlertPreference } from './job-alert-records';
+
+const travel = { value: JobType.Travel, label: 'Travel', isChecked: true };
+const perDiem = { value: JobType.PerDiem, label: 'Per Diem', isChecked: true };
+
+/** What an alert looks for. Older ones hold no job type, and those for per diem sometimes another one. */
+export function searchOf({
+  searchRequest,
+  prnPreference,
+}: Pick<JobAlertPreference, 'searchRequest' | 'prnPreference'>): SearchPreference {
+  const stored = parsePreference(searchRequest);
+  const record = Object.keys(stored).length > 0 ? stored : getPreferanceDTO();
+  if (prnPreference) return { ...record, jobTypes: [perDiem] };
+  return record.jobTypes?.length ? record : { ...record, jobTypes: [travel] };
+}

@@ -1,0 +1,54 @@
+import { Service, inject } from '@angular/core';
+import { errorHandler } from '@app/core/base-page';
+import { addDate, differenceInDates, formatDate } from '@app/core/calculations';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { CandidateProfileService } from '@app/profile/candidate-profile.service';
+import { firstValueFrom } from 'rxjs';
+import { MyAlertService } from './my-alert.service';
+
+/** The day from which the candidate can work. */
+@Service()
+export class Availability {
+  private readonly alerts = inject(MyAlertService);
+  private readonly controllers = inject(OverlayControllers);
+  private readonly feedback = inject(FeedbackService);
+  private readonly profile = inject(CandidateProfileService);
+  private readonly wait = inject(WaitService);
+
+  async ask(): Promise<void> {
+    const today = new Date();
+    const known = await firstValueFrom(
+      this.wait.wrap(this.alerts.getCandidateAvailability()),
+    ).catch(() => null);
+    const { availableFrom = null } = known ?? {};
+    const isAhead = availableFrom !== null && differenceInDates(today, availableFrom) > 0;
+    const { PopCalenderComponent } = await import('@app/ui/pop-calendar/pop-calendar.component');
+    const pick = await PopCalenderComponent.open(await this.controllers.popovers(), {
+      title: 'When are you available?',
+      objConfig: {
+        fromDate: today,
+        toDate: addDate(today, 20, 'y'),
+        inputDate: isAhead ? availableFrom : today,
+      },
+    });
+    if (pick) await this.save(formatDate(pick.date));
+  }
+
+  /** False when it failed, which is shown. */
+  async save(availableFrom: string): Promise<boolean> {
+    const params = errorHandler(ErrorHandleMode.TOAST);
+    const request = this.alerts.updateAvailability({ availableFrom }, params);
+    try {
+      await firstValueFrom(this.wait.wrap(request), { defaultValue: null });
+    } catch {
+      return false;
+    }
+    const message = 'Your Information is now updated.';
+    await this.feedback.tell({ header: 'Success!', message, buttons: ['OK'] });
+    this.profile.percentageChange.next();
+    return true;
+  }
+}

@@ -1,0 +1,26 @@
+import { Component, computed, input, output } from '@angular/core';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { IonToggle } from '@ionic/angular/ion-toggle';
+import type { AlertFrequencyOption } from '../../job-filters';
+import type { JobAlertPreference } from '../job-alert-records';
+import { factsOf } from './alert-facts';
+
+/** One job alert: what it looks for, whether it tells, and the way to its matches. */
+@Component({
+  selector: 'app-alert-card',
+  imports: [CustomButtonsComponent, IonToggle],
+  templateUrl: './alert-card.component.html',
+  styleUrl: './alert-card.component.scss',
+  host: { class: 'app-card' },
+})
+export class AlertCardComponent {
+  readonly alert = input.required<JobAlertPreference>();
+  readonly frequencies = input<readonly AlertFrequencyOption[]>();
+  readonly isSwitching = input(false);
+  readonly turned = output<boolean>();
+  readonly matchesWanted = output();
+  readonly editWanted = output();
+  readonly removeWanted = output();
+
+  protected readonly facts = computed(() => factsOf(this.alert(), this.frequencies()));
+}

@@ -1,0 +1,44 @@
+import { JobType } from '@app/core/options';
+import type { AlertFrequencyOption } from '../../job-filters';
+import type { JobAlertPreference } from '../job-alert-records';
+
+export interface AlertFact {
+  readonly name?: string;
+  readonly text: string;
+}
+
+/** What an alert looks for and how often it tells, line by line. */
+export function factsOf(
+  alert: JobAlertPreference,
+  frequencies: readonly AlertFrequencyOption[] = [],
+): readonly AlertFact[] {
+  const { orgStateCode, clientNames, weeklyPay, jobTypeIds } =
+    alert.candidateJobPreferenceDTO ?? {};
+  const hasWeeklyPay = !alert.prnPreference && !jobTypeIds?.includes(JobType.Staff);
+  const frequency = frequencies.find(({ value }) => value === alert.frequencyId);
+  return [
+    { text: jobTypeNames(alert).join(', ') },
+    { name: 'Location(s)', text: namesOrNumber(orgStateCode, 3) },
+    { name: 'Facility', text: namesOrNumber(clientNames, 1) },
+    { name: 'Frequency', text: frequency?.label ?? '' },
+    { name: 'Weekly Pay', text: hasWeeklyPay && weeklyPay ? `${dollars(weeklyPay)}+` : '' },
+  ].filter(({ text }) => text);
+}
+
+function jobTypeNames({
+  prnPreference,
+  candidateJobPreferenceDTO,
+}: JobAlertPreference): readonly string[] {
+  if (prnPreference) return ['Per Diem'];
+  const names = candidateJobPreferenceDTO?.jobTypes ?? [];
+  if (names.length === 0) return ['Travel'];
+  return names.map((name) => (name === 'Permanent' ? 'Staff' : name)).sort();
+}
+
+function namesOrNumber(names: readonly string[] | null | undefined, most: number): string {
+  if (!names?.length) return '';
+  return names.length > most ? String(names.length) : names.join(', ');
+}
+
+const dollars = (amount: number) =>
+  amount.toLocaleString('en-US', { style: 'currency', currency: 'USD', maximumFractionDigits: 0 });

@@ -1,0 +1,139 @@
+import type { SelectOption } from '@app/core/select-option';
+import { type JobKind, type SearchPreference, forJobType, jobKind } from '../list/criteria-rules';
+import {
+  asOffered,
+  criteriaOf,
+  differs,
+  noteOf,
+  summaryOf,
+  withOnlyJobType,
+  withStates,
+} from './form-rules';
+
+const options = (...values: (string | number)[]): SelectOption[] =>
+  values.map((value) => ({ value, label: String(value) }));
+const nurse: SearchPreference = { offerings: options('NURSING') };
+const physician: SearchPreference = { offerings: options('PHYS_ADV_PRACTICE') };
+const place = { zipCodeDataId: 7, radius: 50, cityName: 'Austin' };
+
+describe('another type of job', () => {
+  const everything: SearchPreference = {
+    ...place,
+    orgStates: options(43),
+    jobStartDate: '2027-02-01',
+    contractLength: options(13),
+    scheduledHours: options(36),
+    weeklyPay: 2000,
+    firstTimeTraveler: true,
+    relocation: true,
+  };
+  const kept = (record: SearchPreference) =>
+    Object.entries(record)
+      .filter(([key, value]) => key in everything && (Array.isArray(value) ? value.length : value))
+      .map(([key]) => key);
+
+  it.each<[SearchPreference, string, JobKind, string]>([
+    [nurse, 'TRAVEL', 'contract', 'relocation'],
+    [nurse, 'LOCAL', 'contract', 'relocation'],
+    [physician, 'LOCAL', 'locums', 'relocation jobStartDate contractLength scheduledHours'],
+    [nurse, 'PERM', 'staff', 'contractLength weeklyPay firstTimeTraveler'],
+    [
+      nurse,
+      'PERDIEM',
+      'perDiem',
+      'zipCodeDataId radius cityName orgStates contractLength scheduledHours weeklyPay firstTimeTraveler relocation',
+    ],
+  ])('of %j, %s, is %s and drops %s', (career, jobType, kind, dropped) => {
+    const changed = forJobType({ ...career, ...everything }, options(jobType)[0]);
+    expect(jobKind(changed)).toBe(kind);
+    const all = Object.keys(everything);
+    expect(kept(changed)).toEqual(all.filter((key) => !dropped.split(' ').includes(key)));
+  });
+
+  it('shows its own criteria', () => {
+    const shown = (kind: JobKind) =>
+      Object.entries(criteriaOf(kind)).flatMap(([key, isShown]) => (isShown ? key : []));
+    expect(shown('any')).toEqual(shown('contract'));
+    expect(shown('locums')).toEqual(['weeklyPay']);
+    expect(shown('staff')).toEqual(['jobStartDate', 'scheduledHours', 'bonus']);
+    expect(shown('perDiem')).toEqual(['jobStartDate']);
+    expect(shown('several')).toEqual([]);
+  });
+});
+
+it('sums up the advanced criteria, each in its own form', () => {
+  const long = { value: 5, label: 'The Hospital of the Holy Spirit' };
+  const summary = summaryOf({
+    ...nurse,
+    ...place,
+    shiftTypes: options(1),
+    orgStates: options('Texas', 'Ohio'),
+    clients: [long],
+    weeklyPay: 1500,
+    jobStartDate: '2027-02-01',
+    firstTimeTraveler: true,
+    signOn: false,
+    traumaLevel: [],
+    addressData: [{ city: 'Austin', zipcodeDataId: 7 }],
+  });
+  expect(summary.map(({ text }) => text)).toEqual([
+    '50 Miles',
+    'States (2)',
+    'The Hospital of the Holy ...',
+    '$1500+',
+    '02/01/27',
+    'FTT Friendly',
+    'Austin',
+  ]);
+});
+
+it('names two choices and counts more', () => {
+  expect([[], options('Texas', 'Ohio'), options(1, 2, 3)].map(noteOf)).toEqual([
+    '',
+    'Texas, Ohio',
+    '3 selected',
+  ]);
+});
+
+it('keeps a city only with its own state', () => {
+  const inTexas = { ...place, orgStates: options(43) };
+  expect(withStates(inTexas, options(43))).toMatchObject(place);
+  for (const states of [options(35), options(43, 35), []]) {
+    expect(withStates(inTexas, states)).toMatchObject({ zipCodeDataId: null, radius: null });
+  }
+});
+
+describe('a stored search', () => {
+  it('keeps what is still offered, under its name of today; a missing list says nothing', () => {
+    const stored = { professions: options(1, 99), specialties: options(13), weeklyPay: 2000 };
+    const professions = [
+      { value: 1, label: 'Registered Nurse' },
+      { value: 2, label: 'Practical Nurse' },
+    ];
+    expect(asOffered(stored, { professions, specialties: undefined })).toEqual({
+      ...stored,
+      professions: [{ ...professions[0], isChecked: true }],
+    });
+  });
+
+  it.each([
+    [nurse, ['TRAVEL', 'PERM'], []],
+    [nurse, ['PERM'], ['PERM']],
+    [physician, ['LOCAL', 'PERM'], ['PERM']],
+    [{ ...physician, jobTypes: options('LOCAL') }, ['LOCAL', 'PERM'], ['LOCAL']],
+  ])('of %j, offered %j, is for %j', (record, offered, chosen) => {
+    const { jobTypes } = withOnlyJobType(record, options(...offered));
+    expect((jobTypes ?? []).map(({ value }) => value)).toEqual(chosen);
+  });
+});
+
+it.each<[SearchPreference, SearchPreference, boolean]>([
+  [{ shiftTypes: options(1) }, { shiftTypes: [] }, true],
+  [{ shiftTypes: options(2, 1) }, { shiftTypes: options(1, 2) }, false],
+  [{ weeklyPay: 2000 }, { weeklyPay: 0 }, false],
+  [{ weeklyPay: 2000 }, { weeklyPay: 1500 }, true],
+  [{ radius: 50 }, { radius: '50' }, false],
+  [{ addressData: [{ zipcodeDataId: 7 }] }, { addressData: [{ zipcodeDataId: 7 }] }, false],
+])('%j beside the alert %j: changed %s', (search, alert, isChanged) => {
+  expect(differs(search, alert)).toBe(isChanged);
+});

@@ -1,0 +1,161 @@
+import { formatDate, isProvider, truncatedText } from '@app/core/calculations';
+import { JobType } from '@app/core/options';
+import type { JobPreferenceRecord, OptionList } from '@app/core/preference/job-preference';
+import type { CityZipOption, SelectOption } from '@app/core/select-option';
+import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
+import { checkPrefDetails, preferencesFields } from '../job-texts';
+import {
+  type Criterion,
+  type CriterionChip,
+  type JobKind,
+  type SearchPreference,
+  anywhere,
+} from '../list/criteria-rules';
+
+/** One or two choices by name, more by their number. */
+export function noteOf(options: OptionList | undefined): string {
+  const labels = (options ?? []).map(({ label }) => label);
+  return labels.length > 2 ? `${labels.length} selected` : labels.join(', ');
+}
+
+const everyKind: readonly JobKind[] = ['any', 'contract', 'locums', 'staff', 'perDiem'];
+const kindsWith = {
+  firstTimeTraveler: ['any', 'contract'],
+  jobStartDate: everyKind.filter((kind) => kind !== 'locums'),
+  contractLength: ['any', 'contract'],
+  scheduledHours: ['any', 'contract', 'staff'],
+  weeklyPay: ['any', 'contract', 'locums'],
+  bonus: ['staff'],
+} satisfies Partial<Record<Criterion | 'bonus', readonly JobKind[]>>;
+
+/** Which criteria jobs of this kind have, beside those that all have. */
+export function criteriaOf(kind: JobKind): Readonly<Record<keyof typeof kindsWith, boolean>> {
+  const has = (kinds: readonly JobKind[]) => kinds.includes(kind);
+  return {
+    firstTimeTraveler: has(kindsWith.firstTimeTraveler),
+    jobStartDate: has(kindsWith.jobStartDate),
+    contractLength: has(kindsWith.contractLength),
+    scheduledHours: has(kindsWith.scheduledHours),
+    weeklyPay: has(kindsWith.weeklyPay),
+    bonus: has(kindsWith.bonus),
+  };
+}
+
+/** These stand above the advanced filters, in full. */
+const mainCriteria: readonly string[] = [
+  'offerings',
+  'professions',
+  'specialties',
+  'jobTypes',
+  'shiftTypes',
+];
+
+/** The advanced criteria in force, in the order of the record's own fields. */
+export function summaryOf(record: SearchPreference): readonly CriterionChip[] {
+  return (Object.entries(record) as [Criterion, unknown][]).flatMap(([key, value]) => {
+    const label = preferencesFields[key];
+    if (!label || mainCriteria.includes(key) || !checkPrefDetails(value)) return [];
+    const text = summaryText(key, label, value);
+    return { key, label: key === 'radius' ? 'Distance' : label, text, canClear: true };
+  });
+}
+
+function summaryText(key: Criterion, label: string, value: unknown): string {
+  switch (key) {
+    case 'jobStartDate':
+      return formatDate(value as string, 'MM/dd/yy') ?? label;
+    case 'weeklyPay':
+      return `$${String(value)}+`;
+    case 'radius':
+      return `${String(value)} Miles`;
+    case 'addressData':
+      return (value as readonly CityZipOption[])[0]?.city ?? label;
+  }
+  if (typeof value === 'boolean') return label;
+  const options = value as readonly SelectOption[];
+  if (options.length > 1) return `${label} (${options.length})`;
+  const name = options[0]?.label ?? label;
+  return key === 'clients' ? truncatedText(name, 25) : name;
+}
+
+/** Choices that are still offered, under their names of today. A list that isn't there says nothing. */
+export function asOffered(record: SearchPreference, lists: object): SearchPreference {
+  const entries = Object.entries(record).map(([key, value]: [string, unknown]) => {
+    const offered = optionsUnder(lists, key);
+    if (!Array.isArray(value) || offered.length === 0) return [key, value];
+    const chosen = new Set((value as readonly SelectOption[]).map((each) => String(each.value)));
+    return [key, ticked(offered.filter((each) => chosen.has(String(each.value))))];
+  });
+  return Object.fromEntries(entries) as SearchPreference;
+}
+
+export const ticked = (options: readonly SelectOption[]): readonly SelectOption[] =>
+  options.map((each) => ({ ...each, isChecked: true }));
+
+/** What needs no choice: a career's only type of job, and staff jobs for providers. */
+export function withOnlyJobType(
+  record: SearchPreference,
+  offered: readonly SelectOption[],
+): SearchPreference {
+  if (offered.length === 1) return { ...record, jobTypes: ticked(offered) };
+  if (record.jobTypes?.length || !isProvider(record.offerings?.[0]?.value)) return record;
+  return { ...record, jobTypes: ticked(offered.filter(({ value }) => value === JobType.Staff)) };
+}
+
+/** The states in place of the former ones; a city, with its distance, counts in its own state only. */
+export function withStates(
+  record: SearchPreference,
+  orgStates: readonly SelectOption[],
+): SearchPreference {
+  const [only, ...others] = orgStates;
+  const former = [...(record.orgStates ?? []), ...(record.statesList ?? [])];
+  const isSame = others.length === 0 && former.some(({ value }) => value === only?.value);
+  return { ...record, ...(!isSame && anywhere), orgStates };
+}
+
+export function withCity(record: SearchPreference, city: CityZipOption | null): SearchPreference {
+  if (!city) return { ...record, ...anywhere };
+  const { zipcodeDataId: zipCodeDataId, city: cityName } = city;
+  return {
+    ...record,
+    ...anywhere,
+    selectedType: 'city',
+    addressData: [city],
+    zipCodeDataId,
+    cityName,
+  };
+}
+
+/** A search is either for facilities or for states. */
+export function excludesItself({ clients, orgStates }: JobPreferenceRecord): boolean {
+  return !!clients?.length && !!orgStates?.length;
+}
+
+export function isSameChoice(
+  chosen: readonly SelectOption[],
+  before: readonly SelectOption[],
+): boolean {
+  const values = new Set(before.map(({ value }) => value));
+  return chosen.length === before.length && chosen.every(({ value }) => values.has(value));
+}
+
+/** Whether a search differs from that of a saved alert. What only one of them has doesn't count. */
+export function differs(record: SearchPreference, alert: SearchPreference): boolean {
+  const theirs = new Map<string, unknown>(Object.entries(alert));
+  return Object.entries(record).some(([key, value]: [string, unknown]) => {
+    const other = theirs.get(key);
+    return Boolean(value) && Boolean(other) && !isSame(value, other);
+  });
+}
+
+function isSame(value: unknown, other: unknown): boolean {
+  if (!Array.isArray(value) || !Array.isArray(other)) return String(value) === String(other);
+  const known = new Set(value.map(identity));
+  return value.length === other.length && other.every((each) => known.has(identity(each)));
+}
+
+/** Options are known by their value, places by their id. */
+function identity(entry: unknown): string {
+  const { value, zipcodeDataId } = Object(entry) as Partial<SelectOption & CityZipOption>;
+  return String(value ?? zipcodeDataId ?? JSON.stringify(entry));
+}

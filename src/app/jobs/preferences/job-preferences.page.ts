@@ -1,0 +1,155 @@
+import { Component, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
+import { Router } from '@angular/router';
+import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
+import { GoogleAnalyticsService } from '@app/core/analytics/google-analytics.service';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { GlobalService } from '@app/core/global.service';
+import { idLists } from '@app/core/preference/job-preference-convert';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { SessionStore } from '@app/core/session/session-store';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { HeaderComponent } from '@app/ui/header/header.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { canBecomeAlert } from '../alerts/alert-rules';
+import { CriteriaFormComponent } from './criteria-form/criteria-form.component';
+import { CriteriaFormState } from './criteria-form/criteria-form.state';
+import { NotifySwitchComponent } from './notify-switch.component';
+import { SavedAlerts } from './saved-alerts';
+import { SearchSaving } from './search-saving';
+import { type DropdownItem, SelectDropdownComponent } from './select-dropdown.component';
+
+/** Criteria to which other screens lead, by the ids of their places in the form. */
+const places = ['location', 'weeklyPay', 'jobStartDate', 'firstTimeTraveler', 'bonus'];
+
+/** What a candidate or visitor looks for, in every detail. */
+@Component({
+  selector: 'app-job-preferences',
+  imports: [
+    CriteriaFormComponent,
+    CustomButtonsComponent,
+    HeaderComponent,
+    IonContent,
+    IonFooter,
+    LoadFailedComponent,
+    NotifySwitchComponent,
+    SelectDropdownComponent,
+  ],
+  providers: [CriteriaFormState, SavedAlerts, SearchSaving],
+  templateUrl: './job-preferences.page.html',
+  styleUrl: './job-preferences.page.scss',
+})
+export class JobPreferencesPage {
+  private readonly analytics = inject(GoogleAnalyticsService);
+  private readonly attribution = inject(AppsflyersAnalyticsService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef);
+  private readonly feedback = inject(FeedbackService);
+  private readonly global = inject(GlobalService);
+  private readonly overlays = inject(OverlayService);
+  private readonly preferences = inject(JobPreferenceService);
+  private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
+  protected readonly alerts = inject(SavedAlerts);
+  protected readonly form = inject(CriteriaFormState);
+  protected readonly saving = inject(SearchSaving);
+
+  protected readonly isSignedIn = signal(this.session.isUserLoggedIn());
+  protected readonly hasMyAlertPermission = signal(false);
+  /** Who came from the profile returns there. */
+  protected readonly isFromProfile = signal(false);
+  protected readonly canSaveAlert = computed(
+    () =>
+      canBecomeAlert(this.form.criteria()) &&
+      (!this.alerts.selected() || this.alerts.hasUnsavedChanges()),
+  );
+  private readonly criteriaForm = viewChild(CriteriaFormComponent);
+  private readonly visits = signal(0);
+
+  ionViewWillEnter(): void {
+    this.visits.update((visits) => visits + 1);
+    this.isSignedIn.set(this.session.isUserLoggedIn());
+    this.hasMyAlertPermission.set(this.session.hasMyAlertPermission());
+    this.saving.readNotifies();
+    void this.enter();
+  }
+
+  ionViewWillLeave(): void {
+    // What is still on its way must not act on the next screen.
+    this.visits.update((visits) => visits + 1);
+  }
+
+  /** Reads what is searched for now, and shows the criterion that another screen names. */
+  protected async enter(): Promise<void> {
+    const visit = this.visits();
+    const { scrollTo, refer } = this.router.parseUrl(this.router.url).queryParams;
+    this.isFromProfile.set(refer === 'profile');
+    if (this.hasMyAlertPermission()) void this.alerts.load();
+    await this.form.load(() => this.preferences.globelPreferencesImpl());
+    if (visit !== this.visits() || !this.form.record()) return;
+    this.alerts.takeReference();
+    const place = places.find((each) => each === scrollTo);
+    this.form.isPanelOpen.set(place !== undefined || this.global.goToSelectedPref);
+    this.global.goToSelectedPref = false;
+    if (place) await this.show(place);
+  }
+
+  protected async alertSelected({ id }: DropdownItem): Promise<void> {
+    await this.alerts.choose(id);
+  }
+
+  /** Saves the search and opens its jobs. */
+  protected async onFindJobs(): Promise<void> {
+    this.analytics.sendEvent('search_button', {});
+    if (await this.saving.save()) await this.leave();
+  }
+
+  /** The way back is a search as well; what was never read is not saved over. */
+  protected async goBack(): Promise<void> {
+    if (!this.form.record()) this.overlays.navigateBack();
+    else if (await this.saving.saveOrGiveUp()) await this.leave();
+  }
+
+  protected async onReset(): Promise<void> {
+    if (!(await this.saving.reset())) return;
+    this.alerts.deselect();
+    if (this.isFromProfile()) await this.leaveToProfile();
+  }
+
+  /** Empties the form; what is saved stays. */
+  protected async onJobReset(): Promise<void> {
+    await this.form.startAnew();
+  }
+
+  protected async onSaveSearch(): Promise<void> {
+    await this.alerts.save();
+  }
+
+  private async leave(): Promise<void> {
+    const isSignedIn = this.isSignedIn();
+    const category = isSignedIn ? 'Job Board - Registered' : 'Job Board';
+    this.analytics.sendEvent('Find Jobs Button Click', { event_category: category });
+    const event = `job_landing_page_${isSignedIn ? 'registered' : 'unregistered'}_user`;
+    void this.attribution.logSearchEvent(event, idLists(this.form.criteria()));
+    if (this.isFromProfile()) await this.leaveToProfile();
+    else await this.router.navigateByUrl(isSignedIn ? '/user/job' : '/job');
+  }
+
+  private async leaveToProfile(): Promise<void> {
+    const message = "Job preference's has been saved!";
+    await this.feedback.tell({ header: 'Success', message, buttons: ['Ok'] });
+    await this.router.navigateByUrl('/user/profile');
+  }
+
+  private async show(place: string): Promise<void> {
+    // Once only: coming back, a person finds the page at its top.
+    await this.router.navigate([], {
+      queryParams: { scrollTo: null },
+      queryParamsHandling: 'merge',
+      replaceUrl: true,
+    });
+    this.element.nativeElement.querySelector(`#${place}`)?.scrollIntoView({ behavior: 'smooth' });
+    if (place === 'jobStartDate') await this.criteriaForm()?.chooseStartDate();
+  }
+}

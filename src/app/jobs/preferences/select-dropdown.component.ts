@@ -1,0 +1,76 @@
+import { Component, ElementRef, computed, inject, input, output, signal } from '@angular/core';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import { TickRowComponent } from '@app/ui/pick-list/tick-row.component';
+
+export interface DropdownItem {
+  readonly id: number;
+  readonly name: string;
+}
+
+/** A title that unfolds into a list of names, of which one can be chosen. */
+@Component({
+  selector: 'app-select-dropdown',
+  imports: [IconComponent, TickRowComponent],
+  template: `
+    <button
+      type="button"
+      class="title"
+      aria-controls="dropdown-list"
+      [attr.aria-expanded]="isOpen()"
+      [disabled]="sorted()?.length === 0"
+      (click)="isOpen.set(!isOpen())"
+    >
+      <span>{{ title() }}</span>
+      <app-icon
+        [src]="isOpen() ? '/assets/icon/icon-angle-up.svg' : '/assets/icon/icon-angle-down.svg'"
+      />
+    </button>
+    @if (isOpen() && sorted()?.length) {
+      <div id="dropdown-list" class="app-card" role="radiogroup" [attr.aria-label]="name()">
+        @for (item of sorted(); track item.id) {
+          <button appTickRow [round]="true" [on]="item.id === selected()" (click)="select(item)">
+            {{ item.name }}
+          </button>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './select-dropdown.component.scss',
+  host: {
+    '(document:click)': 'closeUnlessInside($event)',
+    '(keydown.escape)': 'isOpen.set(false)',
+  },
+})
+export class SelectDropdownComponent {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
+
+  /** None while they are on their way. */
+  readonly items = input<readonly DropdownItem[]>();
+  /** The id of the one in use. */
+  readonly selected = input<number>();
+  /** What the items are called together: "Saved Alerts". */
+  readonly name = input.required<string>();
+  readonly choose = output<DropdownItem>();
+
+  protected readonly isOpen = signal(false);
+  protected readonly sorted = computed(
+    () =>
+      this.items() &&
+      [...(this.items() ?? [])].sort((one, other) =>
+        one.name.localeCompare(other.name, undefined, { sensitivity: 'base' }),
+      ),
+  );
+  protected readonly title = computed(() => {
+    if (this.items()?.length === 0) return `No ${this.name()}`;
+    return this.items()?.find(({ id }) => id === this.selected())?.name ?? this.name();
+  });
+
+  protected select(item: DropdownItem): void {
+    this.isOpen.set(false);
+    this.choose.emit(item);
+  }
+
+  protected closeUnlessInside({ target }: Event): void {
+    if (!this.host.nativeElement.contains(target as Node)) this.isOpen.set(false);
+  }
+}

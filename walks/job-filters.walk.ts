@@ -1,0 +1,154 @@
+import type { Page } from '@playwright/test';
+import type { JobPreferenceRecord } from '../src/app/core/preference/job-preference.ts';
+import { JobAlerts } from './screens/job-alerts.ts';
+import { JobFilters } from './screens/job-filters.ts';
+import { JobSearch } from './screens/job-search.ts';
+import { LoginScreen } from './screens/login.ts';
+import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+
+const nurse: JobPreferenceRecord = {
+  offerings: [{ value: 'NURSING', label: 'Nursing' }],
+  professions: [{ value: 1, label: 'Registered Nurse' }],
+  specialties: [{ value: 13, label: 'Intensive Care Unit' }],
+  jobTypes: [{ value: 'TRAVEL', label: 'Travel' }],
+};
+
+/** The travel nurse, with what is searched for so far. */
+async function signIn(page: Page, platform: WalkPlatform, search?: JobPreferenceRecord) {
+  const candidate = platform.world.candidateNamed('travel@carrowmede.test');
+  if (!candidate) throw new Error('There is no travel nurse.');
+  if (search) {
+    candidate.preference = { searchRequest: JSON.stringify(search), schedulerJson: '{}' };
+  }
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  return candidate;
+}
+
+test('a candidate says what a good job is, and finds it so again', async ({ page, platform }) => {
+  test.slow();
+  const candidate = await signIn(page, platform);
+  const filters = await JobFilters.open(page);
+  await expect(filters.button('Find Jobs')).toBeDisabled();
+  await filters.choose('Career Field', 'Nursing');
+  await filters.choose('Profession', 'Registered Nurse');
+  await filters.choose('Specialty', 'Registered Nurse-Telemetry');
+  await filters.openAdvanced();
+  await expect(filters.row('City')).toBeDisabled();
+  await filters.choose('States', 'Texas');
+  await filters.chooseCity('Austin');
+  await filters.miles.fill('50');
+  await checkAccessibility(page);
+
+  const jobs = await filters.findJobs();
+  await expect(jobs.chip('States (1)')).toBeVisible();
+  expect(JSON.parse(candidate.preference?.schedulerJson ?? '')).toMatchObject({
+    offeringIds: ['NURSING'],
+    professionIds: [1],
+    specialtyIds: [12],
+    radius: 50,
+    cityName: null,
+  });
+
+  await page.getByRole('button', { name: 'All filters' }).click();
+  await expect(filters.row('Specialty')).toContainText('Telemetry');
+  await expect(filters.summary).toContainText('Texas');
+  await expect(filters.summary).toContainText('Austin');
+  await expect(filters.summary).toContainText('50 Miles');
+  await filters.button('Remove States').click();
+  await expect(filters.summary).toBeHidden();
+});
+
+test('a candidate makes an alert of a search, changes, pauses and follows it, and lets it go', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const candidate = await signIn(page, platform, nurse);
+  const saved = () => candidate.jobAlerts.find(({ alertName }) => alertName === 'My kind');
+  const filters = await JobFilters.open(page);
+  await filters.saveAlert('My kind', 'Daily');
+  await page.getByRole('button', { name: 'View My Alerts' }).click();
+
+  const alerts = new JobAlerts(page);
+  await expect(alerts.card('My kind')).toContainText('Frequency: Daily');
+  await checkAccessibility(page);
+  const editor = await alerts.edit('My kind');
+  await editor.choose('Job Type', 'Per Diem');
+  await expect(editor.missing).toHaveText('Choose how often you want to hear of matches.');
+  await editor.choose('Job Type', 'Travel');
+  await editor.chooseFrequency('Weekly');
+  await checkAccessibility(page);
+  await editor.button('Save').click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(alerts.card('My kind')).toContainText('Frequency: Weekly');
+
+  platform.expectErrors(/500 PATCH/);
+  platform.disturb.refuseNext(/PATCH/, 500);
+  for (const isPaused of [false, true]) {
+    await alerts.switch('My kind').click();
+    await page.getByRole('button', { name: 'Proceed' }).click();
+    await expect.poll(() => saved()?.active).toBe(!isPaused);
+    await expect(alerts.switch('My kind')).toBeChecked({ checked: !isPaused });
+  }
+
+  await alerts.tap('My kind', 'Matches');
+  const jobs = new JobSearch(page);
+  await expect(jobs.chip('Specialty (1)')).toBeVisible();
+  await page.getByRole('button', { name: 'All filters' }).click();
+  await filters.savedAlerts.getByRole('button', { name: 'Saved Alerts' }).click();
+  await expect(filters.savedAlerts.getByRole('radio', { name: 'My kind' })).toBeVisible();
+
+  await JobAlerts.open(page);
+  await alerts.tap('My kind', 'Remove');
+  await page.getByRole('button', { name: 'Proceed' }).click();
+  await expect(alerts.card('My kind')).toBeHidden();
+  await expect(alerts.cards).toHaveCount(candidate.jobAlerts.length);
+});
+
+test('what could not be read is not saved over', async ({ page, platform }) => {
+  platform.expectErrors(/500 GET .*preference\/filter/);
+  const candidate = await signIn(page, platform, nurse);
+  const { preference } = candidate;
+  await page.route(/preference\/filter/, (route) => route.fulfill({ status: 500 }));
+  const filters = await JobFilters.open(page);
+  await expect(page.getByText('Your filters didn’t load')).toBeVisible();
+  await filters.goBack();
+  await expect(page).not.toHaveURL(/preferences/);
+  expect(candidate.preference).toBe(preference);
+});
+
+test('filters that are refused stay as they were set', async ({ page, platform }) => {
+  platform.expectErrors(/500 POST .*preference/);
+  const candidate = await signIn(page, platform, nurse);
+  const filters = await JobFilters.open(page);
+  await filters.button('Nights').click();
+  platform.disturb.refuseNext(/POST .*preference/, 500, 'error', 'Not now.');
+  await filters.button('Find Jobs').click();
+  await expect(page.getByText('Not now.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  platform.disturb.refuseNext(/POST .*preference/, 500);
+  await filters.goBack();
+  await page.getByRole('button', { name: 'Stay' }).click();
+  await expect(filters.button('Nights')).toHaveAttribute('aria-pressed', 'true');
+  await filters.findJobs();
+  expect(candidate.preference?.searchRequest).toContain('Nights');
+});
+
+test('a candidate tells from when to work, and finds that day again', async ({
+  page,
+  platform,
+}) => {
+  const candidate = await signIn(page, platform);
+  const nextYear = new Date().getFullYear() + 1;
+  candidate.availableFrom = `${nextYear}-03-10`;
+  const alerts = await JobAlerts.open(page);
+  const calendar = await alerts.openCalendar();
+  await calendar.getByRole('button', { name: /March 20,/ }).click();
+  await calendar.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  expect(candidate.availableFrom).toBe(`${nextYear}-03-20`);
+  const again = await alerts.openCalendar();
+  await expect(again.getByRole('gridcell', { selected: true })).toHaveText('20');
+});
