@@ -1,0 +1,48 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
+import type { Observable } from 'rxjs';
+import type {
+  ExtensionMasterData,
+  ExtensionRequest,
+  ReturnInterestRequest,
+  StoredExtension,
+} from './extension-records';
+
+/** Staying longer on an assignment, and coming back after it. */
+@Service()
+export class ExtensionService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  getExtensionMasterData(jobId: number): Observable<ExtensionMasterData | null> {
+    const master = apiPath(environment.baseConst, 'mobile', 'master', 'assignments', jobId);
+    return this.http.get<ExtensionMasterData | null>(apiPath(master, 'extensionrequest'));
+  }
+
+  saveExtension(
+    jobId: number,
+    request: ExtensionRequest,
+  ): Observable<{ readonly id?: number } | null> {
+    return this.http.post<{ id?: number } | null>(this.extension(jobId), request);
+  }
+
+  getExtensionDetails(jobId: number): Observable<StoredExtension | null> {
+    return this.http.get<StoredExtension | null>(this.extension(jobId));
+  }
+
+  deleteExtensionRequest(jobId: number, extensionRequestId: number): Observable<unknown> {
+    return this.http.delete(apiPath(this.extension(jobId), extensionRequestId));
+  }
+
+  expressInterestInReturning(jobId: number, request: ReturnInterestRequest): Observable<unknown> {
+    const { baseConst_v3 } = environment;
+    const address = this.paths.candidate(baseConst_v3, 'assignments', jobId, 'interested');
+    return this.http.post(address, request);
+  }
+
+  private extension(jobId: number): string {
+    return this.paths.candidate(environment.baseConst, 'assignments', jobId, 'extensionrequest');
+  }
+}
