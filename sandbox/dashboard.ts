@@ -1,7 +1,28 @@
 import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
+import type { OrderCounts } from '../src/app/perdiem/shift-records.ts';
+import { dollars } from '../src/app/core/money.ts';
+import type { Candidate } from './data/candidates.ts';
+import { jobTypes, labelOf, professions, specialties } from './data/masters.ts';
+import { shiftPayOf } from './data/open-shifts.ts';
 import { facilityPicture } from './data/pictures.ts';
 import { matching } from './job-search.ts';
 import { type Call, type Routes, found } from './service.ts';
+import type { World } from './world.ts';
+
+/** A contract that was changed waits until the candidate has signed it again. */
+function revisedRider(world: World, { revisedRiderId: id }: Candidate) {
+  if (!id || world.signatures.get(id)?.signed) return {};
+  if (!world.signatures.has(id))
+    world.signatures.set(id, { title: 'Revised contract', signed: false });
+  return { revisedRiderLink: `${world.url}/signing/${id}`, sertifiSignatureId: id };
+}
+
+function outstandingOffers(world: World, { submittals }: Candidate) {
+  const offer = submittals.find((each) => each.submissionStatusCode === 'OFFERED');
+  const job = world.jobs.find((each) => each.jobId === offer?.jobId);
+  const jobType = jobTypes.find((each) => each.value === job?.jobTypeId);
+  return jobType ? { jobType: jobType.value, jobTypeLabel: jobType.label } : {};
+}
 
 /** What the first screen after the sign-in gathers. */
 export const dashboardRoutes: Routes = {
@@ -16,33 +37,43 @@ export const dashboardRoutes: Routes = {
     jobCount: matching(world.jobs, body).length,
   }),
 
-  'GET /orviamobile-api/v2/app/announcements': ({ candidate }) => ({
-    announcement: `Welcome, ${candidate.firstName}! Flu shots are free at every facility this month.`,
-    revisedRiderLink: null,
-    sertifiSignatureId: null,
-    jobType: null,
-    jobTypeLabel: null,
+  'GET /orviamobile-api/v2/app/announcements': ({ world, candidate }) => ({
+    announcement: candidate.announcement,
+    ...revisedRider(world, candidate),
+    ...outstandingOffers(world, candidate),
   }),
 
   'GET /vask-service/v1/candidate/:candidate/dashboard/dashboardcandidatedetails': ({
     candidate,
   }) => ({ profileCompletionSteps: candidate.profileSteps, hideSkillChecklist: false }),
 
-  'POST /orviamobile-api/v3/sso/token': ({ world }) => ({ ssoUrl: `${world.url}/pages/profile` }),
+  'POST /mobile-prn-service/v1/candidate/:candidate/ordercounts': ({
+    world,
+    candidate,
+  }): OrderCounts => ({
+    confirmedShiftList: world.shifts
+      .filter((each) => each.candidates.get(candidate.id)?.status === 'SCHEDULED')
+      .sort((one, other) => one.shiftDate.localeCompare(other.shiftDate))
+      .slice(0, 5)
+      .map(({ facility, ...order }) => ({
+        clientId: facility.clientId,
+        clientName: facility.clientName,
+        professionId: order.professionId,
+        profession: labelOf(professions, order.professionId),
+        specialtyId: order.specialtyId,
+        specialty: labelOf(specialties, order.specialtyId),
+        state: facility.state,
+        city: facility.city,
+        shiftDate: order.shiftDate,
+        shiftName: order.shift,
+        estimatedPay: dollars.format(shiftPayOf({ facility, ...order })),
+        preferredClient: candidate.preferredFacilities.includes(facility.clientId),
+        compliancePercent: 100,
+        fileComplete: candidate.prnSteps.fileCompleted,
+      })),
+  }),
 
-  'GET /orviamobile-api/v2/candidates/:candidate/assignments': ({ candidate }) =>
-    candidate.assignments,
-  'GET /orviamobile-api/v2/candidates/:candidate/assignments/all': ({ candidate }) => {
-    const { ACTIVE, BOOKED, PERM_STARTS, COMPLETED } = Object.groupBy(
-      candidate.assignments,
-      (each) => each.jobStatus,
-    );
-    return {
-      currentAssignments: ACTIVE ?? [],
-      futureAssignments: [...(BOOKED ?? []), ...(PERM_STARTS ?? [])],
-      pastAssignments: COMPLETED ?? [],
-    };
-  },
+  'POST /orviamobile-api/v3/sso/token': ({ world }) => ({ ssoUrl: `${world.url}/pages/profile` }),
 
   // Fetched by an image element: neither token nor parameters come with it.
   'GET /client-service/v1/unsecured/clients/organization/:organization/client/:id/download': ({

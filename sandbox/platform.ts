@@ -6,6 +6,7 @@ import type { AddressInfo } from 'node:net';
 import { accountRoutes, grantTokens } from './account.ts';
 import { alertRoutes } from './alerts.ts';
 import { complianceRoutes } from './compliance.ts';
+import { assignmentRoutes } from './assignments.ts';
 import type { Candidate } from './data/candidates.ts';
 import { dashboardRoutes } from './dashboard.ts';
 import { Disturbances } from './disturbances.ts';
@@ -56,6 +57,7 @@ const services: Routes[] = [
   quickApplyRoutes,
   alertRoutes,
   dashboardRoutes,
+  assignmentRoutes,
   notificationRoutes,
   engagementRoutes,
   documentRoutes,

@@ -1,3 +1,7 @@
+import type {
+  ReturnInterestRequest,
+  StoredExtension,
+} from '../../src/app/assignments/extension-records.ts';
 import { day } from './dates.ts';
 import { facility } from './facilities.ts';
 
@@ -9,6 +13,7 @@ export interface Assignment {
   readonly jobStatus: 'ACTIVE' | 'BOOKED' | 'PERM_STARTS' | 'COMPLETED';
   readonly clientId: number;
   readonly clientName: string;
+  readonly specialty: string;
   readonly startDate: string;
   readonly endDate: string;
   readonly fileDueDate: string;
@@ -16,7 +21,10 @@ export interface Assignment {
   readonly compliancePercentage: number;
   readonly showExtensionRequest: boolean;
   extensionRequestId: number | null;
-  extensionRequestStatus: string | null;
+  extensionRequestStatus: 'YES' | 'NO' | 'UNSURE' | null;
+  extension?: StoredExtension;
+  /** The candidate would like to come back. */
+  returnInterest?: ReturnInterestRequest;
   readonly riderEnabled: boolean;
   readonly riderDocumentId: number;
   notifyOnNewJob: boolean;
@@ -38,6 +46,7 @@ function assignment(
     jobTypeId: 'TRAVEL',
     clientId,
     clientName: place.clientName,
+    specialty: 'Intensive Care Unit',
     startDate: day(startsIn),
     endDate: day(startsIn + weeks * 7),
     fileDueDate: day(startsIn - 7),
@@ -58,6 +67,7 @@ function assignment(
   };
 }
 
+/** A running one that can be extended, one to come whose file is due soon, and two that are over. */
 export const travelAssignments = (): Assignment[] => [
   assignment(501, -70, 13, {
     jobId: 9101,
@@ -69,12 +79,31 @@ export const travelAssignments = (): Assignment[] => [
     jobId: 9102,
     jobSubmittalId: 8102,
     jobStatus: 'BOOKED',
+    fileDueDate: day(5),
     fileComplete: false,
     compliancePercentage: 64,
+    riderEnabled: false,
   }),
   assignment(503, -200, 13, {
     jobId: 9103,
     jobSubmittalId: 8103,
     jobStatus: 'COMPLETED',
+  }),
+  assignment(507, -330, 8, {
+    jobId: 9104,
+    jobSubmittalId: 8104,
+    jobStatus: 'COMPLETED',
+    specialty: 'Telemetry',
+    notifyOnNewJob: true,
+  }),
+];
+
+/** A permanent position that begins soon. */
+export const permanentAssignments = (): Assignment[] => [
+  assignment(512, 12, 52, {
+    jobId: 9111,
+    jobSubmittalId: 8111,
+    jobTypeId: 'PERM',
+    jobStatus: 'PERM_STARTS',
   }),
 ];

@@ -1,4 +1,4 @@
-import type { AssignmentCard } from '../core/api/dashboard-records.ts';
+import type { AssignmentCard } from '../core/api/assignment-card.ts';
 
 export interface AssignmentLists {
   readonly currentAssignments?: readonly AssignmentCard[] | null;
