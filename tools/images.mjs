@@ -17,12 +17,11 @@ const wanted = hash.digest('hex');
 if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
   const { drawAll } = await import('./images/draw.mjs');
   const { firstIcons } = await import('./images/first-icons.mjs');
-  const drawings = new Map(drawAll());
   rmSync(target, { recursive: true, force: true });
-  for (const [name, content] of drawings) {
+  for (const [name, content] of drawAll()) {
     mkdirSync(dirname(`${target}/${name}`), { recursive: true });
     writeFileSync(`${target}/${name}`, content);
   }
-  writeFileSync('src/generated/first-icons.ts', firstIcons(drawings));
+  writeFileSync('src/generated/first-icons.ts', firstIcons());
   writeFileSync(stamp, wanted);
 }

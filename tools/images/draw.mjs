@@ -15,7 +15,7 @@ const forms = {
     icon(name, { x: 5, y: 5, size: 14, colour: colours.white, weight: 3 }),
 };
 
-function drawIcon(look) {
+export function drawIcon(look) {
   const [name, colour, form = 'line'] = look.split(' ');
   if (!colours[colour]) throw new Error(`No colour "${colour}" for the icon "${name}".`);
   return svg(24, 24, forms[form](name, colours[colour]));

@@ -1,4 +1,7 @@
 // The icons of the first screens come with the code: as files, each would be a request of its own.
+import { drawIcon } from './draw.mjs';
+import { iconFiles } from './icons.mjs';
+
 const names = [
   ...['menu', 'view-map', 'icon-filter', 'remove', 'down-arrow-jd', 'info', 'icon-calendar-1'],
   ...['check-circle', 'location-blue', 'heart', 'flame', 'favourite-light-blue', 'logo-usd'],
@@ -12,14 +15,21 @@ const names = [
   ],
   ...['travel-on', 'travel-off', 'local-on', 'local-off', 'perdiem-on', 'perdiem-off', 'staff'],
   ...['staff-off', 'home-icon', 'file-text', 'menu-search-icon', 'calendar-menu-icon', 'clock'],
+  ...['phone', 'welcome-msg-arrow-right'],
+];
+const homeNames = [
+  ...['broadcast', 'my-profile', 'compliance', 'share', 'search', 'my-alerts', 'flame'],
+  ...['bookmark', 'favourites', 'support', 'feedback', 'referral', 'thunder'],
+];
+const files = [
+  ...names.map((name) => `icon/${name}.svg`),
+  ...homeNames.map((name) => `dashboard/${name}-icon.png`),
 ];
 
-/** A module with their drawings, from the files that were drawn. */
-export function firstIcons(drawings) {
-  const icons = names.map((name) => [
-    `/assets/icon/${name}.svg`,
-    address(drawings.get(`icon/${name}.svg`)),
-  ]);
+/** A module with their drawings, also of those whose files hold points. */
+export function firstIcons() {
+  const looks = new Map(iconFiles);
+  const icons = files.map((file) => [`/assets/${file}`, address(drawIcon(looks.get(file)))]);
   return `// Written by tools/images.mjs; never commit it.
 export const firstIcons: Readonly<Record<string, string>> = ${JSON.stringify(Object.fromEntries(icons), null, 2)};
 `;

@@ -192,7 +192,7 @@ export interface ConfirmedShift {
   readonly shiftDate: string;
   readonly shiftName: string;
   /** "$1,020" */
-  readonly estimatedPay: string;
+  readonly estimatedPay?: string | null;
   /** 0 to 100 */
   readonly compliancePercent: number;
   readonly preferredClient?: boolean;

@@ -10,9 +10,17 @@ export const UserPageModule: Routes = [
     loadComponent: () => import('./user.page').then((m) => m.UserPage),
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
-      plainPage('dashboard', 'Home'),
-      plainPage('assignments', 'Assignments'),
-      plainPage('assignments/extension', 'Extension'),
+      {
+        path: 'dashboard',
+        loadComponent: () =>
+          import('@app/assignments/home/dashboard.page').then((m) => m.DashboardPage),
+      },
+      {
+        path: 'assignments',
+        loadChildren: () =>
+          import('@app/assignments/assignments.routes').then((m) => m.AssignmentsPageModule),
+      },
+
       // The files themselves open above the list at "compliance-landing".
       ...['compliance', 'compliance-details'].map((path) => ({
         path,

@@ -40,7 +40,7 @@ export class SlideComponent {}
     >
       <ng-content />
     </div>
-    @if (slides().length > 1) {
+    @if (hasDots() && slides().length > 1) {
       <div class="dots">
         @for (slide of slides(); track slide) {
           <button
@@ -57,6 +57,8 @@ export class SlideComponent {}
 })
 export class SlidesComponent {
   readonly label = input('Slides');
+  /** Without them the next slide should peek in. */
+  readonly hasDots = input(true);
   /** Follows the swipe; setting it goes to that slide at once. */
   readonly activeIndex = model(0);
 

@@ -1,0 +1,32 @@
+import { computed, signal } from '@angular/core';
+import { type Observable, firstValueFrom } from 'rxjs';
+
+/** What the platform answered last. It stays while it is asked for again: no screen empties in between. */
+export class Answer<Value> {
+  private readonly newest = signal<Value | undefined>(undefined);
+  private readonly hasFailed = signal(false);
+  private readonly asked = signal(0);
+
+  readonly value = this.newest.asReadonly();
+  /** There is nothing to show yet. */
+  readonly isPending = computed(() => this.newest() === undefined && !this.hasFailed());
+  /** There is nothing to show, and nothing will come. */
+  readonly failed = computed(() => this.newest() === undefined && this.hasFailed());
+
+  /** A slow earlier answer never takes the place of a later one. */
+  async load(request: Observable<Value>): Promise<void> {
+    const number = this.asked() + 1;
+    this.asked.set(number);
+    this.hasFailed.set(false);
+    try {
+      const value = await firstValueFrom(request);
+      if (number === this.asked()) this.newest.set(value);
+    } catch {
+      if (number === this.asked()) this.hasFailed.set(true);
+    }
+  }
+
+  update(change: (value: Value) => Value): void {
+    this.newest.update((value) => (value === undefined ? undefined : change(value)));
+  }
+}

@@ -1,0 +1,53 @@
+import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentLists } from '../assignment-records';
+
+export type Segment = 'current' | 'upcoming' | 'past';
+
+export const listOf: Readonly<Record<Segment, keyof AssignmentLists>> = {
+  current: 'currentAssignments',
+  upcoming: 'futureAssignments',
+  past: 'pastAssignments',
+};
+
+const visitJobs = 'Visit the jobs or shifts page to snag a new adventure with us!';
+
+/** What stands in the place of an empty list. */
+export const emptyTexts: Readonly<
+  Record<Segment | 'extension', { readonly heading: string; readonly text: string }>
+> = {
+  extension: {
+    heading: 'No Assignments For Extension',
+    text: 'You have no current assignments to extend!',
+  },
+  current: {
+    heading: 'No Current Assignments',
+    text: `You are not currently on assignment. ${visitJobs}`,
+  },
+  upcoming: {
+    heading: 'No Upcoming Assignments',
+    text: `You are not currently booked for a new assignment. ${visitJobs}`,
+  },
+  past: {
+    heading: 'No Past Assignments',
+    text: 'You have no completed assignments on record. When you complete your first assignment it will show up here!',
+  },
+};
+
+/** By the day on which each begins; the platform's order stays among those of one day. */
+export function sortedLists(lists: AssignmentLists): AssignmentLists {
+  const dayOf = ({ startDate }: AssignmentCard) => startDate.slice(0, 10);
+  const sorted = (list: readonly AssignmentCard[] | null | undefined) =>
+    [...(list ?? [])].sort((one, other) => dayOf(one).localeCompare(dayOf(other)));
+  return {
+    currentAssignments: sorted(lists.currentAssignments),
+    futureAssignments: sorted(lists.futureAssignments),
+    pastAssignments: sorted(lists.pastAssignments),
+  };
+}
+
+/** The list draws its gauges in calmer colours than the other screens. */
+export function gaugeColour(percentage: number | null | undefined): string {
+  const share = percentage ?? 100;
+  if (share <= 50) return '#E32323';
+  return share < 100 ? '#F4B21F' : '#3BAA50';
+}

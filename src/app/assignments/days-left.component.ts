@@ -1,0 +1,28 @@
+import { Component, computed, input } from '@angular/core';
+import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import { calculateDates } from '@app/compliance/file-due';
+import { dayLabel } from './assignment-texts';
+
+/** "Ending in 12 days". */
+@Component({
+  selector: 'app-days-left',
+  template: `{{ label() }} <strong>{{ days() }}</strong> days`,
+  styles: `
+    strong {
+      display: inline-block;
+      min-width: 1.75rem;
+      border-radius: 8px;
+      padding: 1px 6px;
+      background: var(--app-primary-soft);
+      color: var(--app-ink);
+      font-variant-numeric: tabular-nums;
+      text-align: center;
+    }
+  `,
+})
+export class DaysLeftComponent {
+  readonly assignment = input.required<AssignmentCard>();
+
+  protected readonly days = computed(() => calculateDates(this.assignment()));
+  protected readonly label = computed(() => dayLabel(this.assignment(), this.days()));
+}

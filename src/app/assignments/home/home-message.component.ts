@@ -1,0 +1,85 @@
+import {
+  Component,
+  ElementRef,
+  afterRenderEffect,
+  computed,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import type { DashboardAnnouncement } from '@app/core/api/dashboard-records';
+import { DASHBOARD_BROADCAST, ICON_WELCOME_MSG_ARROW_RIGHT } from '@app/core/app-icons';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import { IconSourcePipe } from '@app/ui/icon/icon-source.pipe';
+
+/** The first thing on the home screen: what can't wait, or else a welcome with the agency's news. */
+@Component({
+  selector: 'app-home-message',
+  imports: [IconComponent, IconSourcePipe],
+  host: { class: 'app-card', '[class.urgent]': 'isUrgent()' },
+  template: `
+    <img [src]="icons.broadcast | iconSource" alt="" width="24" height="24" />
+    @if (isUrgent()) {
+      <div>
+        <h1>Hi {{ firstName() }},</h1>
+        <p class="review">Review your urgent items:</p>
+        @if (announcement().revisedRiderLink) {
+          <button type="button" (click)="riderWanted.emit()">
+            Sign Revised Contract <app-icon [src]="icons.next" />
+          </button>
+        }
+        @if (announcement().jobType) {
+          <button type="button" (click)="offersWanted.emit()">
+            Outstanding Offers <app-icon [src]="icons.next" />
+          </button>
+        }
+      </div>
+    } @else {
+      <div>
+        <h1>Welcome {{ firstName() }}!</h1>
+        @if (text(); as message) {
+          <p #announcementText class="text">{{ message }}</p>
+          @if (isCut()) {
+            <button type="button" class="app-link more" (click)="moreWanted.emit()">
+              See more...
+            </button>
+          }
+        }
+      </div>
+    }
+  `,
+  styleUrl: './home-message.component.scss',
+})
+export class HomeMessageComponent {
+  readonly firstName = input.required<string>();
+  readonly announcement = input.required<DashboardAnnouncement>();
+  /** The agency's news. */
+  readonly text = input.required<string>();
+  readonly riderWanted = output();
+  readonly offersWanted = output();
+  readonly moreWanted = output();
+
+  protected readonly icons = { broadcast: DASHBOARD_BROADCAST, next: ICON_WELCOME_MSG_ARROW_RIGHT };
+  protected readonly isUrgent = computed(() => {
+    const { revisedRiderLink, jobType } = this.announcement();
+    return Boolean(revisedRiderLink || jobType);
+  });
+  /** Three lines don't hold the whole text. */
+  protected readonly isCut = signal(false);
+  private readonly paragraph = viewChild<ElementRef<HTMLElement>>('announcementText');
+
+  constructor() {
+    afterRenderEffect((cleanUp) => {
+      this.text();
+      const paragraph = this.paragraph()?.nativeElement;
+      if (!paragraph) return;
+      const measure = () => this.isCut.set(paragraph.scrollHeight > paragraph.clientHeight + 1);
+      measure();
+      // A turned phone and a larger text need other lines.
+      const observer = new ResizeObserver(measure);
+      observer.observe(paragraph);
+      cleanUp(() => observer.disconnect());
+    });
+  }
+}

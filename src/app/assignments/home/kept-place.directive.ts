@@ -1,0 +1,50 @@
+import { DestroyRef, Directive, ElementRef, computed, inject, input } from '@angular/core';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+
+const KEY = 'homePlaces';
+
+/** Heights in pixels, by the section's name. */
+type Places = Readonly<Partial<Record<string, number>>>;
+
+/**
+ * Keeps the place of a section that is still to come: as high as it was the last time, so that nothing below
+ * moves when it arrives.
+ */
+@Directive({
+  selector: '[appKeptPlace]',
+  exportAs: 'place',
+  host: { '[style.min-height.px]': 'isPending() ? height : null' },
+})
+export class KeptPlaceDirective {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly storage = inject(LocalStorageService);
+
+  readonly appKeptPlace = input.required<string>();
+  readonly isPending = input.required<boolean>();
+
+  /** Nothing came here the last time. */
+  readonly wasEmpty = computed(() => this.height === 0);
+
+  constructor() {
+    const observer = new ResizeObserver(() => this.remember());
+    observer.observe(this.host);
+    inject(DestroyRef).onDestroy(() => observer.disconnect());
+  }
+
+  protected get height(): number | undefined {
+    return this.places[this.appKeptPlace()];
+  }
+
+  private get places(): Places {
+    return this.storage.getRecord<Places>(KEY) ?? {};
+  }
+
+  /** A page that lies below another one has no height. */
+  private remember(): void {
+    if (this.isPending() || !this.host.offsetParent) return;
+    const height = this.host.offsetHeight;
+    if (height !== this.height) {
+      this.storage.setRecord(KEY, { ...this.places, [this.appKeptPlace()]: height });
+    }
+  }
+}
