@@ -71,7 +71,7 @@ function summaries(call: Search, candidate?: Candidate): ClientShiftSummary[] {
 }
 
 /** What a facility offers in one specialty. */
-function offerOf(orders: readonly ShiftOrder[]) {
+export function offerOf(orders: readonly ShiftOrder[]) {
   const [{ facility, professionId, specialtyId, offeringId }] = orders as [ShiftOrder];
   const rates = orders.map(hourlyRateOf);
   const pay = orders.map(shiftPayOf);

@@ -21,6 +21,7 @@ import { passwordResetRoutes } from './password-reset.ts';
 import { payDetailsRoutes } from './pay-details.ts';
 import { payPackageRoutes } from './pay-package.ts';
 import { perDiemRoutes } from './per-diem.ts';
+import { perDiemFacilityRoutes } from './per-diem-facilities.ts';
 import { perDiemShiftRoutes } from './per-diem-shifts.ts';
 import { preferenceRoutes } from './preferences.ts';
 import { profileHubRoutes } from './profile-hub.ts';
@@ -52,6 +53,7 @@ const services: Routes[] = [
   perDiemRoutes,
   perDiemShiftRoutes,
   shiftActionRoutes,
+  perDiemFacilityRoutes,
   profileRoutes,
   profileHubRoutes,
   quickApplyRoutes,

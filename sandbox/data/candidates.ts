@@ -244,7 +244,7 @@ const perDiemNurse = () =>
     notifications: perDiemNotifications(),
     announcement:
       'Holiday shifts are open for booking now. Facilities in Chicago pay one and a half times the usual rate from December 24 to January 2, and every shift that you take in that time counts twice towards your loyalty bonus. Please have your flu vaccination on file before your first holiday shift.',
-    preferredFacilities: [502, 503],
+    preferredFacilities: [502, 503, 505, 552],
     prnSteps: prnSteps(4),
     profileSteps: {
       ...profileSteps(true),

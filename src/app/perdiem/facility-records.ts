@@ -60,9 +60,51 @@ export interface ClientShiftSummary {
   readonly displayMobileCompliance?: boolean;
   /** Of the candidate's file for the facility, 0 to 100. */
   readonly compliancePercent?: number | null;
+  readonly orderEquipments?: string | null;
+  readonly procedures?: string | null;
   readonly favoriteClient?: boolean;
   /** Kept by the app. */
   readonly favourite?: boolean;
+}
+
+/** A facility's work in one profession and specialty, as this person may see it. */
+export interface FacilityShiftDetails {
+  readonly clientName?: string | null;
+  readonly city?: string | null;
+  readonly state?: string | null;
+  readonly profession?: string | null;
+  readonly specialty?: string | null;
+  readonly latitude?: number | null;
+  readonly longitude?: number | null;
+  /** The candidate has applied to the facility: its compliance file shows in the app. */
+  readonly displayMobileCompliance?: boolean;
+  /** The application can be withdrawn. */
+  readonly displayWithdrawFacility?: boolean;
+  /** The candidate has marked the facility. */
+  readonly preferredClient?: boolean;
+  /** Of the link between candidate and facility, which a withdrawal ends. */
+  readonly candidateClientId?: number | null;
+  readonly featured?: boolean;
+  readonly openClientShifts?: readonly unknown[] | null;
+  /** 1 days, 2 mids, 3 nights, 4 weekends. */
+  readonly availableShiftTypes?: readonly (number | string)[] | null;
+  /** Names with commas between them. */
+  readonly unit?: string | null;
+  readonly patientRatio?: number | string | null;
+  readonly unitBeds?: number | null;
+  readonly uniform?: string | null;
+  readonly requiredCertificates?: readonly string[] | null;
+  readonly unitDescription?: string | null;
+  readonly facilityBeds?: number | null;
+  readonly chartingSystem?: string | null;
+  readonly traumaLevel?: string | null;
+  readonly teachingFacility?: string | null;
+  readonly candidateCancellationHours?: number | null;
+  readonly candidateCancellationHoursAvailable?: boolean;
+  /** One requirement a line. */
+  readonly facilitySpecificRequirements?: string | null;
+  readonly hospitalInformation?: string | null;
+  readonly webSite?: string | null;
 }
 
 /** The parts in which the details of a facility come; some come as one flat record instead. */

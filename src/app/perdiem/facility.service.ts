@@ -6,8 +6,18 @@ import type { ClientListOption } from '@app/core/hand-over';
 import type { SortingDto } from '@app/core/preference/job-preference';
 import { JobType } from '@app/core/options';
 import { PlatformInfo } from '@app/core/settings/platform-info';
+import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
-import { type Observable, catchError, defer, from, map, of, switchMap, throwError } from 'rxjs';
+import {
+  type Observable,
+  catchError,
+  defer,
+  firstValueFrom,
+  map,
+  of,
+  switchMap,
+  throwError,
+} from 'rxjs';
 import type {
   ClientShiftCount,
   ClientShiftSearchRequest,
@@ -27,6 +37,9 @@ export class FacilityService {
   private readonly paths = inject(ApiPaths);
   private readonly session = inject(SessionStore);
   private readonly platform = inject(PlatformInfo);
+
+  /** Who comes from the filter asks for it while it may still be on its way. */
+  private readonly saving = sessionState((): Promise<unknown> => Promise.resolve());
 
   getShiftList(request: ClientShiftSearchRequest): Observable<ClientShiftSummary[]> {
     const address = this.session.isUserLoggedIn()
@@ -117,13 +130,16 @@ export class FacilityService {
     preference: DeviceShiftPreference,
     deviceId: string,
   ): Observable<DeviceShiftPreference> {
-    return this.http
-      .post<DeviceShiftPreference>(this.devicePreference(deviceId), preference)
-      .pipe(map((saved) => this.withOfferedJobTypes(saved)));
+    return defer(() => {
+      const address = this.devicePreference(deviceId);
+      const reply = firstValueFrom(this.http.post<DeviceShiftPreference>(address, preference));
+      this.saving.set(reply.catch(() => undefined));
+      return reply;
+    }).pipe(map((saved) => this.withOfferedJobTypes(saved)));
   }
 
   getSelectedShiftPreferenceList(): Observable<DeviceShiftPreference | null> {
-    return defer(() => from(this.platform.getDeviceId())).pipe(
+    return defer(() => this.saving().then(() => this.platform.getDeviceId())).pipe(
       switchMap((deviceId) =>
         this.http.get<DeviceShiftPreference | null>(this.devicePreference(deviceId)),
       ),

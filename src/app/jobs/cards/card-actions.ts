@@ -103,7 +103,7 @@ export class CardActions {
       return;
     }
     const { ShiftDetailsPage } =
-      await import('@app/perdiem/schedule/shift-details/shift-details.page');
+      await import('@app/perdiem/facilities/shift-details/shift-details.page');
     await ShiftDetailsPage.open(await this.controllers.modals(), {
       shiftDetails: record,
       isFrom,

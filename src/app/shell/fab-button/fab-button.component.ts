@@ -28,7 +28,7 @@ export class FabButtonComponent {
   );
   protected readonly exists = computed(
     () =>
-      this.address().includes('user/per-diem') &&
+      /^\/user\/per-diem(\?|$)/.test(this.address()) &&
       ['NURSING', 'ALLIED'].includes(this.userInfo().offeringId ?? '') &&
       !this.perDiem.openWeekView,
   );

@@ -92,9 +92,33 @@ export const UserPageModule: Routes = [
         loadChildren: () =>
           import('@app/engagement/engagement.routes').then((m) => m.AccessPassPageModule),
       },
-      plainPage('per-diem-facilities', 'Facilities'),
+      {
+        path: 'per-diem-facilities',
+        loadComponent: () =>
+          import('@app/perdiem/facilities/per-diem-facilities/per-diem-facilities.page').then(
+            (m) => m.PerDiemFacilitiesPage,
+          ),
+      },
+      {
+        path: 'per-diem/candidate-profile',
+        loadChildren: () =>
+          import('@app/profile/candidate-profile.routes').then((m) => m.CandidateProfilePageModule),
+      },
+      {
+        path: 'per-diem/compliance-details-prn',
+        loadComponent: () =>
+          import('@app/compliance/compliance-details-prn/compliance-details-prn.page').then(
+            (m) => m.ComplianceDetailsPrnPage,
+          ),
+      },
       plainPage('per-diem', 'Per Diem'),
-      plainPage('prn-profile', 'Shift Profile'),
+      {
+        path: 'prn-profile',
+        loadComponent: () =>
+          import('@app/perdiem/facilities/prn-shift-profile/prn-shift-profile.page').then(
+            (m) => m.PrnShiftProfilePage,
+          ),
+      },
       {
         path: 'compliance-details-prn',
         loadComponent: () =>

@@ -1,0 +1,53 @@
+import { Component, computed, input } from '@angular/core';
+import { facilityPay } from '@app/jobs/cards/facility-card/facility-pay';
+import { milesFromHome, roleLine } from '@app/jobs/job-texts';
+import type { FacilityShiftDetails } from '../../facility-records';
+import { type FacilityRecord, availableShifts } from './facility-facts';
+
+/** What the facility's shifts are, and what they pay. */
+@Component({
+  selector: 'app-shift-pay',
+  template: `
+    <h2>{{ role() }}</h2>
+    @if (facility().minRate || pay().length > 0) {
+      <div class="pay">
+        @if (facility().minRate) {
+          <p class="label">Estimated Shift Pay</p>
+        }
+        @for (line of pay(); track line.unit) {
+          <p class="amount" [class.hourly]="line.unit.endsWith('/HR')">
+            {{ line.amount }}<small>{{ line.unit }}</small>
+          </p>
+        }
+      </div>
+    }
+    @if (distance(); as text) {
+      <p class="where">{{ text }}</p>
+    }
+    @if (details()?.openClientShifts?.length) {
+      <div class="app-tags"><span class="app-tag success">Open Shifts</span></div>
+    }
+    @if (isPending()) {
+      <span class="app-skeleton" aria-hidden="true"></span>
+    } @else if (showsShiftTypes() && shifts().length > 0) {
+      <div class="when" role="group" aria-label="Available shifts">
+        Available Shifts:
+        @for (shift of shifts(); track shift) {
+          <span class="shift" [attr.data-shift]="shift">{{ shift }}</span>
+        }
+      </div>
+    }
+  `,
+  styleUrl: '../../../jobs/cards/card.scss',
+})
+export class ShiftPayComponent {
+  readonly facility = input.required<FacilityRecord>();
+  readonly details = input<FacilityShiftDetails>();
+  readonly isPending = input(false);
+  readonly showsShiftTypes = input(false);
+
+  protected readonly role = computed(() => roleLine(this.facility()));
+  protected readonly pay = computed(() => facilityPay(this.facility()));
+  protected readonly distance = computed(() => milesFromHome(this.facility().distance));
+  protected readonly shifts = computed(() => availableShifts(this.details() ?? {}));
+}
