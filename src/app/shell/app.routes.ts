@@ -59,8 +59,8 @@ export const routes: Routes = [
       },
       { path: 'login', children: LoginPageModule },
       plainPage('notifications', 'Notifications'),
-      plainPage('shift/shift-preferences', 'Shift Filters'),
-      plainPage('shift', 'Shifts'),
+      { path: 'shift/shift-preferences', redirectTo: '/per-diem/shift-preferences' },
+      { path: 'shift', redirectTo: '/per-diem/shift' },
       {
         path: 'per-diem/compliance-details-prn',
         loadComponent: () =>
@@ -68,7 +68,11 @@ export const routes: Routes = [
             (m) => m.ComplianceDetailsPrnPage,
           ),
       },
-      plainPage('per-diem', 'Per Diem'),
+      {
+        path: 'per-diem',
+        loadChildren: () =>
+          import('@app/perdiem/area/per-diem.routes').then((m) => m.PerDiemPageModule),
+      },
       { path: 'campaign', children: CampaignPageModule },
     ],
   },

@@ -263,7 +263,8 @@ function withAlertNames(ids: CandidateJobPreferenceDTO): CandidateJobPreferenceD
   };
 }
 
-function toShiftCriteria(filter: JobPreferenceRecord): ShiftSchedulerCriteria {
+/** What a per-diem filter searches by. */
+export function toShiftCriteria(filter: JobPreferenceRecord): ShiftSchedulerCriteria {
   return {
     offeringIds: values(filter.offerings),
     professionIds: values(filter.professions),

@@ -100,6 +100,13 @@ export const UserPageModule: Routes = [
           ),
       },
       {
+        path: 'per-diem/shift-preferences',
+        loadComponent: () =>
+          import('@app/perdiem/area/shift-preferences/shift-preferences.page').then(
+            (m) => m.ShiftPreferencesPage,
+          ),
+      },
+      {
         path: 'per-diem/candidate-profile',
         loadChildren: () =>
           import('@app/profile/candidate-profile.routes').then((m) => m.CandidateProfilePageModule),

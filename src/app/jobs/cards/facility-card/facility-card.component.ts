@@ -17,12 +17,19 @@ import { facilityPay } from './facility-pay';
 })
 export class FacilityCardComponent {
   readonly facility = input.required<ClientShiftSummary>();
+  /** The number of open shifts is told. */
+  readonly isCounted = input(false);
   readonly tapped = output<CardTap>();
 
   protected readonly name = computed(() => recordName(this.facility()));
   protected readonly place = computed(() => placeLine(this.facility()));
   protected readonly role = computed(() => roleLine(this.facility()));
   protected readonly pay = computed(() => facilityPay(this.facility()));
+  protected readonly openShifts = computed(() => {
+    const { noOfShifts } = this.facility();
+    if (!this.isCounted()) return 'Open Shifts';
+    return noOfShifts === 1 ? '1 Shift Open' : `${noOfShifts} Shifts Open`;
+  });
   protected readonly distance = computed(() => {
     const { distance, offeringId, jobTypeId } = this.facility();
     return isProviderWithJobTypeLocal(offeringId, jobTypeId) ? undefined : milesFromHome(distance);

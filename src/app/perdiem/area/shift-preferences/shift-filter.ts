@@ -1,0 +1,126 @@
+import type { CandidateJobPreferenceDTO, OptionList } from '@app/core/preference/job-preference';
+import { setSchedulerJsonInRequest } from '@app/core/preference/job-preference-convert';
+import type { CityZipOption, SelectOption } from '@app/core/select-option';
+import type { JobAlertRequest } from '@app/jobs/alerts/job-alert-records';
+import { type SearchPreference, anywhere } from '@app/jobs/list/criteria-rules';
+
+/** What somebody looks for in per-diem work. Fields that other screens add travel along. */
+export interface ShiftFilter extends SearchPreference {
+  /** The alert that was last made of it, and how often that tells of matches. */
+  readonly notificationTitle?: string;
+  readonly candidateJobAlertSchedulerFrequencies?: OptionList;
+}
+
+/** What a reset saves. */
+export const emptyFilter: ShiftFilter = {
+  offerings: [],
+  professions: [],
+  specialties: [],
+  orgStates: [],
+  jobTypes: [],
+  shifts: [],
+  scheduledHours: [],
+  contractLength: [],
+  hospitalSize: null,
+  traumaLevel: [],
+  charting: [],
+  shiftDate: null,
+  weeklyPay: null,
+  relocation: null,
+  signOn: null,
+  cityName: null,
+  zipCodeDataId: null,
+  firstTimeTraveler: false,
+  clientNames: [],
+};
+
+/** Another career has other lists: nothing of the old criteria holds for it. */
+export function withCareer(filter: ShiftFilter, offerings: readonly SelectOption[]): ShiftFilter {
+  const isSame = filter.offerings?.[0]?.value === offerings[0]?.value;
+  return isSame ? filter : { ...emptyFilter, offerings };
+}
+
+/** A filter is either for states or for facilities. A city counts in its own state only. */
+export function withStates(filter: ShiftFilter, orgStates: readonly SelectOption[]): ShiftFilter {
+  const [only, ...others] = orgStates;
+  const isSame = others.length === 0 && only?.value === filter.orgStates?.[0]?.value;
+  const place = isSame && filter.orgStates?.length === 1 ? {} : anywhere;
+  return {
+    ...filter,
+    ...place,
+    ...(orgStates.length > 0 && { clients: [], clientNames: [] }),
+    orgStates,
+  };
+}
+
+export function withFacilities(
+  filter: ShiftFilter,
+  chosen: Pick<ShiftFilter, 'clients' | 'clientNames'>,
+): ShiftFilter {
+  return {
+    ...filter,
+    ...chosen,
+    ...(chosen.clients?.length && { ...anywhere, orgStates: [] }),
+  };
+}
+
+export function withCity(filter: ShiftFilter, city: CityZipOption | null): ShiftFilter {
+  if (!city) return { ...filter, ...anywhere };
+  return {
+    ...filter,
+    ...anywhere,
+    selectedType: 'city',
+    addressData: [city],
+    zipCodeDataId: city.zipcodeDataId,
+    cityName: city.city,
+  };
+}
+
+/** Without a distance only the city itself is meant. */
+export function asSaved(filter: ShiftFilter, city: CityZipOption | undefined): ShiftFilter {
+  return { ...filter, cityName: filter.radius ? null : (city?.city ?? filter.cityName ?? null) };
+}
+
+const saysNothing: readonly string[] = [
+  'notificationTitle',
+  'alertName',
+  'candidateJobAlertSchedulerFrequencies',
+  'frequencyId',
+  'addressData',
+  'active',
+  'prnPreference',
+  'offerings',
+];
+
+/** A career alone would announce everything. */
+export function isEmptyFilter(filter: ShiftFilter): boolean {
+  return !Object.entries(filter).some(
+    ([key, value]: [string, unknown]) =>
+      !saysNothing.includes(key) &&
+      (value === true || ((typeof value === 'string' || Array.isArray(value)) && value.length > 0)),
+  );
+}
+
+/** One or two choices by name, more by their number. */
+export function noteOf(options: OptionList | undefined): string {
+  const labels = (options ?? []).map(({ label }) => label);
+  return labels.length > 2 ? `${labels.length} selected` : labels.join(', ');
+}
+
+/** The request for an alert on the filter, which is for per-diem work by itself. */
+export function toShiftAlert(
+  filter: ShiftFilter,
+  { alertName, frequencyId }: Pick<JobAlertRequest, 'alertName' | 'frequencyId'>,
+): JobAlertRequest {
+  const request = { searchRequest: JSON.stringify(filter) };
+  const { schedulerJson } = setSchedulerJsonInRequest(request, { alertForm: true });
+  const criteria = JSON.parse(schedulerJson) as CandidateJobPreferenceDTO;
+  return {
+    alertName,
+    active: true,
+    prnPreference: true,
+    frequencyId,
+    candidateJobPreferenceDTO: { ...criteria, jobTypeIds: [] },
+    searchRequest: request.searchRequest,
+  };
+}

@@ -1,0 +1,19 @@
+import { Component, input } from '@angular/core';
+import { IconComponent } from '../icon/icon.component';
+
+/** A row that opens a sheet: `<button appChoiceRow [value]="states()">States</button>`. */
+@Component({
+  selector: 'button[appChoiceRow]',
+  imports: [IconComponent],
+  template: `
+    <span class="name"><ng-content /></span>
+    <span class="value">{{ value() }}</span>
+    <app-icon [src]="icon()" />
+  `,
+  styleUrl: './choice-row.component.scss',
+  host: { type: 'button' },
+})
+export class ChoiceRowComponent {
+  readonly value = input<string>('');
+  readonly icon = input('/assets/icon/right-arrow-dark.svg');
+}
