@@ -11,7 +11,7 @@ const answers = `${backOffice}/candidates/:candidate/disclaimeranswers`;
 
 /** The documents of the signature service, each with the page where it is signed. */
 function documentsOf({ profileFile }: Candidate, { signatures, url }: World) {
-  return profileFile.documents.map(({ id, label }, index) => {
+  return profileFile.documents.map(({ id, label, sent }, index) => {
     const signature = signatures.get(id) ?? { title: label, signed: profileFile.completionTold };
     signatures.set(id, signature);
     return {
@@ -20,7 +20,7 @@ function documentsOf({ profileFile }: Candidate, { signatures, url }: World) {
       sertifiLink: `${url}/signing/${id}`,
       sertifiSignatureId: id,
       sertifiSigned: signature.signed,
-      lastModifiedZonedDate: new Date().toISOString(),
+      lastModifiedZonedDate: `${sent}T14:05:00Z`,
     };
   });
 }

@@ -1,3 +1,5 @@
+import { playPhone } from './phone.ts';
+import { LoginScreen } from './screens/login.ts';
 import { ProfileScreen } from './screens/profile.ts';
 import { Shell } from './screens/shell.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
@@ -138,4 +140,39 @@ test('without the percentage the sections stay open; an upload can be given up, 
   await profile.upload({ name: 'New.pdf', content: '%PDF-1.4' });
   await expect(page.getByText('This file holds no text.')).toBeVisible();
   await new Shell(page).openTab('Home');
+});
+
+test('on a phone the camera takes the resume, and the way back asks first, however often', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const answers = {
+    'DocumentScanner.scanDocument': { status: 'success', scannedImages: ['/assets/male.jpg'] },
+  };
+  const phone = await playPhone(page, { platform: 'android', answers });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn('new@carrowmede.test');
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  await page.goto('/user/candidate-profile');
+  const profile = new ProfileScreen(page);
+  await profile.section('Resume / CV').click();
+  await profile.resume.getByRole('button', { name: 'Upload File' }).click();
+  await expect(page.getByRole('button', { name: 'Browse' })).toBeVisible();
+  await page.getByRole('button', { name: 'Camera' }).click();
+  await expect(profile.resume.getByRole('button', { name: /scan/ })).toBeVisible();
+  await phone.goBack();
+
+  await profile.section('Complete & Sign').click();
+  await profile.signing.getByRole('button', { name: 'Sign Application' }).click();
+  await profile.application.getByLabel('Yes').check();
+  for (const answer of ['No', 'No', 'Yes']) {
+    await phone.goBack();
+    await profile.answer(answer);
+  }
+  await expect(profile.signing).toBeVisible();
+  await phone.goBack();
+  await expect(profile.section('Complete & Sign')).toBeVisible();
+  expect(platform.count(/POST .*aoe/)).toBe(0);
 });

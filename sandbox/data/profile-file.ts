@@ -16,7 +16,11 @@ export interface ProfileFile {
   application?: AoeRecord;
   disclaimer?: DisclaimerAnswers & { readonly id: number; readonly modifiedDate: string };
   /** Documents for the signature service, by their signature ids. */
-  readonly documents: readonly { readonly id: string; readonly label: string }[];
+  readonly documents: readonly {
+    readonly id: string;
+    readonly label: string;
+    readonly sent: string;
+  }[];
   /** The agency knows that everything is there. */
   completionTold: boolean;
 }
@@ -116,8 +120,8 @@ export const fullProfile = (): ProfileFile => ({
   },
   disclaimer: disclaimerAnswers('Maya Torres', 'NO', 'YES', 'YES', 'NO'),
   documents: [
-    { id: 'handbook-1001', label: 'Employee Handbook' },
-    { id: 'tax-1001', label: 'Tax Form W-4' },
+    { id: 'handbook-1001', label: 'Employee Handbook', sent: day(-30) },
+    { id: 'tax-1001', label: 'Tax Form W-4', sent: day(-30) },
   ],
   completionTold: true,
 });
@@ -126,7 +130,7 @@ export const fullProfile = (): ProfileFile => ({
 export const halfProfile = (): ProfileFile => ({
   ...emptyProfile(),
   disclaimer: disclaimerAnswers('Jonah Ellis', 'NO', 'YES', 'YES'),
-  documents: [{ id: 'handbook-1002', label: 'Employee Handbook' }],
+  documents: [{ id: 'handbook-1002', label: 'Employee Handbook', sent: day(-2) }],
 });
 
 /** The agency's questions: some only of those who live in certain states. */

@@ -1,5 +1,10 @@
 import { DestroyRef, Service, inject } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import {
+  NavigationCancel,
+  NavigationCancellationCode,
+  NavigationEnd,
+  Router,
+} from '@angular/router';
 import { isNativeApp } from '../device/device-platform';
 import { closeSheetsAndMenu, closeTopCover, isCovered } from './covers';
 import { SessionStore } from '../session/session-store';
@@ -31,6 +36,9 @@ export class PageHistory {
   private address = '';
   private isClosing = false;
   private isOwnStep = false;
+  /** The entry to which the browser has stepped while the page may still keep the person, and the page's place. */
+  private step:
+    { readonly state: unknown; readonly url: string; readonly from: number } | undefined;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.ending.abort());
@@ -44,6 +52,10 @@ export class PageHistory {
   watch(): void {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd) this.arrive();
+      const isKept =
+        event instanceof NavigationCancel &&
+        event.code === NavigationCancellationCode.GuardRejected;
+      if (isKept) this.stay();
     });
     // Before the router hears of it: a step within one page is no navigation.
     const { signal } = this.ending;
@@ -67,8 +79,23 @@ export class PageHistory {
     const isReplaced = this.router.lastSuccessfulNavigation()?.extras.replaceUrl && this.place >= 0;
     this.place = entry().place ?? this.place + (isReplaced ? 0 : 1);
     this.address = location.href;
+    this.step = undefined;
     history.replaceState({ ...entry(), place: this.place }, '');
     if (isCovered() && !isNativeApp) this.addEntry();
+  }
+
+  /** Who thinks again about leaving has gone a step back already: the page gets its own entry again. */
+  private stay(): void {
+    const { step } = this;
+    if (!step) return;
+    this.step = undefined;
+    this.place = step.from;
+    const own = { ...entry(), place: this.place };
+    // In a browser the question has brought an entry, which the router has given to the page.
+    if (isNativeApp) {
+      history.replaceState(step.state, '', step.url);
+      history.pushState(own, '', this.address);
+    } else history.replaceState(own, '');
   }
 
   private addEntry(): void {
@@ -76,8 +103,10 @@ export class PageHistory {
   }
 
   private follow(event: PopStateEvent): void {
+    const from = this.place;
     this.place = entry().place ?? 0;
     if (location.href !== this.address) {
+      this.step = { state: history.state, url: location.href, from };
       // Who jumps over several entries, or leafs back in a hurry, leaves the page with its sheets.
       if (!this.isOwnStep) closeSheetsAndMenu();
       this.isOwnStep = false;
