@@ -119,8 +119,8 @@ test('without the percentage the sections stay open; an upload can be given up, 
   page,
   platform,
 }) => {
-  platform.expectErrors(/calculatepercentage/, /resume\/upload/);
-  platform.disturb.refuseNext(/calculatepercentage/, 500);
+  platform.expectErrors(/resume\/upload/);
+  platform.disturb.silent = /calculatepercentage/;
   const profile = await ProfileScreen.open(page, 'new');
   await expect(profile.progress).toContainText('Not available right now');
   await profile.section('Resume / CV').click();

@@ -81,12 +81,12 @@ export const UserPageModule: Routes = [
           ),
       },
       plainPage('feedback', 'Feedback'),
+      plainPage('candidate-profile/candidate-skills-list', 'Skills Checklists'),
       {
         path: 'candidate-profile',
         loadChildren: () =>
           import('@app/profile/candidate-profile.routes').then((m) => m.CandidateProfilePageModule),
       },
-      plainPage('candidate-profile/candidate-skills-list', 'Skills Checklists'),
       {
         path: 'access-pass',
         loadChildren: () =>
@@ -106,6 +106,7 @@ export const UserPageModule: Routes = [
             (m) => m.ShiftPreferencesPage,
           ),
       },
+      plainPage('per-diem/candidate-profile/candidate-skills-list', 'Skills Checklists'),
       {
         path: 'per-diem/candidate-profile',
         loadChildren: () =>

@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { type Params, Router } from '@angular/router';
+import { ActivatedRoute, type Params, Router } from '@angular/router';
 import { GlobalService } from '@app/core/global.service';
 import { CustomProgressBarComponent } from '@app/ui/gauge/custom-progress-bar.component';
 
@@ -51,6 +51,7 @@ import { CustomProgressBarComponent } from '@app/ui/gauge/custom-progress-bar.co
   `,
 })
 export class ProfileStatusComponent {
+  private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
 
   /** 0 to 100; none when it isn't known. */
@@ -63,6 +64,9 @@ export class ProfileStatusComponent {
   });
 
   protected openSections(): void {
-    void this.router.navigate(['/user/candidate-profile'], { queryParams: this.queryParams() });
+    void this.router.navigate(['.'], {
+      relativeTo: this.route,
+      queryParams: this.queryParams(),
+    });
   }
 }
