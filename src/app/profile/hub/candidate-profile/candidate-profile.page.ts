@@ -47,6 +47,7 @@ export class CandidateProfilePage {
   protected readonly isDashboardShow = toSignal(this.global.isDashboardView, { requireSync: true });
   /** The sections can be shown: an answer came, or none is to be expected. */
   protected readonly isProfileLoad = signal(false);
+  protected readonly hasSection = signal(false);
   private readonly profileComplitionRemaningPer = signal<number | undefined>(undefined);
   protected readonly shownPercentage = computed(
     () => this.profileComplitionRemaningPer() ?? (this.isProfileLoad() ? undefined : 0),
@@ -64,7 +65,7 @@ export class CandidateProfilePage {
   );
 
   private readonly outlet = viewChild(IonRouterOutlet);
-  private readonly wasLeft = signal(false);
+  private readonly isReturn = signal(false);
   private readonly left = new Subject<void>();
 
   // Ionic tells only this page when a person comes back from outside the profile: the section must know.
@@ -72,17 +73,16 @@ export class CandidateProfilePage {
     this.isPhysicianOfferingProfile.set(this.profile.isPhysicianOfferingProfile());
     this.global.showBackButton = !this.hideBack();
     this.followPercentage();
-    if (this.wasLeft()) this.shownSection?.ionViewWillEnter?.();
+    this.isReturn.set(this.hasSection());
+    if (this.isReturn()) this.shownSection?.ionViewWillEnter?.();
   }
 
   ionViewDidEnter(): void {
-    if (this.wasLeft()) this.shownSection?.ionViewDidEnter?.();
-    this.wasLeft.set(false);
+    if (this.isReturn()) this.shownSection?.ionViewDidEnter?.();
   }
 
   ionViewWillLeave(): void {
     this.left.next();
-    this.wasLeft.set(true);
     this.global.isFromDashboard = false;
     this.global.forApprovalStatus.next(false);
     this.global.isDashboardView.next(false);
@@ -99,6 +99,8 @@ export class CandidateProfilePage {
   }
 
   private followPercentage(): void {
+    // Who comes back from outside the tabs has entered twice, but left once.
+    this.left.next();
     this.profile.percentageChange
       .pipe(
         startWith(undefined),
