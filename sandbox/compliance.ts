@@ -69,7 +69,10 @@ function facilityRows(call: Call): PreferredClientCompliance[] {
   return filesOf(call).flatMap((file) => {
     if (!file.facility) return [];
     const { clientId, professionId, specialtyId } = file.facility;
-    const { clientName, city, state } = facility(clientId);
+    const { clientName, city, state, latitude, longitude } = facility(clientId);
+    const openShifts = call.world.shifts.filter(
+      ({ status, facility: place }) => status === 'OPEN' && place.clientId === clientId,
+    );
     const missing = file.requirements.filter((each) => each.status === 'missing');
     const percent = compliancePercent(file);
     const row = {
@@ -78,6 +81,8 @@ function facilityRows(call: Call): PreferredClientCompliance[] {
       clientName,
       city,
       state,
+      latitude,
+      longitude,
       professionId,
       profession: labelOf(professions, professionId),
       specialtyId,
@@ -87,6 +92,7 @@ function facilityRows(call: Call): PreferredClientCompliance[] {
       missingCompliance: missing.length > 0,
       declinedCompliance: missing.some((each) => each.declinedReason),
       fileComplete: percent === 100,
+      openShiftsCount: openShifts.length,
     };
     const { clientId: wanted, fileComplete } = call.query;
     if (wanted !== undefined && wanted !== String(clientId)) return [];

@@ -3,9 +3,19 @@ import { randomUUID } from 'node:crypto';
 import { askedToSign } from './compliance.ts';
 import { type Call, type Routes, file, found } from './service.ts';
 import { page } from './static.ts';
+import { offerDocument } from './submittals.ts';
 import type { World } from './world.ts';
 
 const documents = '/document-service/v1/sertifi';
+
+/** Asks for the signature of an offer's document; none when it is another one. */
+function signOffer(call: Call<{ id: number }>) {
+  const document = offerDocument(call, call.body.id);
+  if (!document) return undefined;
+  const request = requestSignature(call.world, document.credentialName);
+  document.sertifiSignatureId = request.sertifiSignatureId;
+  return request;
+}
 
 /** Asks for a signature and answers the link to the page where it is given. */
 function requestSignature(world: World, title: string) {
@@ -19,14 +29,16 @@ export const documentRoutes: Routes = {
   [`POST ${documents}/vask/compliance/candidates/:candidate`]: (
     call: Call<{ id: number; type: string }>,
   ) => {
+    const offer = signOffer(call);
+    if (offer) return offer;
     const requirement = askedToSign(call);
     const request = requestSignature(call.world, requirement?.label ?? 'Application form');
     if (requirement) requirement.sertifiSignatureId = request.sertifiSignatureId;
     return request;
   },
 
-  [`POST ${documents}/rider/dealSheet/:id/candidates/:candidate`]: ({ world }) =>
-    requestSignature(world, 'Contract rider'),
+  [`POST ${documents}/rider/dealSheet/:id/candidates/:candidate`]: (call: Call<{ id: number }>) =>
+    signOffer(call) ?? requestSignature(call.world, 'Contract rider'),
 
   // The id may be the word "undefined" or "null": documents of no application are asked for so.
   [`POST ${documents}/compliance/jobsubmittals/:id/signed`]: ({

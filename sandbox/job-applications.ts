@@ -1,4 +1,6 @@
-import type { Candidate, Submittal } from './data/candidates.ts';
+import type { Candidate } from './data/candidates.ts';
+import { day } from './data/dates.ts';
+import type { Submittal } from './data/submittals.ts';
 import { found, Refusal } from './service.ts';
 import type { World } from './world.ts';
 
@@ -22,7 +24,8 @@ export function applyFor(
     candidate.submittals.push({
       jobSubmittalId: 8100 + world.candidates.flatMap((each) => each.submittals).length,
       jobId,
-      submissionStatusCode: 'APPLIED',
+      submissionStatusCode: 'OPEN',
+      appliedDate: day(0),
       submittalStatusActionId: 'NO_ACTION',
       answers,
     });

@@ -26,7 +26,7 @@ function documentsOf({ profileFile }: Candidate, { signatures, url }: World) {
 }
 
 /** Every section counts alike; a resume stands for what could be entered by hand. */
-function progress(candidate: Candidate, world: World) {
+export function progress(candidate: Candidate, world: World) {
   const documents = documentsOf(candidate, world);
   const flags = {
     ...candidate.profileSteps,

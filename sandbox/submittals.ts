@@ -1,32 +1,234 @@
-import { type Call, type Routes, found, require } from './service.ts';
+import type {
+  ApplicationJobTypeOption,
+  OfferDetails,
+  SubmittalCard,
+  SubmittalList,
+  SubmittalsReply,
+} from '../src/app/applications/submittal-records.ts';
+import type { SubmittalActionRequest } from '../src/app/core/api/submittal-records.ts';
+import type { OnboardingDocuments, TopChoiceRequest } from '../src/app/jobs/calls/job-replies.ts';
+import type { Candidate } from './data/candidates.ts';
+import { day } from './data/dates.ts';
+import type { Job } from './data/jobs.ts';
+import { jobTypes } from './data/masters.ts';
+import type { OfferDocument, Submittal } from './data/submittals.ts';
+import { progress } from './profile-hub.ts';
+import { type Call, Refusal, type Routes, found, require } from './service.ts';
+import type { World } from './world.ts';
 
-const submittal = ({ candidate, params }: Call<object>) =>
-  found(
+const mobile = (version: number) => `/orviamobile-api/v${version}/candidates/:candidate`;
+const onboarding = '/orviamobile-api/v1/onboardingdocument';
+
+function submittal({ candidate, params }: Call<never>): Submittal {
+  return found(
     candidate.submittals.find((each) => String(each.jobSubmittalId) === params.id),
     'application',
   );
+}
+
+const jobOf = (world: World, { jobId }: Submittal) =>
+  world.jobs.find((each) => each.jobId === jobId);
 
 const saveInterview = (call: Call<object>) => {
-  submittal(call).interview = call.body;
+  submittal(call as Call<never>).interview = call.body;
 };
+
+/** An accepted offer stays among the offers; a declined one and a withdrawn application are gone. */
+function listOf({ submissionStatusCode: status }: Submittal): SubmittalList | 'declined' {
+  if (/^OFFER(ED|_SENT|_ACCEPTED)/.test(status)) return 'offered';
+  if (status === 'INTERVIEWING') return 'interviewed';
+  if (status === 'OPEN') return 'appliedJobs';
+  return /DECLINED|WITHDRAWN/.test(status) ? 'declined' : 'submitted';
+}
+
+function toCard(of: Submittal, job: Job): SubmittalCard {
+  const isOffer = listOf(of) === 'offered';
+  const { clientName, city, state, profession, specialty, shift, jobTitle, scheduledHours } = job;
+  const { offeringId, jobTypeId, billRate, salary, salaryMinimumBillRate, weeklyRate } = job;
+  const { hourlyRate, hourlyPayRange, hourlyLowBillRate, hourlyHighBillRate } = job;
+  return {
+    ...{ clientName, city, state, profession, specialty, shift, jobTitle, scheduledHours },
+    ...given({ offeringId, jobTypeId, billRate, salary, salaryMinimumBillRate, weeklyRate }),
+    ...given({ hourlyRate, hourlyPayRange, hourlyLowBillRate, hourlyHighBillRate }),
+    jobSubmittalId: of.jobSubmittalId,
+    jobId: of.jobId,
+    statusCode: isOffer ? 'OFFERED' : of.submissionStatusCode,
+    status: isOffer
+      ? 'Offered'
+      : of.submissionStatusCode === 'INTERVIEWING'
+        ? 'Interviewed'
+        : 'Submitted',
+    displayInMobile: isOffer,
+    msp: of.msp ?? false,
+    autoOffer: of.autoOffer ?? false,
+    displayAutoSubmitBanner: of.displayAutoSubmitBanner ?? false,
+    topChoice: of.topChoice ?? false,
+    interviewFeedBackSubmitted: of.interview !== undefined,
+    lastAction: of.lastAction ?? null,
+    note: of.note ?? null,
+    noteType: of.noteType ?? null,
+    appliedDate: of.appliedDate ?? null,
+    submittedDate: of.submittedDate ?? null,
+    latitude: job.latitude,
+    longitude: job.longitude,
+  };
+}
+
+/** Leaves out what the job doesn't tell. */
+function given<Fields extends object>(
+  fields: Fields,
+): Partial<{ [Name in keyof Fields]: NonNullable<Fields[Name]> }> {
+  return Object.fromEntries(
+    Object.entries(fields).filter(([, value]) => value !== undefined),
+  ) as Partial<{ [Name in keyof Fields]: NonNullable<Fields[Name]> }>;
+}
+
+function applications({ world, candidate, params, query }: Call): SubmittalsReply {
+  const reply: Record<string, SubmittalCard[]> = {
+    ...{
+      appliedJobs: [],
+      submitted: [],
+      interviewed: [],
+      offered: [],
+      declined: [],
+      inProgress: [],
+    },
+  };
+  for (const each of candidate.submittals) {
+    const job = jobOf(world, each);
+    if (job?.jobTypeId !== params.type?.toUpperCase()) continue;
+    if (
+      query.locumsJob !== undefined &&
+      (job?.jobType === 'Locums') !== (query.locumsJob === 'true')
+    )
+      continue;
+    if (job) reply[listOf(each)]?.push(toCard(each, job));
+  }
+  return {
+    ...reply,
+    profilePercentage: progress(candidate, world).profilePercentage,
+    sertifiEnabled: true,
+    offerDetailsMessage: 'Please answer within two days.',
+  };
+}
+
+const isSigned = (world: World, { sertifiSignatureId }: OfferDocument) =>
+  world.signatures.get(sertifiSignatureId ?? '')?.signed ?? false;
+
+function offer(call: Call): OfferDetails {
+  const { world } = call;
+  const own = submittal(call as Call<never>);
+  const job = found(jobOf(world, own), 'job');
+  const [contract] = own.documents ?? [];
+  const { startDate, jobType, profession, specialty, shift, scheduledHrsPerWeek: hours } = job;
+  const weekly = job.weekly || 2200;
+  const start = new Date(`${startDate}T12:00`).getTime();
+  const ends = Math.round((start - Date.now()) / 86_400_000) + (job.contractWeeks ?? 13) * 7;
+  return {
+    jobSubmittalId: own.jobSubmittalId,
+    jobId: own.jobId,
+    dealSheetId: own.jobSubmittalId + 50_000,
+    ...(contract && { credentialId: contract.credentialId, signed: isSigned(world, contract) }),
+    validJobSubmittalId: (own.documents?.length ?? 0) > 1,
+    clientName: job.clientName,
+    city: job.city,
+    stateCode: job.stateCode,
+    submittedDate: own.submittedDate ?? null,
+    lastAction: own.lastAction ?? null,
+    actionDate: own.actionDate ?? null,
+    note: own.note ?? null,
+    noteType: own.noteType ?? null,
+    ...{ jobType, profession, specialty, startDate, shift },
+    endDate: job.jobTypeId === 'PERM' ? null : day(ends),
+    duration: job.duration ?? null,
+    scheduledHours: `${hours} Hrs/Wk`,
+    scheduledHrs_1: hours,
+    weeklyRate: weekly,
+    weeklyTakeHomeRevenue: Math.round(weekly * 0.82),
+    taxableHourlyPayRate: 24,
+    travelAllowance: 500,
+    displayOnCallPayMobileJob: true,
+    displayGreaterThanFourtyPayRate: true,
+    onCallRate: 4,
+    callBackRate: 36,
+    greaterThanFourtyPayRate: 36,
+    lodgingStipend: 924,
+    mealStipend: 413,
+    finalSalary: job.salary ?? job.salaryMinimumBillRate ?? null,
+    finalHourly: null,
+    relocationPackage: job.jobTypeId === 'PERM' ? 'Up to $5,000 after the first month' : null,
+    timeOff: own.timeOff ?? null,
+    benefits: 'Medical, dental and vision from day one',
+  };
+}
+
+/** The document that a signature is asked for, if it belongs to an offer. */
+export function offerDocument({ candidate }: Call, id: number): OfferDocument | undefined {
+  return candidate.submittals
+    .flatMap(({ documents = [] }) => documents)
+    .find((each) => each.id === id);
+}
+
+/** Like the platform, refuses to accept an offer by a tap whose papers aren't signed. */
+function answerOffer(call: Call<SubmittalActionRequest>): void {
+  const { world, body } = call;
+  require(body, 'action');
+  const own = submittal(call as Call<never>);
+  const isAccepted = body.action === 'OFFER_ACCEPTED';
+  if (isAccepted && own.documents?.some((each) => !isSigned(world, each))) {
+    throw new Refusal(409, 'contract.not.signed', 'Your contract isn’t signed yet.');
+  }
+  own.previousStatusCode = own.submissionStatusCode;
+  own.submissionStatusCode = body.action;
+  own.lastAction = body.action;
+  own.actionDate = day(0);
+  own.note = body.note;
+  own.noteType = body.noteType ?? null;
+}
+
+/** Those in which the candidate wants to work come first. */
+function applicationJobTypes({ employmentTypeIds }: Candidate): ApplicationJobTypeOption[] {
+  const isWanted = ({ value }: { value: string }) => employmentTypeIds.includes(value);
+  return [...jobTypes]
+    .sort((a, b) => Number(isWanted(b)) - Number(isWanted(a)) || a.sortOrder - b.sortOrder)
+    .map((each) => (each.value === 'PERM' ? { ...each, label: 'Staff' } : each));
+}
 
 /** A candidate's applications: their state, and the candidate's answers to offers and interviews. */
 export const submittalRoutes: Routes = {
+  [`GET ${mobile(2)}/applicationjobtypes`]: ({ candidate }) => applicationJobTypes(candidate),
+  [`POST ${mobile(2)}/submittals/jobtype/:type/applications`]: applications,
+
   'GET /client-mobile-service/v1/submittals/:id/submittalStatus': (call) => {
-    const { submissionStatusCode, submittalStatusActionId, jobId } = submittal(call);
-    const job = call.world.jobs.find((each) => each.jobId === jobId);
+    const own = submittal(call);
+    const { submissionStatusCode, previousStatusCode, submittalStatusActionId } = own;
     return {
-      submissionStatusCode,
-      submittalStatusActionId,
-      jobStatus: job?.statusCode ?? 'CLOSED',
+      ...{ submissionStatusCode, previousStatusCode, submittalStatusActionId },
+      displayInMobile: listOf(own) === 'offered',
+      jobStatus: jobOf(call.world, own)?.statusCode ?? 'CLOSED',
     };
   },
-  'POST /orviamobile-api/v3/candidates/:candidate/submittals/:id/status': (
-    call: Call<{ action: string; note?: string; noteType?: string }>,
-  ) => {
-    require(call.body, 'action');
-    submittal(call).submissionStatusCode = call.body.action;
+
+  [`POST ${mobile(2)}/submittals/topchoice`]: ({ candidate, body }: Call<TopChoiceRequest>) => {
+    for (const each of candidate.submittals) {
+      if (each.jobSubmittalId === body.oldJobSubmittalId) each.topChoice = false;
+      if (each.jobSubmittalId === body.newJobSubmittalId) each.topChoice = body.newTopChoice;
+    }
   },
-  'POST /orviamobile-api/v3/candidates/:candidate/submittals/:id/interview': saveInterview,
-  'POST /orviamobile-api/v5/candidates/:candidate/submittals/:id/interview': saveInterview,
+  [`GET ${mobile(3)}/submittals/:id`]: offer,
+  [`POST ${mobile(3)}/submittals/:id/status`]: answerOffer,
+  [`POST ${mobile(3)}/submittals/:id/interview`]: saveInterview,
+  [`POST ${mobile(5)}/submittals/:id/interview`]: saveInterview,
+
+  // Brings the candidate's certificates into the list of documents.
+  [`POST ${onboarding}/candidate/:candidate`]: () => undefined,
+  [`GET ${onboarding}/jobs/:job/jobsubmittal/:id/candidate/:candidate`]: (
+    call,
+  ): OnboardingDocuments => ({
+    onboardingDocumentMsg: 'Please sign these forms to accept your offer.',
+    onBoardingDocumentDetailsDTOS: (submittal(call).documents ?? []).map((each) => ({
+      ...each,
+      signed: isSigned(call.world, each),
+    })),
+  }),
 };

@@ -16,20 +16,7 @@ import type { PayPackage } from './pay-package.ts';
 import { type ProfileFile, emptyProfile, fullProfile, halfProfile } from './profile-file.ts';
 import { profilePermissions } from './profile-permissions.ts';
 import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
-
-/** An application to a job. */
-export interface Submittal {
-  readonly jobSubmittalId: number;
-  readonly jobId: number;
-  submissionStatusCode: string;
-  submittalStatusActionId: 'NO_ACTION' | 'REMOVE_SUBMITTAL_FROM_SCREEN';
-  /** What the candidate told with the application. */
-  readonly answers?: object;
-  /** The chosen pay package. */
-  payPackage?: object;
-  /** The answers after an interview. */
-  interview?: object;
-}
+import { type Submittal, travelSubmittals } from './submittals.ts';
 
 /** One person of the agency's files: the account, and whatever the platform keeps for it. */
 export interface Candidate {
@@ -200,20 +187,7 @@ const travelNurse = () =>
     notifications: travelNotifications(),
     revisedRiderId: 'revised-rider-8101',
     assignments: travelAssignments(),
-    submittals: [
-      {
-        jobSubmittalId: 8002,
-        jobId: 9002,
-        submissionStatusCode: 'OFFERED',
-        submittalStatusActionId: 'NO_ACTION',
-      },
-      {
-        jobSubmittalId: 8003,
-        jobId: 9004,
-        submissionStatusCode: 'SUBMITTED',
-        submittalStatusActionId: 'NO_ACTION',
-      },
-    ],
+    submittals: travelSubmittals(),
     applicationDetails: {
       startDate: day(21),
       timeToContact: { value: 'EVENING', label: 'Evening' },

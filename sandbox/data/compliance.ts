@@ -171,6 +171,7 @@ export const sampleCompliance = (): ComplianceFile[] => [
     ...completed(done.slice(0, 3)),
   ),
   file(facility(503, 11), ...largeHospital),
+  file(facility(504, 11), ...completed(done)),
   file(
     { candidateId: newcomer },
     ['expiredExpiring', lifeSupport, { expired: true, expiryDate: day(-40) }],

@@ -22,10 +22,10 @@ export const travelNotifications = (): NotificationItem[] => [
     notificationId: 70_001,
     notificationTitle: 'You have an offer!',
     notificationDetail:
-      '<b>Northfield Medical Center</b> would like you to join their telemetry team. Please answer within two days.',
+      '<b>Northfield Medical Center</b> would like you to join their intensive care team. Please answer within two days.',
     category: 'SUBMITTALS',
     subCategory: 'OFFERED',
-    jobId: 9002,
+    jobId: 9147,
     jobSubmittalId: 8002,
     jobTypeId: 'TRAVEL',
   }),

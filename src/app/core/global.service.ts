@@ -69,6 +69,7 @@ import type {
   ShiftRequestHandOver,
   SubmittalListChoice,
   SubmittalNavigation,
+  SubmittalPushNotificationData,
   SuggestionPageAction,
   TutorialSlide,
 } from './hand-over';
@@ -144,6 +145,10 @@ export class GlobalService {
   readonly autosubmitSubject = new Subject<boolean>();
   readonly updateStepsStatusSubject = new Subject<void>();
 
+  /** Waits here until the list of applications is open, which takes it away. */
+  readonly submittalPushNotificationData = new BehaviorSubject<
+    SubmittalPushNotificationData | undefined
+  >(undefined);
   readonly isDashboardView = new BehaviorSubject(false);
   readonly forComplianceShow = new BehaviorSubject(false);
   readonly forApprovalStatus = new BehaviorSubject(false);

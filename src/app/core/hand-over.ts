@@ -1,6 +1,8 @@
 // What one screen leaves for another through GlobalService. The areas know these records in full;
 // here stands only what both sides agree on.
 
+import type { SubmittalCurrentStatus } from './api/submittal-records';
+
 /** The job that a visitor left to sign up or sign in; afterwards its sheet goes on with the action. */
 export interface JobHandOver {
   readonly jobId: number;
@@ -39,6 +41,15 @@ export interface SubmittalNavigation {
   readonly label?: string;
   /** The candidate was sent away from there and returns to the tab and filter that were left. */
   readonly profileProgressBar?: 'SubmittalProgressBarToProfile';
+}
+
+/** A tapped notification about an application, with what the platform says of the application now. */
+export interface SubmittalPushNotificationData {
+  readonly jobSubmittalId?: string | undefined;
+  readonly jobId?: string | undefined;
+  readonly jobTypeId?: string | undefined;
+  readonly offeringId?: string | undefined;
+  readonly status?: SubmittalCurrentStatus | undefined;
 }
 
 /** Tab and filter of the applications list, kept while the candidate is away. */

@@ -186,4 +186,6 @@ export interface PreferredClientCompliance {
   /** The candidate is cleared to work there. */
   readonly fileComplete: boolean;
   readonly openShiftsCount?: number;
+  readonly latitude?: number | null;
+  readonly longitude?: number | null;
 }

@@ -1,22 +1,114 @@
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { FormField, form, readonly } from '@angular/forms/signals';
 import type { SubmittalActionRequest } from '@app/core/api/submittal-records';
-import type { OfferResponseStatus } from '@app/core/options';
-import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
+import { DeclineReason, OfferResponseStatus } from '@app/core/options';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio-group.component';
+import { askOnSheet } from '@app/ui/sheet';
+import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 
 export interface SubmittalOfferOptions {
   readonly type: OfferResponseStatus;
   /** Sends the answer. The sheet stays open for another try while this gives false. */
   readonly send: (answer: SubmittalActionRequest) => Promise<boolean>;
+  /** What was answered before. */
+  readonly preFilledFormFields?: Partial<Pick<SubmittalActionRequest, 'note' | 'noteType'>>;
+  /** The answer before stands: it is only shown. */
+  readonly disableStatus?: boolean;
 }
 
+interface Answer {
+  noteType: DeclineReason | null;
+  note: string;
+}
+
+const titles: Readonly<Partial<Record<OfferResponseStatus, string>>> = {
+  OFFER_ACCEPTED_WITH_CONDITION: 'Add Conditions',
+  WITHDRAWN: 'Withdraw Submittal',
+};
+const titleOf = (type: OfferResponseStatus) => titles[type] ?? 'Decline Offer';
+
 /** Asks why an offer is declined or an application withdrawn, or under which conditions it is accepted. */
-export class SubmittalOfferPopup {
+@Component({
+  selector: 'app-submittal-offer-popup',
+  imports: [CustomButtonsComponent, FormField, RadioGroupComponent, TextAreaComponent],
+  templateUrl: './submittal-offer.popup.html',
+  styleUrl: '../../timesheets/small-sheet.scss',
+})
+export class SubmittalOfferPopup implements OnInit {
+  private readonly element = inject(IonModalToken);
+
+  readonly options = input.required<SubmittalOfferOptions>();
+
+  private readonly answer = signal<Answer>({ noteType: null, note: '' });
+  protected readonly answerForm = form(this.answer, (path) => {
+    readonly(path, { when: () => this.isShownOnly() });
+  });
+  private readonly isSending = signal(false);
+
+  protected readonly reasons = Object.entries(DeclineReason).map(
+    ([value, label]) => ({ value, label }) as RadioOption<DeclineReason>,
+  );
+  protected readonly isShownOnly = computed(() => this.options().disableStatus ?? false);
+  protected readonly title = computed(() => titleOf(this.options().type));
+  protected readonly asksForConditions = computed(
+    () => this.options().type === OfferResponseStatus.OFFER_ACCEPTED_WITH_CONDITION,
+  );
+  protected readonly isOther = computed(() => this.answer().noteType === 'OTHER');
+  /** Why the answer can't be sent. */
+  protected readonly missing = computed(() => {
+    const { noteType, note } = this.answer();
+    if (this.isShownOnly()) return 'You have given this answer already.';
+    if (this.asksForConditions()) return note ? '' : 'Please list your conditions.';
+    if (!noteType) return 'Please choose a reason.';
+    return this.isOther() && !note ? 'Please tell us the reason.' : '';
+  });
+  protected readonly canSubmit = computed(() => !this.missing() && !this.isSending());
+
   /** True once the answer is sent. */
-  static readonly open: (
-    modals: ModalController,
-    options: SubmittalOfferOptions,
-  ) => Promise<boolean> = async (modals) => {
-    const sheet = await PlainSheetComponent.open(modals, 'Withdraw Submittal');
-    return (await sheet.onDidDismiss<boolean>()).data ?? false;
-  };
+  static async open(modals: ModalController, options: SubmittalOfferOptions): Promise<boolean> {
+    const isSent = await askOnSheet<boolean>(modals, SubmittalOfferPopup, {
+      name: titleOf(options.type),
+      inputs: { options },
+      cssClass: 'app-sheet',
+      backdropDismiss: false,
+    });
+    return isSent ?? false;
+  }
+
+  ngOnInit(): void {
+    const { note, noteType } = this.options().preFilledFormFields ?? {};
+    this.answer.set({ noteType: noteType ?? null, note: note ?? '' });
+  }
+
+  /** A text belongs to the reason for which it was typed. */
+  protected resetNoteField(): void {
+    this.answer.update(({ noteType }) => ({ noteType, note: '' }));
+  }
+
+  /** The facility reads it: it begins like a sentence. */
+  protected capitalize(): void {
+    this.answerForm.note().value.update((text) => text.charAt(0).toUpperCase() + text.slice(1));
+  }
+
+  protected async saveSubmittalOffer(): Promise<void> {
+    if (!this.canSubmit()) return;
+    this.isSending.set(true);
+    const isSent = await this.options().send(this.request());
+    this.isSending.set(false);
+    if (isSent) await this.element.dismiss(true);
+  }
+
+  protected async closeModal(): Promise<void> {
+    await this.element.dismiss();
+  }
+
+  private request(): SubmittalActionRequest {
+    const { type: action } = this.options();
+    const { noteType, note } = this.answer();
+    const isReason = noteType && !this.asksForConditions() && !this.isOther();
+    return { action, noteType, note: isReason ? DeclineReason[noteType] : note };
+  }
 }

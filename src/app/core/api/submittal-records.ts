@@ -1,4 +1,4 @@
-import type { DeclineReason, OfferResponseStatus } from '../options';
+import type { DeclineReason, OfferResponseStatus } from '../options.ts';
 
 /** The candidate's answer to an offer, or the withdrawal of an application. */
 export interface SubmittalActionRequest {

@@ -103,13 +103,15 @@ export class SignatureService {
 
   /** The signing link of an offer's rider or of one of its onboarding forms. */
   viewAndSignRiderDoc(
-    dealSheetId: number,
-    document: { readonly id: number; readonly type?: 'RIDER' | 'EA' },
+    dealSheetId: number | undefined,
+    document: { readonly id: number | undefined; readonly type?: 'RIDER' | 'EA' },
     params?: HttpParams,
   ): Observable<SignatureLink | null> {
-    const address = this.paths.candidate(apiPath(documents, 'rider', 'dealSheet', dealSheetId));
     const request = { id: document.id, type: document.type ?? 'RIDER' };
-    return this.http.post<SignatureLink | null>(address, request, { params });
+    return defer(() => {
+      const address = this.paths.candidate(apiPath(documents, 'rider', 'dealSheet', dealSheetId));
+      return this.http.post<SignatureLink | null>(address, request, { params });
+    });
   }
 
   /** For `FileService.startFileDownload`. */
@@ -171,8 +173,11 @@ export class SignatureService {
     }
   }
 
-  /** Emits when the person closes the signing page. */
-  private openUntilClosed(link: WebAddress, document: SertifiDocument): Observable<void> {
+  /**
+   * Emits when the person closes the signing page. Only ends when it could not be opened; that is told here,
+   * the caller tells when no link came.
+   */
+  openUntilClosed(link: WebAddress, document: Pick<SertifiDocument, 'label'>): Observable<void> {
     return new Observable((page: Subscriber<void>) => {
       const closed = () => {
         page.next();
@@ -250,7 +255,7 @@ export class SignatureService {
     });
   }
 
-  private tellThatNothingOpened({ label }: SertifiDocument): void {
+  private tellThatNothingOpened({ label }: Pick<SertifiDocument, 'label'>): void {
     void this.feedback.presentAlert({
       hiderHeader: true,
       message: `The signing page couldn’t be opened. If your browser blocks pop-ups, please allow them for this site. Then select “${label}” again.`,

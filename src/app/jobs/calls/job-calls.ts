@@ -22,6 +22,7 @@ import type {
   FacilityShiftsRequest,
   JobMatchDetails,
   MatchingJobs,
+  OnboardingDocument,
   OnboardingDocuments,
   SignatureIds,
   SigningLink,
@@ -205,7 +206,7 @@ export abstract class JobCalls {
   }
 
   sendSertifiForSignature(
-    document: { readonly id: number; readonly type: string; readonly jobSubmittalId: number },
+    document: Pick<OnboardingDocument, 'id' | 'type'> & { readonly jobSubmittalId: number },
     params?: HttpParams,
   ): Observable<SigningLink> {
     const service = `${apiDocumentServiceUrl}/v1/sertifi/vask/compliance`;

@@ -29,7 +29,11 @@ export const UserPageModule: Routes = [
       })),
       plainPage('favourite-jobs', 'Favorites'),
       plainPage('applied-jobs', 'Applied Jobs'),
-      plainPage('submittals', 'Applications'),
+      {
+        path: 'submittals',
+        loadChildren: () =>
+          import('@app/applications/submittals.routes').then((m) => m.SubmittalsPageModule),
+      },
       {
         path: 'job/job-preferences',
         loadChildren: () =>

@@ -1,0 +1,101 @@
+import { formatDate } from '@app/core/calculations';
+import { dollars } from '@app/core/money';
+import { OfferResponseStatus } from '@app/core/options';
+import type { OfferDetails } from '../submittal-records';
+
+export interface OfferFact {
+  readonly label: string;
+  readonly value: string;
+}
+
+/** How the agency lets a candidate accept. */
+export interface SigningRules {
+  /** The agency has offers signed electronically. */
+  readonly sertifiEnabled: boolean;
+  /** The candidate accepts by signing. */
+  readonly isOfferSignContractFeatureEnabled: boolean;
+}
+
+export const isPermanent = ({ jobType }: OfferDetails): boolean => jobType === 'Permanent';
+
+export function isAccepted({ lastAction }: OfferDetails): boolean {
+  return (
+    lastAction === OfferResponseStatus.OFFER_ACCEPTED ||
+    lastAction === OfferResponseStatus.OFFER_ACCEPTED_WITH_CONDITION
+  );
+}
+
+/** Whether the offer is accepted by signing its contract, and not by a tap alone. */
+export function isSigned(offer: OfferDetails, rules: SigningRules): boolean {
+  return !isPermanent(offer) && rules.sertifiEnabled && rules.isOfferSignContractFeatureEnabled;
+}
+
+export function positionFacts(offer: OfferDetails, rules: SigningRules): readonly OfferFact[] {
+  const { profession, specialty, startDate, endDate, duration } = offer;
+  const role = [profession, specialty].filter(Boolean).join(' - ');
+  const shift = { label: 'Shift', value: [offer.shift || 'N/A', offer.scheduledHours].join(' ') };
+  if (isPermanent(offer)) {
+    return [
+      { label: 'Profession Specialty', value: role },
+      { label: 'Start Date', value: day(startDate) },
+      shift,
+    ];
+  }
+  return [
+    ...(isSigned(offer, rules) ? [{ label: 'Profession/Specialty', value: role }] : []),
+    { label: 'Assignment Dates', value: [startDate, endDate].map(day).filter(Boolean).join(' - ') },
+    { label: 'Duration', value: duration || 'N/A' },
+    shift,
+  ];
+}
+
+export function payFacts(offer: OfferDetails): readonly OfferFact[] {
+  if (isPermanent(offer)) {
+    return [
+      { label: 'Salary', value: money(offer.finalSalary) || 'N/A' },
+      { label: 'Hourly', value: money(offer.finalHourly) || 'N/A' },
+      { label: 'Relocation Package', value: offer.relocationPackage || 'N/A' },
+      { label: 'Sign On Bonus', value: offer.signOnBonusDetails || 'N/A' },
+    ];
+  }
+  return [
+    { label: 'Gross Weekly Compensation', value: money(offer.weeklyRate) },
+    { label: 'Estimated Weekly Take Home', value: money(offer.weeklyTakeHomeRevenue) },
+    { label: 'Taxable Hourly Pay Rate', value: moneyOrNone(offer.taxableHourlyPayRate) },
+    { label: 'Travel Allowance', value: moneyOrNone(offer.travelAllowance) },
+    ...extraRates(offer),
+    { label: 'Weekly Non-Taxable Lodging Stipend', value: money(offer.lodgingStipend) },
+    { label: 'Weekly Non-Taxable M&IE Stipend', value: money(offer.mealStipend) },
+  ];
+}
+
+/** More than 40 hours a week are overtime: then its rate counts. */
+function extraRates(offer: OfferDetails): readonly OfferFact[] {
+  const hours = offer.scheduledHrs_1;
+  const onCall = { label: 'On Call Rate', value: moneyOrNone(offer.onCallRate) };
+  if (hours == null) return [];
+  if (hours <= 40) {
+    return offer.displayOnCallPayMobileJob
+      ? [onCall, { label: 'Call Back Rate', value: moneyOrNone(offer.callBackRate) }]
+      : [];
+  }
+  if (!offer.displayGreaterThanFourtyPayRate) return [];
+  return [
+    { label: 'Overtime Rate', value: moneyOrNone(offer.greaterThanFourtyPayRate) },
+    offer.displayOnCallPayMobileJob
+      ? onCall
+      : { label: 'Holiday Rate', value: moneyOrNone(offer.holidayPayRate) },
+  ];
+}
+
+export function day(date: string | null | undefined): string {
+  return formatDate(date, 'MM/DD/YYYY') ?? '';
+}
+
+function money(amount: number | string | null | undefined): string {
+  return amount == null || amount === '' ? '' : dollars.format(Number(amount));
+}
+
+function moneyOrNone(amount: number | string | null | undefined): string {
+  return Number(amount) ? money(amount) : 'None';
+}

@@ -1,0 +1,28 @@
+import { type Arrival, firstChoice } from './first-tab';
+
+const options = [
+  { value: 'PERDIEM', label: 'PRN', sortOrder: 3 },
+  { value: 'LOCAL', label: 'Local', sortOrder: 2 },
+  { value: 'LOCAL', label: 'Locums', sortOrder: 2 },
+];
+const back = { profileProgressBar: 'SubmittalProgressBarToProfile' } as const;
+
+it.each<[string, Partial<Arrival>, string]>([
+  ['the main job type', {}, 'PERDIEM PRN null'],
+  ['travel jobs without any', { options: [] }, 'TRAVEL undefined null'],
+  ['staff jobs for a provider', { offeringId: 'ADVANCE_PRACTICE' }, 'PERM undefined null'],
+  [
+    'the offers that the home screen names',
+    { navigation: { routeFrom: 'offered', jobTypeId: 'LOCAL', label: 'Locums' } },
+    'LOCAL Locums offered',
+  ],
+  ['cleared facilities', { navigation: { routeFrom: 'approved' } }, 'PERDIEM PRN cleared'],
+  [
+    'what was left for the profile',
+    { navigation: back, leftChoice: { jobTypeSelected: 'LOCAL', filterSelected: 'submitted' } },
+    'LOCAL Local submitted',
+  ],
+])('the list begins with %s', (_, arrival, shown) => {
+  const { tab, filter } = firstChoice({ options, offeringId: 'NURSING', ...arrival });
+  expect(`${tab.value} ${tab.label} ${filter}`).toBe(shown);
+});

@@ -1,0 +1,52 @@
+import { isProvider } from '@app/core/calculations';
+import type { SubmittalListChoice, SubmittalNavigation } from '@app/core/hand-over';
+import { JobType } from '@app/core/options';
+import type { ApplicationJobTypeOption } from '../submittal-records';
+import type { SubmittalStatus } from '../submittal-rules';
+import type { ApplicationTab } from '../submittal.service';
+
+export interface ListChoice {
+  readonly tab: ApplicationTab;
+  /** None for all applications. */
+  readonly filter: SubmittalStatus | null;
+}
+
+/** What decides which applications are shown first. */
+export interface Arrival {
+  /** As the platform sent them: the first is the candidate's main job type. */
+  readonly options: readonly ApplicationJobTypeOption[];
+  readonly offeringId: string | undefined;
+  /** What another screen has asked for. */
+  readonly navigation?: SubmittalNavigation | undefined;
+  /** Tab and filter that were left for the profile or the open shifts. */
+  readonly leftChoice?: SubmittalListChoice | undefined;
+}
+
+export function firstChoice({ options, offeringId, ...asked }: Arrival): ListChoice {
+  const { navigation, leftChoice } = asked;
+  const choice = (value = '', filter: string | null = null, label?: string): ListChoice => ({
+    tab: { value, label: label ?? labelOf(value, options, offeringId) },
+    filter: filter as SubmittalStatus | null,
+  });
+  if (navigation?.profileProgressBar && leftChoice) {
+    return choice(leftChoice.jobTypeSelected, leftChoice.filterSelected, leftChoice.label);
+  }
+  if (navigation?.routeFrom === 'offered') {
+    return choice(navigation.jobTypeId, 'offered', navigation.label);
+  }
+  if (navigation?.routeFrom === 'approved') return choice(JobType.PerDiem, 'cleared');
+  if (isProvider(offeringId) || offeringId === 'NONCLINICAL') return choice(JobType.Staff);
+  return choice(options[0]?.value ?? JobType.Travel);
+}
+
+/** Local and locums jobs share a code: without a label the candidate's career tells which are meant. */
+export function labelOf(
+  value: string,
+  options: readonly ApplicationJobTypeOption[],
+  offeringId: string | undefined,
+): string | undefined {
+  const fitting = options.filter((each) => each.value === value);
+  if (value !== JobType.Local) return fitting[0]?.label;
+  const label = isProvider(offeringId) ? 'Locums' : 'Local';
+  return (fitting.find((each) => each.label === label) ?? fitting[0])?.label ?? label;
+}

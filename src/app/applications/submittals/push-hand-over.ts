@@ -1,0 +1,70 @@
+import { Service, inject } from '@angular/core';
+import { isProvider } from '@app/core/calculations';
+import { GlobalService } from '@app/core/global.service';
+import type { SubmittalPushNotificationData } from '@app/core/hand-over';
+import { JobType } from '@app/core/options';
+import { Subject, takeUntil } from 'rxjs';
+import { type SubmittalStatus, applicationStatuses } from '../submittal-rules';
+import { SubmittalsActions } from './submittals-actions';
+import { SubmittalsState } from './submittals.state';
+
+/** Milliseconds in which the person sees where the offer stands before it opens. */
+const BEFORE_OFFER = 1000;
+
+/** Shows the application of a tapped notification, while the list is on the screen. */
+@Service({ autoProvided: false })
+export class PushHandOver {
+  private readonly actions = inject(SubmittalsActions);
+  private readonly global = inject(GlobalService);
+  private readonly state = inject(SubmittalsState);
+
+  private readonly left = new Subject<void>();
+  private isShown = false;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  begin(): void {
+    this.isShown = true;
+  }
+
+  follow(): void {
+    if (!this.isShown) return;
+    const { submittalPushNotificationData: pushes } = this.global;
+    this.left.next();
+    pushes.pipe(takeUntil(this.left)).subscribe((push) => {
+      if (!push) return;
+      pushes.next(undefined);
+      void this.onPushNotificationHandler(push);
+    });
+  }
+
+  end(): void {
+    this.isShown = false;
+    this.left.next();
+    clearTimeout(this.timer);
+  }
+
+  private async onPushNotificationHandler(push: SubmittalPushNotificationData): Promise<void> {
+    const { jobId, jobSubmittalId, jobTypeId, offeringId } = push;
+    const label = isProvider(offeringId) ? 'Locums' : 'Local';
+    if (jobTypeId) {
+      const tab = { value: jobTypeId, ...(jobTypeId === JobType.Local && { label }) };
+      this.state.choose({ tab, filter: filterOf(push) });
+    }
+    if (filterOf(push) === 'offered' && jobSubmittalId) {
+      clearTimeout(this.timer);
+      this.timer = setTimeout(() => void this.actions.goToDetails(jobSubmittalId), BEFORE_OFFER);
+    } else if (jobId) {
+      await this.actions.jobDetailsForSubmitted(jobId, Number(jobSubmittalId));
+    }
+  }
+}
+
+/** Where the application stands; an offer that can't be reviewed here, where it stood before. */
+export function filterOf({ status }: SubmittalPushNotificationData): SubmittalStatus {
+  const { offeredStatuses, interviewedStatuses } = applicationStatuses;
+  const { submissionStatusCode = '', previousStatusCode, displayInMobile } = status ?? {};
+  const isOffered = offeredStatuses.includes(submissionStatusCode);
+  if (isOffered && displayInMobile) return 'offered';
+  const code = isOffered ? (previousStatusCode ?? '') : submissionStatusCode;
+  return interviewedStatuses.includes(code) ? 'interviewed' : 'submitted';
+}

@@ -1,0 +1,80 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { formatDate } from '@app/core/calculations';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { isProviderWithStaff } from '@app/core/jobs/job-pay-rules';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import { SubmittalStatusCode } from '../submittal-records';
+import { applicationStatuses } from '../submittal-rules';
+import type { Application } from './application-lists';
+import { checkForAutoOffer, verifyInterviewed } from './card-rules';
+import { ProgressStepsComponent } from './progress-steps.component';
+import { payLines } from './staff-pay';
+
+const choosable: readonly (string | undefined)[] = [
+  SubmittalStatusCode.ApprovedBySalesRep,
+  SubmittalStatusCode.AwaitingApproval,
+  SubmittalStatusCode.SubmittedToClient,
+  SubmittalStatusCode.Interviewing,
+];
+
+/** One application: the job, how far it has come, and what the candidate can tell about it. */
+@Component({
+  selector: 'app-submittal-card',
+  imports: [CustomCheckboxComponent, IconComponent, ProgressStepsComponent],
+  templateUrl: './submittal-card.component.html',
+  styleUrls: ['../../jobs/cards/card.scss', './submittal-card.component.scss'],
+})
+export class SubmittalCardComponent {
+  private readonly overlays = inject(OverlayService);
+  private readonly permissions = inject(PermissionsService);
+
+  readonly application = input.required<Application>();
+  /** There are several to choose between. */
+  readonly isTopChoice = input(false);
+  readonly isTop = input(false);
+  readonly opened = output();
+  readonly selectChoice = output();
+  readonly toggleInterviewed = output();
+
+  protected readonly card = computed(() => this.application().card);
+  protected readonly place = computed(() =>
+    [this.card().city, this.card().state].filter(Boolean).join(', '),
+  );
+  protected readonly role = computed(() =>
+    [this.card().profession, this.card().specialty].filter(Boolean).join(' | '),
+  );
+  protected readonly isProviderStaff = computed(() =>
+    isProviderWithStaff(this.card().offeringId, this.card().jobTypeId),
+  );
+  protected readonly pay = computed(() => payLines(this.card()));
+  protected readonly isAutoOffer = computed(() => checkForAutoOffer(this.card()));
+  protected readonly isAutoSubmit = computed(
+    () =>
+      this.card().displayAutoSubmitBanner === true &&
+      this.permissions.hasPermission(MobilePermission.AUTO_SUBMIT_PERMISSION),
+  );
+  protected readonly canBeTop = computed(
+    () => this.isTopChoice() && choosable.includes(this.card().statusCode),
+  );
+  protected readonly asksForInterview = computed(() => verifyInterviewed(this.card()));
+
+  protected readonly status = computed(() => {
+    const { appliedDate, submittedDate, msp, status, statusCode } = this.card();
+    if (!appliedDate && !submittedDate && !msp) return undefined;
+    const isApplied = Boolean(appliedDate || msp);
+    const date = formatDate(appliedDate || submittedDate, 'MM/DD/YYYY');
+    return {
+      text: [isApplied ? 'Applied' : status, date].filter(Boolean).join(' '),
+      isOffer: !isApplied && applicationStatuses.offeredStatuses.includes(statusCode ?? ''),
+    };
+  });
+
+  protected smsPopover(event: Event): void {
+    const message =
+      'This facility may extend offers <br/>without interviewing; be prepared to <br/>accept if selected.';
+    void this.overlays.showInfoPopover(event, message);
+  }
+}

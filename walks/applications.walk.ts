@@ -1,0 +1,195 @@
+import { playPhone } from './phone.ts';
+import { ApplicationsScreen, OfferSheet } from './screens/applications.ts';
+import { LoginScreen } from './screens/login.ts';
+import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+
+const nurse = 'travel@carrowmede.test';
+/** An offer that is accepted by signing its contract, and one with more to sign. */
+const contract = { clientName: 'Northfield Medical Center', jobSubmittalId: 8002 };
+const papers = { clientName: 'Peach Hollow Medical Center', jobSubmittalId: 8004 };
+
+function submittal(platform: WalkPlatform, { jobSubmittalId }: { jobSubmittalId: number }) {
+  const { submittals = [] } = platform.world.candidateNamed(nurse) ?? {};
+  return submittals.find((each) => each.jobSubmittalId === jobSubmittalId);
+}
+
+test('a tapped notification shows the offer, which is accepted once its contract is signed', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const phone = await playPhone(page, { platform: 'android' });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn(nurse);
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+
+  const data = { category: 'SUBMITTALS', subCategory: 'OFFERED', jobTypeId: 'TRAVEL' };
+  const ids = { jobId: '9147', jobSubmittalId: '8002', offeringId: 'NURSING' };
+  const tap = { actionId: 'tap', notification: { id: '1', data: { ...data, ...ids } } };
+  await phone.emit('PushNotifications.pushNotificationActionPerformed', tap);
+  const list = new ApplicationsScreen(page);
+  await expect(list.filter).toContainText('Offered');
+  const offer = new OfferSheet(page);
+  await expect(offer.element.getByText(contract.clientName)).toBeVisible();
+
+  await offer.button('Review & Sign Contract').click();
+  await expect.poll(() => phone.opened.length).toBe(1);
+  await page.request.post(phone.opened[0] ?? '');
+  await phone.emit('Browser.browserFinished');
+  await offer.acknowledge('Congratulations!');
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+  expect(submittal(platform, contract)?.lastAction).toBe('OFFER_ACCEPTED');
+});
+
+test('a declined offer leaves the list, and a refused answer keeps reason and text', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/500 POST .*status/);
+  await (await LoginScreen.open(page)).signIn(nurse);
+  await expect(page).toHaveURL(/dashboard/);
+  const list = await ApplicationsScreen.open(page);
+  let offer = await list.openOffer(contract.clientName);
+  await checkAccessibility(page);
+  await offer.button('I Decline').click();
+  const submit = offer.answer.getByRole('button', { name: 'Submit' });
+  await expect(submit).toBeDisabled();
+  await offer.answer.getByRole('radio', { name: 'Other' }).click();
+  await expect(submit).toBeDisabled();
+  const text = offer.answer.getByRole('textbox');
+  await text.fill('my mother needs me at home');
+  await checkAccessibility(page);
+  platform.disturb.refuseNext(/submittals\/8002\/status/, 500, 'error', 'Please try again.');
+  await submit.click();
+  await expect(page.getByText('Please try again.')).toBeVisible();
+  await expect(text).toHaveValue('My mother needs me at home');
+  await submit.click();
+  await offer.acknowledge('We are sorry to hear that.');
+  await expect(page).toHaveURL(/dashboard/);
+  expect(submittal(platform, contract)).toMatchObject({
+    lastAction: 'OFFER_DECLINED',
+    noteType: 'OTHER',
+    note: 'My mother needs me at home',
+  });
+  expect(platform.count(/POST .*submittals\/8002\/status/)).toBe(2);
+
+  await ApplicationsScreen.open(page);
+  offer = await list.openOffer(papers.clientName);
+  await expect(list.card(contract.clientName)).toHaveCount(0);
+  await offer.button('I Decline').click();
+  await offer.answer.getByRole('radio', { name: 'Pay is not adequate' }).click();
+  await submit.click();
+  await offer.acknowledge('Let’s check out some new jobs');
+  await expect(page).toHaveURL(/suggestion/);
+  expect(submittal(platform, papers)).toMatchObject({
+    noteType: 'NEED_MORE_MONEY',
+    note: 'Pay is not adequate',
+  });
+});
+
+test('an offer with several documents is accepted once all of them are signed', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/500 GET .*onboardingdocument/);
+  await (await LoginScreen.open(page)).signIn(nurse);
+  await expect(page).toHaveURL(/dashboard/);
+  const list = await ApplicationsScreen.open(page);
+  const offer = await list.openOffer(papers.clientName);
+  const back = offer.documents.getByRole('img', { name: 'Back' });
+
+  // Whose list of documents didn't come has signed nothing.
+  platform.disturb.refuseNext(/GET .*onboardingdocument/, 500);
+  await offer.button('Review & Sign Contract').click();
+  await expect(offer.documents.getByText('Your documents didn’t load')).toBeVisible();
+  await back.click();
+  await offer.acknowledge('there are still a few forms to sign', 'Okay');
+
+  await offer.button('Review & Sign Contract').click();
+  await offer.look(offer.document('Assignment Contract'), { sign: true });
+  await expect(offer.document('Assignment Contract')).toBeDisabled({ timeout: 15_000 });
+  await checkAccessibility(page);
+  await back.click();
+  await offer.acknowledge('there are still a few forms to sign', 'Okay');
+  expect(platform.count(/POST .*submittals\/8004\/status/)).toBe(0);
+
+  await offer.button('Review & Sign Contract').click();
+  await offer.look(offer.document('Confidentiality Agreement'), { sign: true });
+  await offer.acknowledge('Congratulations!');
+  await expect(offer.element.getByText('Offer Accepted:')).toBeVisible();
+  await expect(offer.button('Review & Sign Contract')).toBeDisabled();
+  expect(platform.count(/POST .*submittals\/8004\/status/)).toBe(1);
+});
+
+test('an offer whose contract was only read stays open', async ({ page, platform }) => {
+  test.slow();
+  await (await LoginScreen.open(page)).signIn(nurse);
+  await expect(page).toHaveURL(/dashboard/);
+  const list = await ApplicationsScreen.open(page);
+  const offer = await list.openOffer(contract.clientName);
+  const before = platform.count(/GET .*submittals\/8002$/);
+  await offer.look(offer.button('Review & Sign Contract'), { sign: false });
+  await offer.acknowledge('Oops, your Signature is Missing!');
+  expect(platform.count(/GET .*submittals\/8002$/) - before).toBe(4);
+  expect(submittal(platform, contract)?.lastAction).toBeUndefined();
+  await expect(offer.button('Review & Sign Contract')).toBeEnabled();
+});
+
+test('a per-diem nurse comes back from open shifts to the same facilities', async ({ page }) => {
+  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const list = await ApplicationsScreen.open(page);
+  await expect(list.facilities).toHaveCount(4);
+  await checkAccessibility(page);
+  await list.show('Cleared');
+  await expect(list.facilities).toHaveCount(2);
+  const [facility] = await list.facilities.all();
+  await facility?.getByRole('button', { name: 'Compliance file' }).click();
+  await page.locator('ion-modal').getByRole('img', { name: 'Back' }).click();
+  await facility?.getByRole('heading').getByRole('button').click();
+  await expect(page).toHaveURL(/\/user\/per-diem/);
+});
+
+test('a nurse tells of an interview, and picks the application that she likes best', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/500 POST .*topchoice/);
+  await (await LoginScreen.open(page)).signIn(nurse);
+  await expect(page).toHaveURL(/dashboard/);
+  const list = await ApplicationsScreen.open(page);
+  await list.show('Submitted');
+  const first = list.card('Platte Landing Medical Center');
+  const second = list.card('Sawtooth Community Hospital');
+  const choice = { name: 'Top Choice' };
+  await expect(second.getByRole('checkbox', choice)).toBeChecked();
+  platform.disturb.refuseNext(/topchoice/, 500);
+  await first.getByRole('checkbox', choice).click();
+  await expect(second.getByRole('checkbox', choice)).toBeChecked();
+  await expect(first.getByRole('checkbox', choice)).not.toBeChecked();
+  await first.getByRole('checkbox', choice).click();
+  await expect(first.getByRole('checkbox', choice)).toBeChecked();
+  await expect(second.getByRole('checkbox', choice)).not.toBeChecked();
+
+  const interviewed = first.getByRole('switch');
+  await expect(interviewed).not.toBeChecked();
+  await interviewed.click();
+  const sheet = page.locator('app-interview-feedback-v4');
+  await checkAccessibility(page);
+  await sheet.getByRole('radio', { name: 'Yes, with conditions' }).click();
+  const reason = new OfferSheet(page);
+  await reason.answer.getByRole('textbox').fill('Nights only ');
+  await reason.answer.getByRole('button', { name: 'Submit' }).click();
+  await reason.acknowledge('submitted successfully', 'OK');
+  await expect(interviewed).toBeChecked();
+  await expect(first.getByRole('checkbox', choice)).toBeChecked();
+  expect(submittal(platform, { jobSubmittalId: 8003 })?.interview).toEqual({
+    feedback: null,
+    action: 'YES_WITH_CONDITION',
+    note: 'Nights only',
+  });
+});
