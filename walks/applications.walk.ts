@@ -56,7 +56,7 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
   await offer.button('I Decline').click();
   const submit = offer.answer.getByRole('button', { name: 'Submit' });
   await expect(submit).toBeDisabled();
-  await offer.answer.getByRole('radio', { name: 'Other' }).click();
+  await offer.answer.getByRole('radio', { name: 'Other', exact: true }).click();
   await expect(submit).toBeDisabled();
   const text = offer.answer.getByRole('textbox');
   await text.fill('my mother needs me at home');
@@ -151,6 +151,9 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
   await page.locator('ion-modal').getByRole('img', { name: 'Back' }).click();
   await facility?.getByRole('heading').getByRole('button').click();
   await expect(page).toHaveURL(/\/user\/per-diem/);
+  await page.goBack();
+  await expect(list.filter).toContainText('Cleared');
+  await expect(list.facilities).toHaveCount(2);
 });
 
 test('a nurse tells of an interview, and picks the application that she likes best', async ({

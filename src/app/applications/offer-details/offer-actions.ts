@@ -180,12 +180,11 @@ export class OfferActions {
   /** The offer as the platform has it by then; none when that isn't known, or somebody else has signed in. */
   private async refetch(wait = 0, text?: string): Promise<OfferDetails | undefined> {
     const { jobSubmittalId } = this.offer();
-    const request = this.jobs.getSubmittalDetails(jobSubmittalId);
     const isCovered = text !== undefined && !this.isLeft();
     const later = timer(wait).pipe(
       switchMap(() => {
-        if (this.person !== this.session.sessionNumber) return [null];
-        return request;
+        const isOwn = this.person === this.session.sessionNumber;
+        return isOwn ? this.jobs.getSubmittalDetails(jobSubmittalId) : [null];
       }),
     );
     try {
