@@ -29,6 +29,7 @@ import { profileRoutes } from './profile.ts';
 import { quickApplyRoutes } from './quick-apply.ts';
 import { registrationRoutes } from './registration.ts';
 import { type Call, Refusal, type Routes } from './service.ts';
+import { scheduleRoutes } from './schedule.ts';
 import settings from './settings.json' with { type: 'json' };
 import { shiftActionRoutes } from './shift-actions.ts';
 import { serveApp } from './static.ts';
@@ -54,6 +55,7 @@ const services: Routes[] = [
   perDiemShiftRoutes,
   shiftActionRoutes,
   perDiemFacilityRoutes,
+  scheduleRoutes,
   profileRoutes,
   profileHubRoutes,
   quickApplyRoutes,

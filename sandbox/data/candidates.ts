@@ -4,6 +4,7 @@ import type { JobAlertPreference } from '../../src/app/jobs/alerts/job-alert-rec
 import type { DeviceShiftPreference } from '../../src/app/perdiem/facility-records.ts';
 import type { EmploymentInfoDetails } from '../../src/app/profile/employment-info.ts';
 import { type Assignment, permanentAssignments, travelAssignments } from './assignments.ts';
+import { type StatedDay, perDiemAvailability } from './availability.ts';
 import { day, daysFromNow } from './dates.ts';
 import { places } from './facilities.ts';
 import { perDiemAlerts, travelAlerts } from './job-alerts.ts';
@@ -67,6 +68,8 @@ export interface Candidate {
   applicationDetails: JobRequestDetails | undefined;
   readonly quickApply: QuickApplyFile;
   payPackage: PayPackage | undefined;
+  /** What was said of single days, for per-diem shifts; by day. */
+  readonly availability: Map<string, StatedDay>;
   /** Facility ids, for per-diem shifts. */
   readonly preferredFacilities: number[];
   readonly feedback: object[];
@@ -113,6 +116,7 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     applicationDetails: undefined,
     quickApply: emptyFile(),
     payPackage: undefined,
+    availability: new Map(),
     preferredFacilities: [],
     feedback: [],
     prnSteps: prnSteps(0),
@@ -218,6 +222,7 @@ const perDiemNurse = () =>
     notifications: perDiemNotifications(),
     announcement:
       'Holiday shifts are open for booking now. Facilities in Chicago pay one and a half times the usual rate from December 24 to January 2, and every shift that you take in that time counts twice towards your loyalty bonus. Please have your flu vaccination on file before your first holiday shift.',
+    availability: perDiemAvailability(),
     preferredFacilities: [502, 503, 505, 552],
     prnSteps: prnSteps(4),
     profileSteps: {

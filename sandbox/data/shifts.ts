@@ -73,7 +73,7 @@ const ownMonth = (): ShiftOrder[] => [
   ownShift(502, [6017, 12, 'days'], ['SCHEDULED', 'CONFIRMED'], { vmsId: 77 }),
   ownShift(502, [6018, 4, 'days'], ['CONFIRMATION_PENDING', 'CANDIDATE_CONFIRMED']),
   ownShift(503, [6019, 6, 'mids'], ['SCHEDULED', 'SCHEDULED']),
-  ownShift(502, [6020, 8, 'nights'], ['CONFIRMATION_PENDING', 'CLIENT_CONFIRMED', true]),
+  ownShift(502, [6020, 1, 'nights'], ['CONFIRMATION_PENDING', 'CLIENT_CONFIRMED', true]),
   ownShift(502, [6021, 13, 'days'], ['CONFIRMATION_PENDING', 'CLIENT_CONFIRMED', true], {
     hasNoRate: true,
   }),
@@ -82,6 +82,15 @@ const ownMonth = (): ShiftOrder[] => [
   ownShift(502, [6024, 9, 'nights'], ['CONFIRMATION_PENDING', 'CLIENT_CONFIRMED', true]),
   ownShift(503, [6025, 9, 'nights'], ['SCHEDULED', 'SCHEDULED', true]),
   ownShift(503, [6026, 9, 'days'], ['OPEN', 'CANCELLED']),
+  ...[5, 5, 5, 11].map((days, index) =>
+    order(503, {
+      orderId: 6030 + index,
+      shiftDate: day(days),
+      shift: Object.values(times)[index % 3] ?? '',
+      status: 'OPEN',
+      candidates: new Map(),
+    }),
+  ),
 ];
 
 export const sampleShifts = (): ShiftOrder[] => [

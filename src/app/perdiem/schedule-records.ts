@@ -1,3 +1,5 @@
+import type { AssignmentCard } from '../core/api/assignment-card.ts';
+
 /** The period that is on screen. Days are "YYYY-MM-DD". */
 export interface SchedulePeriod {
   readonly orderFromDate: string;
@@ -37,8 +39,8 @@ export interface SchedulerShift {
 export interface SchedulerSearchRequest {
   /** One day, or the first and the last. */
   readonly searchDateRange: readonly string[];
-  readonly clientIds: readonly number[];
-  readonly shiftTypeIds: readonly number[];
+  readonly clientIds: readonly (number | string)[];
+  readonly shiftTypeIds: readonly (number | string)[];
   readonly openShift: boolean;
   readonly includeDisplayMobileCompliance: boolean;
 }
@@ -68,19 +70,10 @@ export interface DayAvailability {
 }
 
 export interface SchedulerDayListing {
-  readonly assignments?: readonly ScheduledAssignment[] | null;
+  readonly assignments?: readonly AssignmentCard[] | null;
   readonly availability?: DayAvailability | null;
   readonly myShifts?: readonly SchedulerShift[] | null;
   readonly openShifts?: readonly OpenShiftOfDay[] | null;
-}
-
-export interface ScheduledAssignment {
-  readonly jobId: number;
-  readonly jobSubmittalId: number;
-  readonly jobTypeId: string;
-  readonly clientName: string;
-  readonly startDate: string;
-  readonly endDate: string;
 }
 
 /** An open shift at a facility that the candidate is cleared for. */

@@ -35,18 +35,22 @@ export class ScheduleService {
   }
 
   getSchedularPlotting(request: SchedulerSearchRequest): Observable<SchedulerPlottingDay[]> {
-    return this.http.post<SchedulerPlottingDay[]>(
-      this.paths.candidateOf(perDiem, 'scheduler', 'plotting'),
-      request,
-    );
+    return this.http
+      .post<SchedulerPlottingDay[] | null>(
+        this.paths.candidateOf(perDiem, 'scheduler', 'plotting'),
+        request,
+      )
+      .pipe(map((rows) => rows ?? []));
   }
 
   /** Everything on one day. */
   getSchedularListing(request: SchedulerSearchRequest): Observable<SchedulerDayListing> {
-    return this.http.post<SchedulerDayListing>(
-      this.paths.candidateOf(perDiem, 'scheduler', 'listing'),
-      request,
-    );
+    return this.http
+      .post<SchedulerDayListing | null>(
+        this.paths.candidateOf(perDiem, 'scheduler', 'listing'),
+        request,
+      )
+      .pipe(map((listing) => listing ?? {}));
   }
 
   getCandidateAvailabilities(period: AvailabilityPeriod): Observable<AvailabilityRow[]> {
@@ -58,11 +62,11 @@ export class ScheduleService {
 
   getAvailabilityEvents(period: AvailabilityPeriod): Observable<AvailabilitySummaryDay[]> {
     return this.http
-      .post<AvailabilitySummaryDay[]>(
+      .post<AvailabilitySummaryDay[] | null>(
         this.availability('candidate', 'calendar-availabilities', 'summary'),
         { candidateId: this.paths.candidateId, ...period },
       )
-      .pipe(map(meaningfulDays));
+      .pipe(map((days) => meaningfulDays(days ?? [])));
   }
 
   saveAvailabilityUnavailability(events: readonly AvailabilityEvent[]): Observable<unknown> {

@@ -17,8 +17,8 @@ import { ShiftService } from './shift.service';
 export interface RequestedDay {
   /** "YYYY-MM-DD" */
   readonly day: string;
-  /** The candidate has marked the day as unavailable: this entry goes once the shift is requested. */
-  readonly unavailabilityId?: number | null | undefined;
+  /** The candidate has marked the day as unavailable: these entries go once the shift is requested. */
+  readonly unavailabilityIds?: readonly number[];
 }
 
 /**
@@ -35,10 +35,10 @@ export class ShiftActions {
   private readonly wait = inject(WaitService);
 
   /** Asks for an open shift. */
-  async request(shift: ListedShift, { day, unavailabilityId }: RequestedDay): Promise<void> {
+  async request(shift: ListedShift, { day, unavailabilityIds = [] }: RequestedDay): Promise<void> {
     if (!(await this.checkOrderStatus(day, { okayOnly: true }))) return;
     const isWanted = await this.feedback.ask(
-      unavailabilityId
+      unavailabilityIds.length > 0
         ? {
             header: 'It looks like you’re requesting a shift for a day you marked unavailable.',
             message: markup`<strong class="vx-red">Would you like to proceed with<br>this shift request?</strong>`,
@@ -48,8 +48,8 @@ export class ShiftActions {
         : { message: 'Request to work at this facility?', no: 'No', yes: 'Yes' },
     );
     if (!isWanted || !(await this.sign(shift, 'request'))) return;
-    if (unavailabilityId) {
-      await this.ask(this.schedule.deleteUnAvailability([unavailabilityId]));
+    if (unavailabilityIds.length > 0) {
+      await this.ask(this.schedule.deleteUnAvailability(unavailabilityIds));
     }
     this.forgetRequestsOf(day);
     this.announce();

@@ -27,7 +27,7 @@ export interface AvailabilityEvent {
   /** Unavailable for the whole day. */
   readonly allDay: boolean;
   /** The shift types that the candidate is available for. */
-  readonly shiftTypeIds: readonly number[];
+  readonly shiftTypeIds: readonly string[];
   readonly candidateId: number;
 }
 

@@ -123,7 +123,13 @@ export const UserPageModule: Routes = [
             (m) => m.ComplianceDetailsPrnPage,
           ),
       },
-      plainPage('per-diem', 'Per Diem'),
+      {
+        path: 'per-diem',
+        loadComponent: () =>
+          import('@app/perdiem/schedule/my-schedule/my-schedule.page').then(
+            (m) => m.MySchedulePage,
+          ),
+      },
       {
         path: 'prn-profile',
         loadComponent: () =>

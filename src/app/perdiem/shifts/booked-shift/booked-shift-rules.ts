@@ -42,9 +42,3 @@ export function unitFacts(shift: PrnShiftDetail): readonly Fact[] {
     ['Cancellation Policy', shift.prnCancellationPolicy, 'wide'],
   ]);
 }
-
-/** "5550100502" as "(555) 010-0502"; another number as it came. */
-export function phoneText(phone: string): string {
-  const digits = /^(\d{3})(\d{3})(\d{4})$/.exec(phone.replace(/\D/g, ''));
-  return digits ? `(${digits[1]}) ${digits[2]}-${digits[3]}` : phone;
-}

@@ -19,7 +19,7 @@ import { formatDate } from '@app/core/calculations';
       gap: var(--app-space-3);
       align-items: center;
       justify-content: space-between;
-      padding: var(--app-space-4) var(--app-space-2) 0 var(--app-space-5);
+      padding: var(--app-space-4) var(--app-space-2) 0 var(--app-space-4);
     }
 
     small {

@@ -1,0 +1,191 @@
+import type { AvailabilityEvent } from '../src/app/core/per-diem/per-diem-codes.ts';
+import type {
+  AvailabilityPeriod,
+  AvailabilitySummaryDay,
+  DayAvailability,
+  SchedulePeriod,
+  SchedulerDayListing,
+  SchedulerPlottingDay,
+  SchedulerSearchRequest,
+  SchedulerShift,
+} from '../src/app/perdiem/schedule-records.ts';
+import { unavailable } from './data/availability.ts';
+import type { Candidate } from './data/candidates.ts';
+import { shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
+import type { ShiftOrder } from './data/shifts.ts';
+import { type Call, type Routes, require } from './service.ts';
+import { listed } from './shift-orders.ts';
+
+const service = '/mobile-prn-service/v1';
+const availabilities = `${service}/candidateavailability`;
+
+type Search = Call<SchedulerSearchRequest>;
+
+const within = (day: string, [first = '', last = first]: readonly string[]) =>
+  first <= day && day <= last;
+
+/** What is the candidate's, but for requests and offers that came to nothing. */
+function ownOrders({ world, candidate }: Call): ShiftOrder[] {
+  return world.shifts.filter((order) => {
+    const own = order.candidates.get(candidate.id);
+    const isSettled = ['CONFIRMED', 'COMPLETED', 'CANCELLED'].includes(own?.status ?? '');
+    return own && (order.status !== 'CLOSED' || isSettled);
+  });
+}
+
+/** At facilities where the candidate is cleared, in the candidate's own units. */
+function openOrders({ world, candidate, body }: Search): ShiftOrder[] {
+  if (!body.openShift || !candidate.prnSteps.fileCompleted) return [];
+  const chosen = (list: readonly unknown[], id: number) =>
+    list.length === 0 || list.map(String).includes(String(id));
+  return world.shifts.filter(
+    (order) =>
+      order.status === 'OPEN' &&
+      !order.candidates.has(candidate.id) &&
+      candidate.preferredFacilities.includes(order.facility.clientId) &&
+      chosen(body.clientIds, order.facility.clientId) &&
+      chosen(body.shiftTypeIds, shiftTypeOf(order)),
+  );
+}
+
+function availabilityOn(day: string, { availability }: Candidate): DayAvailability | null {
+  const stated = availability.get(day);
+  if (!stated) return null;
+  const { shiftTypes, unavailability } = stated;
+  const isFree = shiftTypes.length > 0;
+  return {
+    date: day,
+    shiftTypes,
+    unavailability: unavailability.length > 0 ? unavailability : null,
+    unavailabilityId: unavailability[0]?.unavailabilityId ?? null,
+    allDay: !isFree && unavailability.some((each) => !each.startTime),
+    code: isFree ? 'AVAILABLE' : 'UNAVAILABLE',
+  };
+}
+
+const assignmentsWithin = (
+  { assignments }: Candidate,
+  [first = '', last = first]: readonly string[],
+) => assignments.filter((each) => each.startDate <= last && first <= each.endDate);
+
+/** A candidate's schedule and the days on which they can work. */
+export const scheduleRoutes: Routes = {
+  [`POST ${service}/candidate/:candidate/scheduler/plotting`]: (
+    call: Search,
+  ): SchedulerPlottingDay[] => {
+    const { candidate, body } = call;
+    const orders = [...ownOrders(call), ...openOrders(call)]
+      .filter((each) => within(each.shiftDate, body.searchDateRange))
+      .map((each) => ({ ...listed(each, candidate), status: each.status }));
+    const silent = [...candidate.availability.keys()].filter(
+      (day) => within(day, body.searchDateRange) && !orders.some((each) => each.shiftDate === day),
+    );
+    return [
+      ...assignmentsWithin(candidate, body.searchDateRange).map((each) => ({
+        startDate: each.startDate,
+        endDate: each.endDate,
+        jobId: each.jobId,
+        jobTypeId: each.jobTypeId,
+        clientName: each.clientName,
+      })),
+      ...orders.map((each) => ({
+        startDate: each.shiftDate,
+        endDate: each.shiftDate,
+        orderId: each.orderId,
+        statusCode: each.candOrderStatusCode ?? each.status,
+        clientRequested: each.clientRequested,
+        availability: availabilityOn(each.shiftDate, candidate),
+      })),
+      ...silent.map((day) => ({
+        startDate: day,
+        endDate: day,
+        availability: availabilityOn(day, candidate),
+      })),
+    ];
+  },
+
+  [`POST ${service}/candidate/:candidate/scheduler/listing`]: (
+    call: Search,
+  ): SchedulerDayListing => {
+    const { candidate, body } = call;
+    const [day = ''] = body.searchDateRange;
+    const ofDay = (order: ShiftOrder) => order.shiftDate === day;
+    return {
+      assignments: assignmentsWithin(candidate, [day]),
+      availability: availabilityOn(day, candidate),
+      myShifts: ownOrders(call)
+        .filter(ofDay)
+        .map((each) => listed(each, candidate) as SchedulerShift),
+      openShifts: openOrders(call)
+        .filter(ofDay)
+        .map((each) => ({
+          ...listed(each, candidate),
+          startDate: each.shiftDate,
+          estimatedPay: shiftPayOf(each),
+        })),
+    };
+  },
+
+  // All of them: the app leaves out what came to nothing.
+  [`POST ${service}/prn/shift/schedular/list`]: ({
+    world,
+    candidate,
+    body,
+  }: Call<SchedulePeriod>) =>
+    world.shifts
+      .filter((each) => each.candidates.has(candidate.id))
+      .filter((each) => within(each.shiftDate, [body.orderFromDate, body.orderToDate]))
+      .map((each) => listed(each, candidate)),
+
+  [`POST ${availabilities}/candidate/calendar-availabilities/summary`]: ({
+    candidate,
+    body,
+  }: Call<AvailabilityPeriod>): AvailabilitySummaryDay[] =>
+    [...candidate.availability]
+      .filter(([day]) => within(day, [body.startFrom, body.endTo]))
+      .map(([date, { shiftTypes, unavailability }]) => ({
+        date,
+        shiftTypes,
+        unavailability,
+        allDay: shiftTypes.length === 0 && unavailability.some((each) => !each.startTime),
+      })),
+
+  [`POST ${availabilities}/createcandidateavailabilityUnavailability`]: ({
+    candidate,
+    body,
+  }: Call<AvailabilityEvent[]>) => {
+    for (const event of body) {
+      require(event, 'code', 'selectedDate', 'candidateId');
+      const { selectedDate, shiftTypeIds } = event;
+      const isFree = event.code === 'AVAILABLE';
+      const stated = isFree
+        ? { shiftTypes: shiftTypeIds.map(String), unavailability: [] }
+        : unavailable();
+      candidate.availability.set(selectedDate ?? '', stated);
+    }
+    return true;
+  },
+
+  [`DELETE ${availabilities}/date/shift-types/candidate-availabilities`]: ({
+    candidate,
+    body,
+  }: Call<{ shiftTypes: string[]; selectedDate: string }>) => {
+    const stated = candidate.availability.get(body.selectedDate);
+    if (!stated) return;
+    const shiftTypes = stated.shiftTypes.filter((each) => !body.shiftTypes.includes(each));
+    if (shiftTypes.length + stated.unavailability.length === 0) {
+      candidate.availability.delete(body.selectedDate);
+    } else candidate.availability.set(body.selectedDate, { ...stated, shiftTypes });
+  },
+
+  [`POST ${availabilities}/remove`]: ({ candidate, body }: Call<number[]>) => {
+    for (const [day, stated] of candidate.availability) {
+      const unavailability = stated.unavailability.filter(
+        (each) => !body.includes(each.unavailabilityId),
+      );
+      if (stated.shiftTypes.length + unavailability.length > 0) {
+        candidate.availability.set(day, { ...stated, unavailability });
+      } else candidate.availability.delete(day);
+    }
+  },
+};

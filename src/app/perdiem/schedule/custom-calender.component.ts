@@ -1,0 +1,67 @@
+import { Component, computed, input, model, output } from '@angular/core';
+import { ICON_LEFT_ARROW_DARK, ICON_RIGHT_ARROW_DARK } from '@app/core/app-icons';
+import { formatDate } from '@app/core/calculations';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import type { DayBar } from '@app/ui/month-grid/day-bars';
+import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
+import { type DayMarks, MonthGridComponent } from '@app/ui/month-grid/month-grid.component';
+import { addMonths, startOfMonth } from 'date-fns';
+
+/** A month of per-diem work, to be turned and tapped. */
+@Component({
+  selector: 'app-custom-calender',
+  imports: [IconComponent, MonthGridComponent],
+  template: `
+    <div class="bar">
+      <button type="button" class="app-icon-button" aria-label="Previous month" (click)="turn(-1)">
+        <app-icon [src]="icons.previous" />
+      </button>
+      <h2 aria-live="polite">{{ title() }}</h2>
+      <button type="button" class="app-icon-button" aria-label="Next month" (click)="turn(1)">
+        <app-icon [src]="icons.next" />
+      </button>
+    </div>
+    <app-month-grid
+      [(month)]="month"
+      [marks]="marks()"
+      [bars]="bars()"
+      [selected]="selected()"
+      [unselectable]="unselectable()"
+      [fixedWeeks]="false"
+      (choose)="dateClick.emit($event)"
+    />
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    .bar {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      margin-bottom: var(--app-space-2);
+      color: var(--app-primary);
+    }
+
+    h2 {
+      color: var(--app-ink);
+    }
+  `,
+})
+export class CustomCalenderComponent {
+  /** Any day of the month shown. */
+  readonly month = model.required<Day>();
+  readonly marks = input<ReadonlyMap<Day, DayMarks>>(new Map());
+  readonly bars = input<readonly DayBar[]>([]);
+  readonly selected = input<readonly Day[]>([]);
+  readonly unselectable = input<readonly Day[]>([]);
+  readonly dateClick = output<Day>();
+
+  protected readonly icons = { previous: ICON_LEFT_ARROW_DARK, next: ICON_RIGHT_ARROW_DARK };
+  protected readonly title = computed(() => formatDate(dateOf(this.month()), 'MMMM YYYY'));
+
+  protected turn(months: 1 | -1): void {
+    this.month.update((day) => dayOf(addMonths(startOfMonth(dateOf(day)), months)));
+  }
+}

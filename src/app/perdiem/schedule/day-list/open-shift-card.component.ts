@@ -1,0 +1,42 @@
+import { Component, computed, input, output } from '@angular/core';
+import { ICON_CALENDAR_1, ICON_STETHOSCOPE } from '@app/core/app-icons';
+import { formatDate, getShiftIconDetails } from '@app/core/calculations';
+import { dollars } from '@app/core/money';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import type { OpenShiftOfDay } from '../../schedule-records';
+
+/** A shift that a facility looks for somebody for. */
+@Component({
+  selector: 'app-open-shift-card',
+  imports: [CustomButtonsComponent],
+  template: `
+    <h3>{{ shift().clientName }}</h3>
+    <p><img [src]="icons.profession" alt="" />{{ shift().profession }} - {{ shift().specialty }}</p>
+    <p><img [src]="shiftIcon()" alt="" />{{ shift().shiftName }}</p>
+    <p><img [src]="icons.calendar" alt="" />{{ date() }}</p>
+    <p class="pay">
+      @if (shift().estimatedPay; as pay) {
+        <strong>{{ dollars.format(pay) }}</strong>
+      }
+      @if (shift().rate; as rate) {
+        <small>{{ dollars.format(rate) }}/HR</small>
+      }
+    </p>
+    <app-custom-buttons
+      buttonText="Request"
+      buttonType="app-btn-primary-dark-sm"
+      (buttonClick)="requested.emit()"
+    />
+  `,
+  styleUrl: '../../shifts/shift-card.scss',
+  host: { class: 'app-card' },
+})
+export class OpenShiftCardComponent {
+  readonly shift = input.required<OpenShiftOfDay>();
+  readonly requested = output();
+
+  protected readonly dollars = dollars;
+  protected readonly icons = { calendar: ICON_CALENDAR_1, profession: ICON_STETHOSCOPE };
+  protected readonly shiftIcon = computed(() => getShiftIconDetails(this.shift().shiftType).icon);
+  protected readonly date = computed(() => formatDate(this.shift().startDate, 'MM/DD/YYYY'));
+}

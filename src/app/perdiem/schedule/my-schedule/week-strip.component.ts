@@ -1,0 +1,73 @@
+import { Component, computed, input, model, signal } from '@angular/core';
+import { formatDate } from '@app/core/calculations';
+import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
+import { addDays } from 'date-fns';
+import { weekOf } from '../schedule-view';
+
+/** Pixels: less is a tap that slipped. */
+const SWIPE = 50;
+
+/** One week of days; a swipe or the arrows lead to the next one. */
+@Component({
+  selector: 'app-week-strip',
+  template: `
+    <button type="button" class="turn" aria-label="Previous week" (click)="turn(-1)">
+      <img src="/assets/icon/left-arrow-dark.svg" alt="" width="20" height="20" />
+    </button>
+    @for (each of days(); track each.day) {
+      <button
+        type="button"
+        class="day"
+        [attr.aria-pressed]="each.day === day()"
+        [attr.aria-label]="each.label"
+        (click)="day.set(each.day)"
+      >
+        <span class="weekday">{{ each.weekday }}</span>
+        <span class="number">{{ each.number }}</span>
+        <i [class.busy]="busyDays().has(each.day)"></i>
+      </button>
+    }
+    <button type="button" class="turn" aria-label="Next week" (click)="turn(1)">
+      <img src="/assets/icon/right-arrow-dark.svg" alt="" width="20" height="20" />
+    </button>
+  `,
+  styleUrl: './week-strip.component.scss',
+  host: {
+    role: 'group',
+    'aria-label': 'Days of the week',
+    '(touchstart)': 'begin($event)',
+    '(touchend)': 'end($event)',
+  },
+})
+export class WeekStripComponent {
+  readonly day = model.required<Day>();
+  /** Days that get a dot. */
+  readonly busyDays = input<ReadonlySet<Day>>(new Set());
+
+  private readonly start = signal<Touch | undefined>(undefined);
+  protected readonly days = computed(() =>
+    weekOf(this.day()).map((day) => ({
+      day,
+      weekday: formatDate(day, 'EEEEE'),
+      number: dateOf(day).getDate(),
+      label: `${formatDate(day, 'EEEE, MMMM d') ?? ''}${this.busyDays().has(day) ? ', has shifts' : ''}`,
+    })),
+  );
+
+  /** The same weekday of the next or last week. */
+  protected turn(weeks: 1 | -1): void {
+    this.day.update((day) => dayOf(addDays(dateOf(day), weeks * 7)));
+  }
+
+  protected begin(event: TouchEvent): void {
+    this.start.set(event.changedTouches[0]);
+  }
+
+  protected end(event: TouchEvent): void {
+    const [end] = event.changedTouches;
+    const start = this.start();
+    if (!start || !end) return;
+    const [across, down] = [end.clientX - start.clientX, end.clientY - start.clientY];
+    if (Math.abs(across) > Math.max(SWIPE, Math.abs(down))) this.turn(across > 0 ? -1 : 1);
+  }
+}

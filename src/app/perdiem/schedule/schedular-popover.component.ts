@@ -1,0 +1,91 @@
+import { Component } from '@angular/core';
+import { openPopover } from '@app/ui/sheet';
+import type { PopoverController } from '@ionic/angular/popover-controller';
+
+/** What each colour and shape on the schedule's calendar stands for. */
+@Component({
+  selector: 'app-schedular-popover',
+  template: `
+    @for (block of blocks; track block.title) {
+      <h2>{{ block.title }}</h2>
+      <ul>
+        @for (row of block.rows; track row.text) {
+          <li>
+            {{ row.text }}
+            <i [class]="row.mark"></i>
+          </li>
+        }
+      </ul>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding: var(--app-space-4);
+    }
+
+    h2 {
+      border-bottom: 1px solid var(--app-line);
+      padding-bottom: 6px;
+    }
+
+    ul {
+      margin: 0 0 var(--app-space-3);
+      padding: 0;
+      list-style: none;
+
+      &:last-child {
+        margin-bottom: 0;
+      }
+    }
+
+    li {
+      display: flex;
+      gap: var(--app-space-4);
+      align-items: center;
+      justify-content: space-between;
+      min-height: 36px;
+    }
+
+    i {
+      flex: none;
+      width: 12px;
+      height: 12px;
+    }
+
+    i:not(.vx-triangle) {
+      border-radius: 50%;
+    }
+  `,
+})
+export class SchedularPopoverComponent {
+  protected readonly blocks = [
+    {
+      title: 'Availability',
+      rows: [
+        { text: 'Available', mark: 'vx-triangle vx-available' },
+        { text: 'Unavailable', mark: 'vx-triangle vx-unavailable' },
+        { text: 'Confirmed Shift', mark: 'vx-triangle vx-confirmed' },
+      ],
+    },
+    {
+      title: 'Shift Status',
+      rows: [
+        { text: 'Requested Shift', mark: 'sch-requested' },
+        { text: 'Offers to Sign', mark: 'sch-pending' },
+        { text: 'Cancelled Shift', mark: 'sch-cancelled' },
+        { text: 'Open Shifts', mark: 'open-order' },
+      ],
+    },
+  ];
+
+  /** At the tapped icon; a tap beside it closes it. */
+  static async open(popovers: PopoverController, event: Event): Promise<void> {
+    await openPopover(popovers, {
+      component: SchedularPopoverComponent,
+      cssClass: 'updated-info-popover',
+      htmlAttributes: { role: 'dialog', 'aria-label': 'Schedule key' },
+      event,
+    });
+  }
+}

@@ -1,0 +1,84 @@
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import type { SelectOption } from '@app/core/select-option';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { TickRowComponent } from '@app/ui/pick-list/tick-row.component';
+import { askOnSheet } from '@app/ui/sheet';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
+
+/** The shift types for which a candidate is about to name free days. */
+@Component({
+  selector: 'app-shift-type-choice',
+  imports: [CustomButtonsComponent, TickRowComponent],
+  host: { class: 'app-notice' },
+  template: `
+    <h2>Availability</h2>
+    <p>Which shifts can you work?</p>
+    <div class="rows">
+      @for (each of options(); track each.value) {
+        <button appTickRow [on]="isChosen(each)" (click)="toggle(each)">{{ each.label }}</button>
+      }
+    </div>
+    <div class="buttons">
+      <app-custom-buttons
+        buttonText="Cancel"
+        buttonType="app-btn-primary-outline"
+        (buttonClick)="close()"
+      />
+      <app-custom-buttons
+        buttonText="Next"
+        buttonType="app-btn-primary-dark"
+        [isDisabled]="chosen().length === 0"
+        (buttonClick)="close(inOrder())"
+      />
+    </div>
+  `,
+  styles: `
+    .rows {
+      text-align: start;
+    }
+  `,
+})
+export class ShiftTypeChoiceComponent {
+  private readonly element = inject(IonModalToken);
+
+  readonly options = input.required<readonly SelectOption[]>();
+
+  protected readonly chosen = linkedSignal<readonly string[]>(() => {
+    const [first] = this.options();
+    return this.options().length === 1 && first ? [String(first.value)] : [];
+  });
+  protected readonly inOrder = computed(() =>
+    this.options()
+      .map(({ value }) => String(value))
+      .filter((value) => this.chosen().includes(value)),
+  );
+
+  /** The ids of the chosen types; none when the candidate changes their mind. */
+  static open(
+    modals: ModalController,
+    options: readonly SelectOption[],
+  ): Promise<readonly string[] | undefined> {
+    return askOnSheet(modals, ShiftTypeChoiceComponent, {
+      name: 'Availability',
+      cssClass: 'app-sheet',
+      backdropDismiss: false,
+      inputs: { options },
+    });
+  }
+
+  protected isChosen({ value }: SelectOption): boolean {
+    return this.chosen().includes(String(value));
+  }
+
+  protected toggle({ value }: SelectOption): void {
+    const id = String(value);
+    this.chosen.update((chosen) =>
+      chosen.includes(id) ? chosen.filter((each) => each !== id) : [...chosen, id],
+    );
+  }
+
+  protected async close(answer?: readonly string[]): Promise<void> {
+    await this.element.dismiss(answer);
+  }
+}

@@ -1,0 +1,118 @@
+import { ScheduleScreen } from './screens/schedule.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+test('a nurse requests an open shift, signs for it, and withdraws it again', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.showOpenShifts();
+  await schedule.openDay(11);
+  await checkAccessibility(page);
+  await expect(schedule.openCards.first()).toBeVisible();
+  const before = await schedule.openCards.count();
+  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
+  await schedule.answer('you marked unavailable', 'Yes');
+  await checkAccessibility(page);
+
+  // Refused, the signature stays, and the person knows.
+  platform.disturb.refuseNext(/requestshift/, 409, 'busy', 'Please try again in a minute.');
+  platform.expectErrors(/requestshift/);
+  await schedule.write('Initials', 'JLE');
+  await schedule.tap('I Accept');
+  await expect(page.getByText('Please try again in a minute.')).toBeVisible();
+  await page.waitForTimeout(3000);
+  await schedule.tap('I Accept');
+  await schedule.answer('This shift has been requested.', 'Okay');
+  const requests = platform.requests.filter((each) => each.path.includes('requestshift'));
+  expect(requests.at(-1)?.body).toMatchObject({ initials: 'JLE', accept: true });
+
+  await expect(schedule.openCards).toHaveCount(before - 1);
+  await expect(schedule.list.getByText('Unavailable')).toHaveCount(0);
+  await schedule.card('Requested').getByRole('button').click();
+  await schedule.answer('Are you sure you want to withdraw your shift?', 'Yes');
+  await schedule.write('Reason', 'My sitter is ill.');
+  await checkAccessibility(page);
+  await schedule.tap('Submit');
+  await schedule.answer('We will let your recruiter know', 'Okay');
+  await expect(schedule.card('Requested')).toHaveCount(0);
+  await expect(schedule.openCards).toHaveCount(before);
+});
+
+test('a nurse accepts an offer, and cancels the shift too late for the facility', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.openDay(1);
+  await schedule.card('Offered').getByRole('button').click();
+  await schedule.tap('I Accept');
+  await schedule.answer('Do you want to accept this shift?', 'Yes');
+  await schedule.answer('You are now scheduled', 'Okay');
+  await checkAccessibility(page);
+  await schedule.tap('Cancel Shift');
+  await schedule.answer('Wait!', 'Proceed');
+  const reason = page.getByRole('combobox', { name: 'Please list your reason for cancelling' });
+  await reason.click();
+  await page.getByRole('option', { name: 'Illness' }).click();
+  await schedule.tap('Save');
+  await expect(reason).toHaveAttribute('aria-expanded', 'false');
+  await schedule.write('Details', 'I have a fever.');
+  await checkAccessibility(page);
+  await schedule.tap('Confirm');
+  await schedule.answer('Your shift has been cancelled.', 'OK');
+  // Cancelled shifts step back behind those that stand.
+  await expect(schedule.card('Confirmed')).toHaveCount(1);
+  await expect(schedule.card('Offered')).toHaveCount(0);
+  const order = platform.world.shifts.find((each) => each.orderId === 6020);
+  expect(order?.candidates.get(1002)?.status).toBe('CANCELLED');
+});
+
+test('an offer that is gone by the time it is tapped says so, and leaves the list', async ({
+  page,
+  platform,
+}) => {
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.openDay(1);
+  await expect(schedule.card('Offered')).toHaveCount(1);
+  const order = platform.world.shifts.find((each) => each.orderId === 6020);
+  if (order) order.status = 'CLOSED';
+  await schedule.card('Offered').getByRole('button').click();
+  await schedule.answer('This shift is no longer available.', 'Okay');
+  await expect(schedule.card('Offered')).toHaveCount(0);
+  await expect(schedule.card('Confirmed')).toHaveCount(1);
+});
+
+test('a nurse names two free days, and takes one of them back', async ({ page }) => {
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.tap('Availability');
+  await schedule.tap('Available');
+  await page.getByRole('checkbox', { name: 'Days' }).click();
+  await checkAccessibility(page);
+  await schedule.tap('Next');
+  await schedule.openDay(18);
+  await schedule.openDay(19);
+  await checkAccessibility(page);
+  await schedule.tap('Save 2 Days');
+  await schedule.answer('Your availability has been added.', 'Okay');
+  await expect(await schedule.day(18)).toHaveAccessibleName(/available/);
+  await expect(await schedule.day(19)).toHaveAccessibleName(/available/);
+
+  await schedule.openDay(19);
+  await schedule.tap('Edit Availability');
+  await page.getByRole('switch', { name: 'Unavailable' }).click();
+  await checkAccessibility(page);
+  await schedule.tap('Save');
+  await expect(await schedule.day(19)).toHaveAccessibleName(/unavailable/);
+});
+
+test('who hasn’t worked per diem yet gets the calendar with one tap', async ({ page }) => {
+  const schedule = await ScheduleScreen.open(page, 'new');
+  await expect(schedule.element.getByText('Add your Shift availability below.')).toBeVisible();
+  await schedule.tap('Availability');
+  await expect(await schedule.day(1)).toBeVisible();
+  await expect(schedule.element.getByText('you aren’t cleared')).toBeVisible();
+  await checkAccessibility(page);
+});

@@ -1,0 +1,80 @@
+import { type Locator, type Page, expect } from '@playwright/test';
+import { day } from '../../sandbox/data/dates.ts';
+import { LoginScreen } from './login.ts';
+import { Shell } from './shell.ts';
+
+/** The per-diem candidate's schedule: its month, a week of it, and the sheets above. */
+export class ScheduleScreen {
+  readonly element: Locator;
+  /** What stands on the chosen day. */
+  readonly list: Locator;
+  readonly #page: Page;
+
+  constructor(page: Page) {
+    this.#page = page;
+    this.element = page.locator('app-my-schedule');
+    this.list = this.element.locator('app-day-list');
+  }
+
+  static async open(page: Page, who = 'perdiem'): Promise<ScheduleScreen> {
+    const login = await LoginScreen.open(page);
+    await login.signIn(`${who}@carrowmede.test`);
+    await new Shell(page).openTab('Per Diem');
+    return new ScheduleScreen(page);
+  }
+
+  /** The day that lies so many days from now, in the month that shows it. */
+  async day(daysFromNow: number): Promise<Locator> {
+    const wanted = day(daysFromNow);
+    const cell = this.calendar.locator(`[data-date="${wanted}"]`);
+    await expect(this.calendar).toBeVisible();
+    if ((await cell.count()) === 0) {
+      await this.calendar.getByRole('button', { name: 'Next month' }).click();
+    }
+    return cell.getByRole('button').first();
+  }
+
+  async openDay(daysFromNow: number): Promise<void> {
+    await (await this.day(daysFromNow)).click();
+  }
+
+  async backToMonth(): Promise<void> {
+    await this.element.locator('.week').getByRole('button').first().click();
+  }
+
+  async showOpenShifts(): Promise<void> {
+    await this.element.getByRole('switch', { name: 'Open Shifts' }).click();
+  }
+
+  /** The day's cards at this facility, by what their status reads. */
+  card(status: string): Locator {
+    return this.list.locator('app-shift-card').filter({ hasText: status });
+  }
+
+  get openCards(): Locator {
+    return this.list.locator('app-open-shift-card');
+  }
+
+  button(name: string): Locator {
+    return this.#page.getByRole('button', { name, exact: true }).locator('visible=true');
+  }
+
+  async tap(name: string): Promise<void> {
+    await this.button(name).last().click();
+  }
+
+  /** Answers the alert that says this. */
+  async answer(text: string, button: string): Promise<void> {
+    const alert = this.#page.getByRole('alertdialog').filter({ hasText: text });
+    await alert.getByRole('button', { name: button, exact: true }).click();
+    await expect(alert).toHaveCount(0);
+  }
+
+  async write(label: string, text: string): Promise<void> {
+    await this.#page.getByRole('textbox', { name: label }).last().fill(text);
+  }
+
+  private get calendar(): Locator {
+    return this.#page.locator('app-custom-calender').last();
+  }
+}
