@@ -79,7 +79,13 @@ const ownRecord = ({ world, candidate }: Call) =>
 
 /** The signed-in candidate's own account. */
 export const accountRoutes: Routes = {
-  'GET /orviamobile-api/v2/users/user/info': ownRecord,
+  'GET /orviamobile-api/v2/users/user/info': (call) => {
+    const { offering } = call.query;
+    if (!offering) return ownRecord(call);
+    // How the record would be with another career.
+    const candidate = { ...call.candidate, offeringId: offering };
+    return { ...ownRecord({ ...call, candidate }), candidateOfferingId: offering };
+  },
 
   'POST /orviamobile-api/v2/users/user/info': (call: Call<UserInfoRequest>) => {
     const { world, candidate, body } = call;

@@ -12,6 +12,7 @@ import { dashboardRoutes } from './dashboard.ts';
 import { Disturbances } from './disturbances.ts';
 import { documentRoutes, serveSigningPages } from './documents.ts';
 import { engagementRoutes } from './engagement.ts';
+import { generalInformationRoutes } from './general-information.ts';
 import { jobRoutes, jobSearchRoutes } from './jobs.ts';
 import { notificationRoutes } from './notifications.ts';
 import { mapsRoutes } from './maps/routes.ts';
@@ -58,6 +59,7 @@ const services: Routes[] = [
   scheduleRoutes,
   profileRoutes,
   profileHubRoutes,
+  generalInformationRoutes,
   quickApplyRoutes,
   alertRoutes,
   dashboardRoutes,

@@ -1,7 +1,7 @@
 import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
 import type { Candidate } from './data/candidates.ts';
 import { jobTypes } from './data/masters.ts';
-import { profileLists } from './data/profile-lists.ts';
+import { profileListsOf } from './data/profile-lists.ts';
 import { type Town, towns } from './data/towns.ts';
 import { type Call, type Routes } from './service.ts';
 
@@ -38,8 +38,11 @@ export const profileRoutes: Routes = {
     return true;
   },
 
-  'GET /vask-service/v2/unsecured/masterdata/org/:organization/agency/:agency/candidate': () =>
-    profileLists,
+  'GET /vask-service/v2/unsecured/masterdata/org/:organization/agency/:agency/candidate': ({
+    world,
+    query,
+  }) =>
+    profileListsOf(world.candidates.find(({ id }) => String(id) === query.candidateId)?.offeringId),
 
   [`POST ${masterData}/distinctCities`]: ({ body }: Call<{ stateCodes: string[] }>) => [
     ...new Set(

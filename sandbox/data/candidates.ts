@@ -15,7 +15,8 @@ import {
 } from './notifications.ts';
 import type { PayPackage } from './pay-package.ts';
 import { type ProfileFile, emptyProfile, fullProfile, halfProfile } from './profile-file.ts';
-import { profilePermissions } from './profile-permissions.ts';
+import { richInformation } from './general-information.ts';
+import { personalPermissions, profilePermissions } from './profile-permissions.ts';
 import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
 import { type Submittal, travelSubmittals } from './submittals.ts';
 
@@ -151,6 +152,7 @@ function registeredNurse(of: {
   specialtyIds: number[];
   address1: string;
   homeId: number;
+  more?: EmploymentInfoDetails;
 }): EmploymentInfoDetails {
   const home = places.find((each) => each.zipcodeDataId === of.homeId);
   return {
@@ -161,7 +163,9 @@ function registeredNurse(of: {
     shiftIds: [1, 3],
     computerChartingIds: [1, 2],
     employmentPrefStateIds: home ? [home.stateId] : [],
+    ...of.more,
     candidateContactDetails: {
+      ...of.more?.candidateContactDetails,
       address1: of.address1,
       city: home?.city ?? null,
       stateId: home?.stateId ?? null,
@@ -185,6 +189,7 @@ const travelNurse = () =>
       specialtyIds: [13, 12],
       address1: '12 Cedar Lane',
       homeId: 7003,
+      more: richInformation(),
     }),
     held: { certificates: ['BLS', 'ACLS'], licenseStates: ['TX'] },
     jobAlerts: travelAlerts(),
@@ -276,6 +281,10 @@ export function userInfo(
   return {
     ...agency,
     ...profilePermissions,
+    permissions: {
+      ...profilePermissions.permissions,
+      PERSONAL_INFORMATION: personalPermissions(candidate.offeringId),
+    },
     candidateId: candidate.id,
     userName: candidate.userName,
     email: candidate.userName,
@@ -283,7 +292,7 @@ export function userInfo(
     lastName: candidate.lastName,
     phone: candidate.phone,
     offeringId: candidate.offeringId,
-    defaultCountryId: 'US',
+    defaultCountryId: '1',
     jobTypeConfigured: false,
     preferenceJson: candidate.preference?.searchRequest ?? '',
     notify: candidate.notify,

@@ -10,6 +10,7 @@ import {
   states,
   traumaLevels,
 } from './masters.ts';
+import { provinces } from './provinces.ts';
 
 const entries = (...labels: string[]) =>
   labels.map((label, index) => ({ value: index + 1, label }));
@@ -33,7 +34,7 @@ const credentialOptions = [
   { value: 324, label: 'Physical Examination', certificate: false, hasAHA: false },
 ];
 
-/** Everything that the profile forms offer for choice, the same for all candidates. */
+/** Everything that the profile forms offer for choice. */
 export const profileLists: ProfileMasterData = {
   certificatesAndCredentials: credentialOptions,
   documentTypes: entries('Resume', 'Certificate', 'License', 'Immunization Record', 'Other'),
@@ -41,7 +42,7 @@ export const profileLists: ProfileMasterData = {
   offerings,
   professions,
   specialties,
-  allStates: stateOptions,
+  allStates: [...stateOptions, ...provinces],
   locationPrefs: stateOptions,
   organizationCountries: countries,
   degreeTypes: entries('Diploma', 'Associate', 'Bachelor', 'Master', 'Doctorate', 'Certificate'),
@@ -50,7 +51,7 @@ export const profileLists: ProfileMasterData = {
   nicuLevels: entries('Level I', 'Level II', 'Level III', 'Level IV'),
   computerCharting: charting,
   jobTypes,
-  configuredJobTypes: jobTypes,
+  configuredJobTypes: [],
   shifts,
   gapReasons: entries('Family', 'Education', 'Illness', 'Travel', 'Between Jobs', 'Other'),
   bestTimeToContacts: entries('Morning', 'Afternoon', 'Evening', 'Anytime'),
@@ -75,3 +76,9 @@ export const profileLists: ProfileMasterData = {
   procedures: entries('Intubation', 'Chest Tube Care', 'Conscious Sedation', 'Epidural Care'),
   blunSmartMatching: true,
 };
+
+/** Each career has professions of its own. */
+export const profileListsOf = (offeringId: string | undefined): ProfileMasterData => ({
+  ...profileLists,
+  professions: professions.filter((each) => !offeringId || each.offeringId === offeringId),
+});

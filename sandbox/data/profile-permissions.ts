@@ -27,6 +27,14 @@ const workHistory = ['HE_', 'PE_', 'GE_'].flatMap((kind) =>
   granted(ProfileFieldPermissions.WORKHISTORY).map((key) => kind + key),
 );
 
+/** Physicians are asked for less. */
+const notForPhysicians = ['PERSONAL_INFO_VIEW_COMP_CHARTING', 'PERSONAL_INFO_VIEW_EQU_INST'];
+
+export const personalPermissions = (offeringId: string) =>
+  granted(ProfileFieldPermissions.PERSONAL_INFORMATION).filter(
+    (key) => offeringId !== 'PHYS_ADV_PRACTICE' || !notForPhysicians.includes(key),
+  );
+
 /** Which parts of the profile exist for a candidate, and which fields of their forms. */
 export const profilePermissions = {
   permissionSection: {
@@ -47,6 +55,5 @@ export const profilePermissions = {
     WORKHISTORY: workHistory,
     LICENSE: granted(ProfileFieldPermissions.LICENSE),
     REFERENCE: granted(ProfileFieldPermissions.REFERENCE),
-    PERSONAL_INFORMATION: granted(ProfileFieldPermissions.PERSONAL_INFORMATION),
   },
 };

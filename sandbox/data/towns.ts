@@ -1,5 +1,6 @@
 import { places } from './facilities.ts';
 import { states } from './masters.ts';
+import { canadianTowns, provinces } from './provinces.ts';
 
 /** A zip and its city: where people live, and the middle of what they search around. */
 export interface Town {
@@ -41,15 +42,17 @@ const furtherTowns: readonly [
   ['Cheyenne', 'WY', '82001', 41.14, -104.8],
 ];
 
-const isolated = furtherTowns.map(([city, stateCode, zip, latitude, longitude], index) => ({
-  zipcodeDataId: 7801 + index,
-  city,
-  zip,
-  stateCode,
-  stateId: states.find(({ code }) => code === stateCode)?.value ?? 0,
-  latitude,
-  longitude,
-}));
+/** Zips alone in their city, with ids from the first one on. */
+const alone = (list: typeof furtherTowns, firstId: number): Town[] =>
+  list.map(([city, stateCode, zip, latitude, longitude], index) => ({
+    zipcodeDataId: firstId + index,
+    city,
+    zip,
+    stateCode,
+    stateId: [...states, ...provinces].find(({ code }) => code === stateCode)?.value ?? 0,
+    latitude,
+    longitude,
+  }));
 
 /** Cities with a facility have a handful of zips, the facility's own first. */
 const districts = places.flatMap((place) =>
@@ -60,7 +63,11 @@ const districts = places.flatMap((place) =>
   })),
 );
 
-export const towns: readonly Town[] = [...districts, ...isolated];
+export const towns: readonly Town[] = [
+  ...districts,
+  ...alone(furtherTowns, 7801),
+  ...alone(canadianTowns, 7901),
+];
 
 interface Point {
   readonly latitude: number;

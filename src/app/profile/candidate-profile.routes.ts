@@ -1,4 +1,5 @@
 import type { Route, Routes } from '@angular/router';
+import { askForUnsavedChanges } from '@app/core/forms/unsaved-changes';
 
 /** The address of a section that is still to be built, with whatever lies below it. */
 function plainSection(path: string, name: string): Route {
@@ -22,7 +23,14 @@ export const CandidateProfilePageModule: Routes = [
             (m) => m.CandidateProfileListPage,
           ),
       },
-      plainSection('personalInformation', 'General Information'),
+      {
+        path: 'personalInformation',
+        canDeactivate: [askForUnsavedChanges],
+        loadComponent: () =>
+          import('./general/general-information/general-information.page').then(
+            (m) => m.GeneralInformationPage,
+          ),
+      },
       {
         path: 'resume',
         loadComponent: () => import('./hub/resume/resume.page').then((m) => m.ResumePage),

@@ -239,6 +239,13 @@ export class CandidateProfileService {
     return this.placeRows('city', city, 'zipcodes');
   }
 
+  /** The zip of a record that holds only its id; none when the city has no such place. */
+  getZip(city: string, zipcodeDataId: number): Observable<string | null> {
+    return this.getZipData(city).pipe(
+      map((rows) => rows.find((each) => each.zipcodeDataId === zipcodeDataId)?.zip ?? null),
+    );
+  }
+
   /** Places by a typed zip or city, at least three characters of it. */
   getZipCodeData(text: string): Observable<TypedPlaceRow[]> {
     return this.http.get<TypedPlaceRow[]>(

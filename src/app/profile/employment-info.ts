@@ -77,9 +77,9 @@ export interface RadiusPreference {
   readonly miles: string;
   readonly fromType: RadiusFromType;
   readonly fromTypeName: string;
-  readonly stateId?: number;
-  readonly city?: string;
-  readonly zipCode?: string;
+  readonly stateId?: number | null;
+  readonly city?: string | null;
+  readonly zipCode?: string | null;
   /** None for the two kinds of address. */
   readonly zipcodeDataId: number | null;
   readonly preferred?: boolean;

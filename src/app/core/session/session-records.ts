@@ -20,6 +20,8 @@ export interface UserInfo {
   readonly lastName?: string;
   readonly phone?: string;
   readonly offeringId?: string;
+  /** Only in a record that was asked for with another career field: that field. */
+  readonly candidateOfferingId?: string;
   readonly defaultCountryId?: string;
   readonly jobTypeConfigured?: boolean;
   readonly generalConfigurations?: GeneralConfigurations;

@@ -38,6 +38,8 @@ export class PlaceFieldsComponent {
 
   /** Stands before each label: "Tax Home" makes "Tax Home City". */
   readonly name = input('');
+  /** Where another label than that is given. */
+  readonly labels = input<Readonly<Partial<Record<'City' | 'Zip Code', string>>>>({});
   readonly lists = input.required<AddressLists>();
   readonly country = input<FieldTree<number | null>>();
   readonly state = input.required<FieldTree<number | null>>();
@@ -69,8 +71,9 @@ export class PlaceFieldsComponent {
       (this.isAbroad() && !this.city()().value() ? 'Choose a city first' : undefined),
   );
 
-  protected labelOf(part: string): string {
-    return `${this.name()} ${part}`.trim();
+  protected labelOf(part: 'Country' | 'State' | 'City' | 'Zip Code'): string {
+    const labels: Readonly<Record<string, string>> = this.labels();
+    return labels[part] ?? `${this.name()} ${part}`.trim();
   }
 
   /** Another country has other states, another state other cities. */

@@ -42,6 +42,8 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
   readonly dataList = input<readonly object[] | null>();
   readonly multiSelect = input(true);
   readonly placeholder = input<string>();
+  /** What has to be answered before: "Choose a state first". */
+  readonly waitsFor = input<string>();
   /** The sheet's title, where the label doesn't serve. */
   readonly prefLabel = input<string>();
 
@@ -97,7 +99,9 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
   protected readonly text = computed(() => summary(this.labels()));
   /** A choice whose name is still on its way must not look like none. */
   protected readonly hint = computed(() =>
-    this.isLoading() && isAnswer(this.value()) ? 'Loading…' : this.placeholder(),
+    this.isLoading() && isAnswer(this.value())
+      ? 'Loading…'
+      : (this.waitsFor() ?? this.placeholder()),
   );
   protected readonly isOpen = signal(false);
 

@@ -27,15 +27,32 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   readonly maxLength = input<number>();
   /** Another spelling of the same length, like capitals, which the text takes while it is typed. */
   readonly spelling = input<(text: string) => string>();
+  /** Stands in the place of a text that nobody beside the person shall read, until the field is entered. */
+  readonly cover = input<string>();
   readonly value = model<TextValue>('');
 
   protected readonly shown = signal(false);
+  private readonly isEntered = signal(false);
   protected readonly inputType = computed(() => (this.shown() ? 'text' : this.type()));
   /** A stored number is shown in the form of its mask, and saved as it came unless it is mended here. */
   protected readonly text = transformedValue<TextValue, string>(this.value, {
     format: (value) => this.fit(String(value ?? ''), showInMask),
     parse: (text) => ({ value: text, error: this.maskFault(text) }),
   });
+
+  protected readonly visibleText = computed(() => {
+    const cover = this.isEntered() ? undefined : this.cover();
+    return (this.text() && cover) || this.text();
+  });
+
+  protected enter(): void {
+    this.isEntered.set(true);
+  }
+
+  protected leave(): void {
+    this.isEntered.set(false);
+    this.touch.emit();
+  }
 
   protected write(field: HTMLInputElement): void {
     const caret = field.selectionStart ?? field.value.length;

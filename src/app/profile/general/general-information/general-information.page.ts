@@ -1,11 +1,111 @@
-import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
+import { Component, DestroyRef, ElementRef, type OnInit, inject, signal } from '@angular/core';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { HeaderComponent } from '@app/ui/header/header.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
+import { openSheet } from '@app/ui/sheet';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { AddressSectionComponent } from './address-section.component';
+import { CareerChoices } from './career-choices';
+import { CareerSectionComponent } from './career-section.component';
+import { EmergencySectionComponent } from './emergency-section.component';
+import { GeneralInformationSaving } from './general-information-saving';
+import { GeneralInformationState } from './general-information.state';
+import { PersonSectionComponent } from './person-section.component';
+import { PreferencesSectionComponent } from './preferences-section.component';
+import { RadiusSectionComponent } from './radius-section.component';
+import { RadiusFilters } from './radius-filters';
 
-/** The candidate's name, addresses, career and preferences. */
-export class GeneralInformationPage {
+/** Milliseconds until the keyboard has come up. */
+const KEYBOARD = 500;
+
+/**
+ * The candidate's name, addresses, career and preferences in one form: a screen of the profile, and a sheet
+ * above jobs that need more of it.
+ */
+@Component({
+  selector: 'app-general-information',
+  imports: [
+    AddressSectionComponent,
+    CareerSectionComponent,
+    CustomButtonsComponent,
+    EmergencySectionComponent,
+    HeaderComponent,
+    IonContent,
+    IonFooter,
+    LoadFailedComponent,
+    PersonSectionComponent,
+    PreferencesSectionComponent,
+    RadiusSectionComponent,
+  ],
+  providers: [CareerChoices, GeneralInformationSaving, GeneralInformationState, RadiusFilters],
+  templateUrl: './general-information.page.html',
+  styleUrl: './general-information.page.scss',
+  host: { '(window:resize)': 'onResize()' },
+})
+export class GeneralInformationPage implements FormPage, OnInit {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly overlays = inject(OverlayService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly radius = inject(RadiusFilters);
+  protected readonly state = inject(GeneralInformationState);
+  /** None as a screen of the profile, which has a header of its own. */
+  protected readonly sheet = inject(IonModalToken, { optional: true });
+
+  private readonly wasLeft = signal(false);
+
+  constructor() {
+    if (this.sheet) askBeforeClosing(this);
+    inject(DestroyRef).onDestroy(() => this.permissions.setUserInfo());
+  }
+
   /** Ends when the sheet is closed. */
   static async open(modals: ModalController): Promise<void> {
-    const sheet = await PlainSheetComponent.open(modals, 'General Information');
+    const sheet = await openSheet(modals, GeneralInformationPage, { name: 'General Information' });
     await sheet.onDidDismiss();
+  }
+
+  ngOnInit(): void {
+    this.state.load();
+  }
+
+  ionViewWillEnter(): void {
+    if (this.wasLeft()) this.state.load();
+    this.wasLeft.set(false);
+  }
+
+  ionViewWillLeave(): void {
+    this.wasLeft.set(true);
+    // The rules of a career field that was only tried out.
+    this.permissions.setUserInfo();
+  }
+
+  hasUnsavedChanges(): boolean {
+    return this.state.form().dirty();
+  }
+
+  protected async saveEmpDetails(): Promise<void> {
+    if (this.state.form().valid() && this.state.lacksRadius()) {
+      await this.radius.openRadiusAddDialog({ isNeeded: true });
+    } else if (await this.state.save()) await this.closePersonalInfo();
+  }
+
+  protected async closePersonalInfo(): Promise<void> {
+    if (this.sheet) await this.sheet.dismiss();
+    else this.overlays.navigateBack();
+  }
+
+  /** The keyboard may have come up over the field that is being written in. */
+  protected onResize(): void {
+    setTimeout(() => {
+      const field = document.activeElement;
+      if (!(field instanceof HTMLInputElement) || !this.element.contains(field)) return;
+      field.scrollIntoView({ behavior: 'smooth', block: 'center' });
+    }, KEYBOARD);
   }
 }

@@ -4,7 +4,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
-import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
+import type { ViewDidEnter, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import {
   type Observable,
@@ -68,7 +68,7 @@ export class CandidateProfilePage {
   private readonly isReturn = signal(false);
   private readonly left = new Subject<void>();
 
-  // Ionic tells only this page when a person comes back from outside the profile: the section must know.
+  // Ionic tells only this page when a person leaves the profile or comes back: the section must know.
   ionViewWillEnter(): void {
     this.isPhysicianOfferingProfile.set(this.profile.isPhysicianOfferingProfile());
     this.global.showBackButton = !this.hideBack();
@@ -83,6 +83,7 @@ export class CandidateProfilePage {
 
   ionViewWillLeave(): void {
     this.left.next();
+    this.shownSection?.ionViewWillLeave?.();
     this.global.isFromDashboard = false;
     this.global.forApprovalStatus.next(false);
     this.global.isDashboardView.next(false);
@@ -140,7 +141,7 @@ export class CandidateProfilePage {
     return section?.label ?? 'My Profile';
   }
 
-  private get shownSection(): Partial<ViewWillEnter & ViewDidEnter> | undefined {
+  private get shownSection(): Partial<ViewWillEnter & ViewDidEnter & ViewWillLeave> | undefined {
     const outlet = this.outlet();
     return outlet?.isActivated ? outlet.component : undefined;
   }

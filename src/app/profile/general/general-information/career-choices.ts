@@ -1,0 +1,106 @@
+import { Service, computed, inject, linkedSignal } from '@angular/core';
+import { ResponseHandler } from '@app/core/requests/response-handler';
+import type { SelectOption } from '@app/core/select-option';
+import { SessionStore } from '@app/core/session/session-store';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
+import { JobService } from '@app/jobs/job.service';
+import { firstValueFrom, forkJoin, map } from 'rxjs';
+import { CandidateProfileService } from '../../candidate-profile.service';
+import { findDropdownDataByIds } from '../../master-data-rules';
+import { specialtiesOf, stillOffered, yearsOfExperience } from './career-rules';
+import { DependentChoices } from './dependent-choices';
+import { GeneralInformationState } from './general-information.state';
+
+/** What can be chosen in one career, and what a choice does to the answers that hang on it. */
+@Service({ autoProvided: false })
+export class CareerChoices {
+  private readonly jobs = inject(JobService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly profile = inject(CandidateProfileService);
+  private readonly responses = inject(ResponseHandler);
+  private readonly session = inject(SessionStore);
+  private readonly state = inject(GeneralInformationState);
+
+  readonly professions = linkedSignal(() => this.state.lists()?.professions ?? []);
+  readonly jobTypes = linkedSignal(() => this.state.lists()?.jobTypes ?? []);
+  readonly specialties = computed(() =>
+    specialtiesOf(this.state.info().professionIds, {
+      professions: this.professions(),
+      specialties: this.state.lists()?.specialties ?? [],
+    }),
+  );
+  readonly primarySpecialties = computed(() =>
+    findDropdownDataByIds(this.specialties(), this.state.info().specialtyIds),
+  );
+  readonly equipments = new DependentChoices<readonly number[], SelectOption>((professionIds) =>
+    this.profile.getEquipmentList(professionIds).pipe(map((reply) => reply.equipments)),
+  );
+
+  /** Fetches what the loaded record's fields offer; the record itself stays as it is. */
+  start(): void {
+    const { professionIds } = this.state.info();
+    this.equipments.set(this.state.lists()?.equipments ?? []);
+    if (professionIds?.length) void this.equipments.load(professionIds);
+  }
+
+  /** Physicians choose a specialty where others choose a profession. */
+  labelOf(label: string): string {
+    const { candidateOfferingId, offeringId } = this.permissions.getUserinfo() ?? {};
+    return new ConditionalLabelChangePipe().transform(label, candidateOfferingId ?? offeringId);
+  }
+
+  /** Another career begins anew, with professions, job types and field rules of its own. */
+  async onOffringChange(): Promise<void> {
+    const { offeringId } = this.state.info();
+    if (!offeringId) return;
+    this.state.change({
+      ...{ professionIds: [], specialtyIds: [], primarySpecialtyId: null },
+      ...{ equipmentInstrumentIds: null, employmentTypeIds: [] },
+    });
+    this.equipments.set([]);
+    try {
+      const [{ professions, jobTypes }, user] = await firstValueFrom(
+        forkJoin([
+          this.jobs.onSelectOffer([offeringId]),
+          this.jobs.getPermissionOffering(offeringId),
+        ]),
+      );
+      // The person may have chosen yet another one, or left.
+      if (this.state.info().offeringId !== offeringId || !this.session.isUserLoggedIn()) return;
+      if (professions) this.professions.set(professions);
+      this.jobTypes.set(jobTypes);
+      this.permissions.setUserInfo(user);
+    } catch (error) {
+      this.responses.tellFailure(error);
+    }
+  }
+
+  /** What belongs to a profession that is gone goes with it. */
+  async onProfessionChange(): Promise<void> {
+    const { professionIds, specialtyIds } = this.state.info();
+    this.state.change({ specialtyIds: stillOffered(specialtyIds, this.specialties()) });
+    this.onSpecialityChange();
+    if (!professionIds?.length) {
+      this.equipments.set([]);
+      this.state.change({ equipmentInstrumentIds: null });
+      return;
+    }
+    const offered = await this.equipments.load(professionIds);
+    if (!offered) return;
+    const { equipmentInstrumentIds } = this.state.info();
+    this.state.change({ equipmentInstrumentIds: stillOffered(equipmentInstrumentIds, offered) });
+  }
+
+  onSpecialityChange(): void {
+    const { primarySpecialtyId, specialtyIds } = this.state.info();
+    const stays = primarySpecialtyId !== null && specialtyIds?.includes(primarySpecialtyId);
+    if (!stays) this.state.change({ primarySpecialtyId: null });
+  }
+
+  calculateExperience(): void {
+    const { experienceStartMonth, experienceStartYear } = this.state.info();
+    const years = yearsOfExperience(experienceStartMonth, experienceStartYear, new Date());
+    if (years !== undefined) this.state.change({ yearOfExpPrimaryProf: years });
+  }
+}

@@ -1,0 +1,32 @@
+import { signal } from '@angular/core';
+import { type Observable, firstValueFrom } from 'rxjs';
+
+/** Choices that hang on another answer. Only the newest question is answered. */
+export class DependentChoices<Question, Option> {
+  readonly #ask: (question: Question) => Observable<readonly Option[]>;
+  readonly #newest = signal<object | undefined>(undefined);
+  readonly #known = signal<readonly Option[]>([]);
+  /** None while they are on their way. */
+  readonly options = signal<readonly Option[] | undefined>([]);
+
+  constructor(ask: (question: Question) => Observable<readonly Option[]>) {
+    this.#ask = ask;
+  }
+
+  set(options: readonly Option[]): void {
+    this.#newest.set(undefined);
+    this.#known.set(options);
+    this.options.set(options);
+  }
+
+  /** The choices; nothing when they can't be fetched (those before them stay), or are asked for anew. */
+  async load(question: Question): Promise<readonly Option[] | undefined> {
+    const turn = {};
+    this.#newest.set(turn);
+    this.options.set(undefined);
+    const found = await firstValueFrom(this.#ask(question)).catch(() => undefined);
+    if (this.#newest() !== turn) return undefined;
+    this.set(found ?? this.#known());
+    return found;
+  }
+}

@@ -1,0 +1,38 @@
+import { Component, ViewEncapsulation, input } from '@angular/core';
+
+/** Fields that belong together, under a heading that says what they are for; without a field it is gone. */
+@Component({
+  selector: 'app-form-section',
+  template: `
+    <section class="app-card">
+      <h2>{{ heading() }}</h2>
+      <p>{{ note() }}</p>
+      <div class="app-form"><ng-content /></div>
+    </section>
+  `,
+  styles: `
+    app-form-section {
+      display: block;
+
+      &:not(:has(.app-field)) {
+        display: none;
+      }
+
+      > section > p {
+        margin-top: var(--app-space-1);
+        color: var(--app-muted);
+        font-size: 0.9375rem;
+      }
+
+      > section > .app-form {
+        padding: var(--app-space-4) 0 0;
+      }
+    }
+  `,
+  // It looks for the fields that are put into it.
+  encapsulation: ViewEncapsulation.None,
+})
+export class FormSectionComponent {
+  readonly heading = input.required<string>();
+  readonly note = input.required<string>();
+}

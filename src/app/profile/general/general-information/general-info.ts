@@ -1,0 +1,163 @@
+import { formatDate, getDate } from '@app/core/calculations';
+import type { CandidateContactDetails, EmploymentInfoDetails } from '../../employment-info';
+import { type AddressLists, countryOf } from '../../place-rules';
+import { yearsOfExperience } from './career-rules';
+
+/** Every field there, null for "none". */
+type Whole<Fields> = {
+  readonly [Name in keyof Fields]-?: Exclude<Fields[Name], undefined> | null;
+};
+
+export type ContactInfo = Omit<
+  Whole<CandidateContactDetails>,
+  'emergencyContactCity' | 'emergencyContactZipcode' | 'updateLoginId'
+>;
+
+/** What the form holds: the platform's record, as it came. */
+export type GeneralInfo = Omit<
+  Whole<EmploymentInfoDetails>,
+  'candidateContactDetails' | 'offeringChanged' | 'jobTypes' | 'radiusDTOS' | 'candidateAddressDTOS'
+> & {
+  readonly candidateContactDetails: ContactInfo;
+  readonly radiusDTOS: NonNullable<EmploymentInfoDetails['radiusDTOS']>;
+  readonly candidateAddressDTOS: NonNullable<EmploymentInfoDetails['candidateAddressDTOS']>;
+};
+
+export const NO_CONTACT: ContactInfo = {
+  firstName: null,
+  middleName: null,
+  lastName: null,
+  email: null,
+  phone: null,
+  dob: null,
+  contactMethod: null,
+  bestTimeToContact: null,
+  ssn: null,
+  address1: null,
+  city: null,
+  stateId: null,
+  countryId: null,
+  zipcode: null,
+  zipcodeId: null,
+  emergencyContactName: null,
+  relationToEmergencyContact: null,
+  emergencyPhoneNumber: null,
+  emergencyEmail: null,
+  emergencyContactaddress: null,
+  emergencyContactAddressCity: null,
+  emergencyContactCountryId: null,
+  emergencyContactStateId: null,
+  emergencyContactAddressZipCode: null,
+  emergencyContactZipcodeDataId: null,
+};
+
+export const NO_INFO: GeneralInfo = {
+  primarySpecialtyId: null,
+  professionIds: null,
+  offeringId: null,
+  specialtyIds: null,
+  yearOfExpPrimaryProf: null,
+  experienceStartMonth: null,
+  experienceStartYear: null,
+  employmentTypeIds: null,
+  interTravel: null,
+  employmentPrefStateIds: null,
+  employmentPrefCities: null,
+  computerChartingIds: null,
+  skillIds: null,
+  desiredArea: null,
+  radiusDistance: null,
+  availableFrom: null,
+  equipmentInstrumentIds: null,
+  procedureIds: null,
+  shiftIds: null,
+  candidateContactDetails: NO_CONTACT,
+  radiusDTOS: [],
+  candidateAddressDTOS: [],
+};
+
+interface Surroundings extends AddressLists {
+  /** The agency has given these job types to all of its candidates. */
+  readonly configuredJobTypes: readonly { readonly value: string | number }[];
+  readonly defaultCountryId: string | undefined;
+  readonly today: Date;
+}
+
+/** The stored record as the form begins with it. */
+export function toForm(record: EmploymentInfoDetails, around: Surroundings): GeneralInfo {
+  const { candidateContactDetails, experienceStartMonth, experienceStartYear } = record;
+  const info = pick(NO_INFO, record);
+  return {
+    ...info,
+    employmentTypeIds: withConfigured(info.employmentTypeIds, around),
+    yearOfExpPrimaryProf:
+      yearsOfExperience(experienceStartMonth, experienceStartYear, around.today) ??
+      info.yearOfExpPrimaryProf,
+    candidateContactDetails: toContact(candidateContactDetails ?? {}, around),
+  };
+}
+
+function toContact(record: CandidateContactDetails, around: Surroundings): ContactInfo {
+  const contact = pick(NO_CONTACT, record);
+  const country = (stateId: number | null) => countryOf(stateId, around, around.defaultCountryId);
+  return {
+    ...contact,
+    countryId: country(contact.stateId),
+    emergencyContactCountryId:
+      (contact.emergencyContactStateId ? contact.emergencyContactCountryId : null) ??
+      country(contact.emergencyContactStateId),
+    emergencyContactAddressCity:
+      contact.emergencyContactAddressCity || (record.emergencyContactCity ?? null),
+    emergencyContactAddressZipCode:
+      contact.emergencyContactAddressZipCode || (record.emergencyContactZipcode ?? null),
+  };
+}
+
+function withConfigured(
+  jobTypes: GeneralInfo['employmentTypeIds'],
+  { configuredJobTypes }: Surroundings,
+): GeneralInfo['employmentTypeIds'] {
+  const missing = configuredJobTypes
+    .map((each) => String(each.value))
+    .filter((each) => !jobTypes?.includes(each));
+  return missing.length > 0 ? [...(jobTypes ?? []), ...missing] : jobTypes;
+}
+
+/** What a save sends: all that nobody has touched goes back as it was loaded. */
+export function toRecord(info: GeneralInfo, loaded: EmploymentInfoDetails): EmploymentInfoDetails {
+  const { candidateContactDetails: contact, radiusDTOS, candidateAddressDTOS, ...rest } = info;
+  const { ssn, dob } = contact;
+  return {
+    ...rest,
+    employmentPrefCities: rest.employmentPrefCities ?? [],
+    availableFrom: toDay(rest.availableFrom),
+    candidateContactDetails: {
+      ...contact,
+      ssn: ssn === loaded.candidateContactDetails?.ssn ? ssn : (ssn?.replace(/\D/g, '') ?? null),
+      dob: toDay(dob),
+      updateLoginId: true,
+    },
+    ...(String(info.offeringId) !== String(loaded.offeringId) && { offeringChanged: true }),
+    radiusDTOS,
+    candidateAddressDTOS,
+  };
+}
+
+/** "YYYY-MM-DD" of a stored day or one typed as "MM/DD/YYYY"; none where the calendar has no such day. */
+export function toDay(text: string | null): string | null {
+  const [, month, day, year] = /^(\d\d)\/(\d\d)\/(\d{4})$/.exec(text ?? '') ?? [];
+  return formatDate(getDate(year ? `${year}-${month}-${day}` : text));
+}
+
+/** Somebody born on it can be alive. */
+export function isBirthday(text: string, today: Date): boolean {
+  const day = toDay(text);
+  return day !== null && day >= '1900-01-01' && day < formatDate(today);
+}
+
+/** Only the fields that the form knows, null where the record has none. */
+function pick<Fields extends object>(none: Fields, record: object): Fields {
+  const values = record as Partial<Fields>;
+  const names = Object.keys(none) as (keyof Fields)[];
+  return Object.fromEntries(names.map((name) => [name, values[name] ?? none[name]])) as Fields;
+}

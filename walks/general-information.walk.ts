@@ -1,0 +1,85 @@
+import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
+import { GeneralInformation } from './screens/general-information.ts';
+import { LoginScreen } from './screens/login.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+test('a nurse changes phone and professions, and finds everything else as it was', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/500 .*employmentPref/);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const before = platform.world.candidateNamed('travel@carrowmede.test')?.generalInformation;
+
+  platform.disturb.refuseNext(/GET .*employmentPref/, 500);
+  const general = await GeneralInformation.open(page);
+  await expect(page.getByText('Your information didn’t load')).toBeVisible();
+  await expect(general.save).toBeDisabled();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(general.text('SSN')).toHaveValue('***-**-****');
+  await expect(general.text('Date of Birth')).toHaveValue('**/**/****');
+  await checkAccessibility(page);
+
+  await general.text('Phone Number').fill('5550100177');
+  await general.choose('Profession', 'Licensed Practical Nurse');
+  platform.disturb.refuseNext(/PUT .*employmentPref/, 500, 'error', 'Please try later.');
+  await general.save.click();
+  await expect(page.getByText('Please try later.')).toBeVisible();
+  await general.form.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'No' }).click();
+  await expect(general.text('Phone Number')).toHaveValue('(555) 010-0177');
+  await general.saveAndLeave();
+
+  const sent = platform.requests.filter(({ method }) => method === 'PUT').at(-1)?.body;
+  const { candidateContactDetails: contact, ...rest } = before ?? {};
+  const { yearOfExpPrimaryProf, ...untouched } = { ...rest, professionIds: [2, 1] };
+  expect(yearOfExpPrimaryProf).toBeDefined();
+  expect(sent).toMatchObject(untouched);
+  expect((sent as EmploymentInfoDetails).candidateContactDetails).toMatchObject({
+    ...contact,
+    phone: '(555) 010-0177',
+  });
+
+  await GeneralInformation.open(page);
+  await expect(general.text('Phone Number')).toHaveValue('(555) 010-0177');
+  await expect(general.choice('Profession')).toHaveText(/Nurse, Licensed Practical Nurse/);
+  await expect(general.choice('Tax Home State')).toHaveText('Texas');
+  await expect(general.choice('Tax Home Zip Code')).toHaveText('78701');
+  await general.text('SSN').focus();
+  await expect(general.text('SSN')).toHaveValue('900-12-3456');
+  const stored = await page.evaluate(() => JSON.stringify(Object.entries(localStorage)));
+  expect(stored).not.toMatch(/900-?12-?3456/);
+});
+
+test('a newcomer is asked for a radius before anything is saved', async ({ page, platform }) => {
+  test.slow();
+  const login = await LoginScreen.open(page);
+  await login.signIn('new@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const general = await GeneralInformation.open(page);
+  await general.save.click();
+  await expect(general.choice('Profession')).toBeFocused();
+  await general.choose('Profession', 'Registered Nurse');
+  await general.choose('Specialty', 'Registered Nurse-Telemetry');
+  await general.choose('Primary Specialty', 'Registered Nurse-Telemetry');
+  await general.choose('Tax Home State', 'Texas');
+  await general.choose('Tax Home City', 'Houston-77004', { search: 'hous' });
+  await general.save.click();
+
+  const { radiusSheet: within } = general;
+  await expect(within.getByText('Please add radius details.')).toBeVisible();
+  expect(platform.count(/PUT .*employmentPref/)).toBe(0);
+  await general.text('Miles', within).fill('50');
+  await general.choose('From', 'Tax Home Address', { within });
+  await checkAccessibility(page);
+  await within.getByRole('button', { name: 'Save' }).click();
+  await expect(general.form.getByText('Miles: 50')).toBeVisible();
+  await general.saveAndLeave();
+
+  const saved = platform.world.candidateNamed('new@carrowmede.test')?.generalInformation;
+  expect(saved?.radiusDTOS).toMatchObject([{ fromType: 'PERM', miles: '50' }]);
+  expect(saved?.candidateContactDetails).toMatchObject({ city: 'Houston', zipcode: '77004' });
+});
