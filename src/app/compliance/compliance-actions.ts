@@ -25,9 +25,9 @@ export interface ComplianceScreen {
   reload(): Promise<void>;
   /** Shows a new date without loading everything again. */
   showCommittedDate?(item: ComplianceItem, date: string | null): void;
-  /** Whether an item takes an upload now; where it isn't given, those that can't expire before it. */
+  /** Whether an item takes an upload now, where that has a rule of its own. */
   canUpload?(item: ComplianceItem): boolean;
-  /** The platform keeps the date with what expires, too. */
+  /** The screen gathers what expires, and says so when it saves a date for it. */
   isExpiryList?(): boolean;
   readonly uploadVersion?: 3 | 4;
   /** A date of expiry goes along only where one is asked for. */

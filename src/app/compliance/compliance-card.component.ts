@@ -46,6 +46,7 @@ export class ComplianceCardComponent {
     () => this.kind() === 'expired' || (this.canFold() && this.isUnfolded()),
   );
   protected readonly areNotesOpen = signal(false);
+  private readonly lastTap = signal(-Infinity);
 
   protected readonly status = computed(() => {
     if (this.kind() === 'completed') return { text: 'Completed', icon: ICON_COMPLIANCE_COMPLETED };
@@ -101,6 +102,14 @@ export class ComplianceCardComponent {
   protected readonly uploaded = computed(() =>
     shownDay(this.item().uploadedDate || this.item().mobileStatusDate),
   );
+
+  /** A second quick tap would ask, or open the signing page, twice. */
+  protected tap({ run }: Control): void {
+    const now = performance.now();
+    if (now - this.lastTap() < 1000) return;
+    this.lastTap.set(now);
+    void run();
+  }
 
   protected toggle(): void {
     this.isUnfolded.update((isOpen) => !isOpen);

@@ -36,6 +36,7 @@ import type { StatusFilter } from '../compliance-rules';
 import { ComplianceDetailsState, type FileChoice } from './compliance-details.state';
 
 export interface ComplianceDetailsOptions extends FileChoice {
+  /** The specialty tells it, too. */
   readonly professionId?: number | string | undefined;
   /** The facility, where the assignment's record doesn't name it. */
   readonly clientName?: string | null | undefined;
