@@ -33,7 +33,7 @@ const counts = ({ status, expired }: Requirement) =>
   status === 'completed' || (status === 'expiredExpiring' && !expired);
 
 /** How much of a file is complete, 0 to 100. */
-export function compliancePercent({ requirements }: ComplianceFile): number {
+function compliancePercent({ requirements }: ComplianceFile): number {
   return Math.round((100 * requirements.filter(counts).length) / requirements.length);
 }
 
@@ -184,7 +184,6 @@ export const complianceRoutes: Routes = {
       .map((each) => ({
         ...each,
         profession: labelOf(professions, 1),
-        specialty: labelOf(specialties, 12),
         ...assignmentCompliance(world, candidate, each.jobSubmittalId),
       })),
   'GET /orviamobile-api/v1/candidate/:candidate/compliance/expiredexpiring': (call) => ({

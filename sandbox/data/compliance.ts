@@ -154,6 +154,7 @@ const largeHospital = [
 const travelNurse = 1001;
 const perDiemNurse = 1002;
 const newcomer = 1003;
+const staffNurse = 1004;
 
 const facility = (clientId: number, specialtyId: number) => ({
   candidateId: perDiemNurse,
@@ -163,6 +164,10 @@ const facility = (clientId: number, specialtyId: number) => ({
 export const sampleCompliance = (): ComplianceFile[] => [
   file({ candidateId: travelNurse, jobSubmittalId: 8101 }, ...completed([lifeSupport, ...done])),
   file({ candidateId: travelNurse, jobSubmittalId: 8102 }, ...everyState, ...completed(done)),
+  ...[8103, 8104].map((jobSubmittalId) =>
+    file({ candidateId: travelNurse, jobSubmittalId }, ...completed(done)),
+  ),
+  file({ candidateId: staffNurse, jobSubmittalId: 8111 }, ...completed(done)),
   file(facility(502, 11), ...everyState.slice(2), ...completed(done)),
   file(
     facility(502, 12),
