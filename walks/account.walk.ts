@@ -29,7 +29,8 @@ test('a sign-in leads to where the candidate was going', async ({ page, platform
   const login = new LoginScreen(page);
   const shell = new Shell(page);
   for (const [query, address] of [
-    ['gotoPage=my-alerts&preferenceId=7', /\/user\/my-alerts\?preferenceId=7$/],
+    // To the matches of that alert.
+    ['gotoPage=my-alerts&preferenceId=704', /\/user\/job$/],
     ['gotoPage=no-such-page', /\/user\/dashboard$/],
   ] as const) {
     await page.goto(`/login?${query}`);

@@ -1,4 +1,13 @@
-import { Component, ElementRef, computed, inject, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { Router } from '@angular/router';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { GoogleAnalyticsService } from '@app/core/analytics/google-analytics.service';
@@ -46,6 +55,7 @@ export class JobPreferencesPage {
   private readonly attribution = inject(AppsflyersAnalyticsService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef);
   private readonly feedback = inject(FeedbackService);
+  private readonly injector = inject(Injector);
   private readonly global = inject(GlobalService);
   private readonly overlays = inject(OverlayService);
   private readonly preferences = inject(JobPreferenceService);
@@ -84,14 +94,15 @@ export class JobPreferencesPage {
   protected async enter(): Promise<void> {
     const visit = this.visits();
     const { scrollTo, refer } = this.router.parseUrl(this.router.url).queryParams;
+    const isInside = this.global.goToSelectedPref;
+    this.global.goToSelectedPref = false;
     this.isFromProfile.set(refer === 'profile');
     if (this.hasMyAlertPermission()) void this.alerts.load();
     await this.form.load(() => this.preferences.globelPreferencesImpl());
     if (visit !== this.visits() || !this.form.record()) return;
     this.alerts.takeReference();
     const place = places.find((each) => each === scrollTo);
-    this.form.isPanelOpen.set(place !== undefined || this.global.goToSelectedPref);
-    this.global.goToSelectedPref = false;
+    this.form.isPanelOpen.set(place !== undefined || isInside);
     if (place) await this.show(place);
   }
 
@@ -149,7 +160,10 @@ export class JobPreferencesPage {
       queryParamsHandling: 'merge',
       replaceUrl: true,
     });
-    this.element.nativeElement.querySelector(`#${place}`)?.scrollIntoView({ behavior: 'smooth' });
-    if (place === 'jobStartDate') await this.criteriaForm()?.chooseStartDate();
+    const reach = () => {
+      this.element.nativeElement.querySelector(`#${place}`)?.scrollIntoView({ behavior: 'smooth' });
+      if (place === 'jobStartDate') void this.criteriaForm()?.chooseStartDate();
+    };
+    afterNextRender({ read: reach }, { injector: this.injector });
   }
 }

@@ -43,6 +43,11 @@ import { Availability } from '../availability';
       </div>
     </ion-footer>
   `,
+  styles: `
+    ion-footer {
+      padding-bottom: var(--app-raised-tab, 0);
+    }
+  `,
 })
 export class MyAlertCalenderPage {
   private readonly availability = inject(Availability);
