@@ -36,6 +36,7 @@ test('a sign-in leads to where the candidate was going', async ({ page, platform
     await page.goto(`/login?${query}`);
     await login.signIn('perdiem@carrowmede.test');
     await expect(page).toHaveURL(address);
+    await shell.openTab('Home');
     await shell.logOut();
     await expect(page).toHaveURL(/\/home$/);
   }

@@ -56,8 +56,31 @@ test('a candidate says what a good job is, and finds it so again', async ({ page
   await expect(filters.summary).toContainText('Texas');
   await expect(filters.summary).toContainText('Austin');
   await expect(filters.summary).toContainText('50 Miles');
-  await filters.button('Remove States').click();
-  await expect(filters.summary).toBeHidden();
+
+  // A search is either for places or for facilities.
+  const [facility] = platform.world.facilities;
+  await filters.openAdvanced();
+  await filters.chooseFacility(facility?.clientName ?? '');
+  await page.getByRole('button', { name: 'No' }).click();
+  await expect(filters.row('States')).toContainText('Texas');
+  await filters.chooseFacility(facility?.clientName ?? '');
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(filters.row('States')).not.toContainText('Texas');
+  await expect(filters.miles).toHaveValue('');
+});
+
+test('a visitor decides whether to hear of new jobs', async ({ page, platform }) => {
+  const filters = await JobFilters.open(page, '/job/job-preferences');
+  await page.getByRole('switch').click();
+  await page.getByRole('button', { name: 'Proceed' }).click();
+  await filters.choose('Career Field', 'Non-Clinical');
+  // The only type of job that this career has.
+  await expect(filters.row('Job Type')).toContainText('Staff');
+  await checkAccessibility(page);
+  await filters.findJobs();
+  const [device] = platform.world.devices.values();
+  expect(device?.notify).toBe(false);
+  expect(device?.preference?.searchRequest).toContain('NONCLINICAL');
 });
 
 test('a candidate makes an alert of a search, changes, pauses and follows it, and lets it go', async ({

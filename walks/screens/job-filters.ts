@@ -48,6 +48,14 @@ export class CriteriaForm {
     await sheet.waitFor({ state: 'detached' });
   }
 
+  async chooseFacility(name: string): Promise<void> {
+    await this.row('Facility').click();
+    const sheet = this.page.locator('app-autocomplete');
+    await sheet.getByRole('searchbox').fill(name);
+    await sheet.getByRole('option', { name }).click();
+    await sheet.getByRole('button', { name: 'Save' }).click();
+  }
+
   async openAdvanced(): Promise<void> {
     await this.button('Advanced Filters').click();
   }
