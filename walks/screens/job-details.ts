@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import type { JobSearch } from './job-search.ts';
+import { chooseDays } from './calendar.ts';
 
 /** The sheet with one job, and what opens above it on the way to an application. */
 export class JobDetails {
@@ -36,12 +37,7 @@ export class JobDetails {
   /** Days of the next month. */
   async takeOff(...days: readonly string[]): Promise<void> {
     await this.answers.getByRole('combobox', { name: 'Time Off Requests' }).click();
-    const calendar = this.#page.locator('app-pop-calender');
-    await calendar.getByRole('button').nth(1).click();
-    for (const day of days) {
-      await calendar.getByRole('button', { name: new RegExp(` ${day}, `) }).click();
-    }
-    await calendar.getByRole('button', { name: 'Save' }).click();
+    await chooseDays(this.#page, ...days);
   }
 
   async submit(): Promise<void> {

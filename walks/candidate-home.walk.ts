@@ -1,0 +1,117 @@
+import { CandidateHome, ExtensionForm } from './screens/candidate-home.ts';
+import { Shell } from './screens/shell.ts';
+import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+
+const running = ({ world }: WalkPlatform) =>
+  world.candidates.flatMap((each) => each.assignments).find((each) => each.showExtensionRequest);
+
+test('a changed contract is signed from the home screen, and the offers stay', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const home = await CandidateHome.open(page, 'travel');
+  await expect(home.message.getByRole('button')).toHaveText([
+    'Sign Revised Contract',
+    'Outstanding Offers',
+  ]);
+  await checkAccessibility(page);
+  expect(platform.count(/announcements|candidates\/\d+\/assignments$|calculatepercentage/)).toBe(3);
+
+  await home.signRevisedContract();
+  await expect(home.message.getByRole('button')).toHaveText(['Outstanding Offers']);
+  await home.message.getByRole('button', { name: 'Outstanding Offers' }).click();
+  await expect(page).toHaveURL(/\/user\/submittals$/);
+});
+
+test('an assignment is extended with days off, and the request taken back', async ({
+  page,
+  platform,
+}) => {
+  const home = await CandidateHome.open(page, 'travel');
+  const sheet = await home.openExtension();
+  const form = await sheet.answer('Yes, I want to extend');
+  await form.chooseDays('Time Off Requests', '12', '14');
+  // What a refused save leaves on the screen can be sent again.
+  platform.expectErrors(/extensionrequest/);
+  platform.disturb.refuseNext(/POST .*extensionrequest/, 500);
+  await form.submit.click();
+  await expect(page.locator('ion-toast')).toBeVisible();
+  await form.send();
+  const days = /"\d\d\/12\/\d{4}","\d\d\/14\/\d{4}"/;
+  expect(running(platform)?.extension?.timeOfRequest).toMatch(days);
+  await expect(sheet.element).toContainText('13 Week(s)');
+  await expect(sheet.element).toContainText(/\d\d\/12\/\d{4}, \d\d\/14\/\d{4}/);
+  await checkAccessibility(page);
+
+  await sheet.cancelRequest();
+  expect(running(platform)?.extensionRequestId).toBeNull();
+  await expect(home.assignments.first()).toContainText('Extension Details');
+});
+
+test('who isn’t extending is shown other jobs', async ({ page, platform }) => {
+  const home = await CandidateHome.open(page, 'travel');
+  const sheet = await home.openExtension();
+  const form = await sheet.answer('No, I am not extending');
+  await form.element.getByText('Other', { exact: true }).click();
+  await expect(form.submit).toBeDisabled();
+  await form.element.getByRole('textbox').fill('Moving to the coast');
+  await form.send();
+  expect(running(platform)?.extension?.note).toBe('Moving to the coast');
+  await expect(page).toHaveURL(/\/user\/job\/suggestion$/);
+});
+
+test('a past facility hears of the wish to return, and its new jobs are announced', async ({
+  page,
+  platform,
+}) => {
+  await CandidateHome.open(page, 'travel');
+  await page.goto('/user/assignments');
+  const card = page.locator('app-assignment-card').filter({ hasText: 'Cedar Ridge' });
+  const past = page.locator('ion-segment-button').filter({ hasText: 'Past' });
+  await past.click();
+  await card.getByRole('button', { name: 'Return to Facility' }).click();
+  const form = new ExtensionForm(page);
+  await expect(form.submit).toBeDisabled();
+  await form.chooseDays('Preferred Start Date', '15');
+  await form.send();
+  const assignment = platform.world.candidates
+    .flatMap((each) => each.assignments)
+    .find((each) => each.returnInterest);
+  expect(assignment?.returnInterest).toMatchObject({
+    preferredStartDate: expect.stringMatching(/^\d{4}-\d\d-15$/),
+    interestInReturning: 'YES',
+  });
+
+  const notice = card.getByRole('switch');
+  await expect(notice).not.toBeChecked();
+  await notice.click();
+  await expect.poll(() => assignment?.notifyOnNewJob).toBe(true);
+  await page.reload();
+  await past.click();
+  await expect(notice).toBeChecked();
+  await checkAccessibility(page);
+});
+
+test('one failed call costs one card, and the next person sees nothing of the one before', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/\/assignments/);
+  platform.disturb.refuseNext(/GET .*candidates\/\d+\/assignments$/, 500);
+  const home = await CandidateHome.open(page, 'travel');
+  await expect(home.message).toContainText('Hi Maya');
+  await home.element.getByRole('button', { name: 'Try again' }).click();
+  await expect(home.assignments).toHaveCount(2);
+
+  await new Shell(page).logOut();
+  await expect(page).toHaveURL(/\/home$/);
+  platform.disturb.refuseNext(/announcements/, 500);
+  platform.expectErrors(/announcements/);
+  const next = await CandidateHome.open(page, 'perdiem');
+  await expect(next.message).toHaveText('Welcome Jonah!');
+  await expect(next.shifts).toHaveCount(1);
+  await expect(next.assignments).toHaveCount(0);
+  await next.shifts.getByRole('button', { name: 'Pick Up Shifts' }).click();
+  await expect(page).toHaveURL(/\/user\/per-diem\?routeFrom=openShifts$/);
+});
