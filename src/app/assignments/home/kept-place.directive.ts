@@ -7,20 +7,21 @@ const KEY = 'homePlaces';
 type Places = Readonly<Partial<Record<string, number>>>;
 
 /**
- * Keeps the place of a section that is still to come: as high as it was the last time, so that nothing below
+ * Keeps the place of a section that has nothing to show yet: as high as it was the last time, so that nothing below
  * moves when it arrives.
  */
 @Directive({
   selector: '[appKeptPlace]',
   exportAs: 'place',
-  host: { '[style.min-height.px]': 'isPending() ? height : null' },
+  host: { '[style.min-height.px]': 'isMissing() ? height : null' },
 })
 export class KeptPlaceDirective {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly storage = inject(LocalStorageService);
 
   readonly appKeptPlace = input.required<string>();
-  readonly isPending = input.required<boolean>();
+  /** What belongs here is on its way, or couldn't be fetched. */
+  readonly isMissing = input.required<boolean>();
 
   /** Nothing came here the last time. */
   readonly wasEmpty = computed(() => this.height === 0);
@@ -41,7 +42,7 @@ export class KeptPlaceDirective {
 
   /** A page that lies below another one has no height. */
   private remember(): void {
-    if (this.isPending() || !this.host.offsetParent) return;
+    if (this.isMissing() || !this.host.offsetParent) return;
     const height = this.host.offsetHeight;
     if (height !== this.height) {
       this.storage.setRecord(KEY, { ...this.places, [this.appKeptPlace()]: height });
