@@ -69,7 +69,7 @@ type Segment = 'detailSegment' | 'unit' | 'jobHospitalSegment';
   ],
   providers: [JobDetailsActions, JobDetailsState],
   templateUrl: './job-details.page.html',
-  styleUrl: './job-details.page.scss',
+  styleUrl: '../../ui/details-sheet.scss',
 })
 export class JobDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
   private readonly controllers = inject(OverlayControllers);

@@ -22,7 +22,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
     />
     <div>
       @if (showRoutes()) {
-        <ion-router-outlet />
+        <ion-router-outlet [swipeGesture]="false" />
       }
     </div>
   `,

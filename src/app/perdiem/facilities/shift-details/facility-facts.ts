@@ -80,16 +80,18 @@ export interface SegmentChoice {
   readonly details: FacilityShiftDetails;
   /** Opened among applications: the shifts are no longer the question. */
   readonly isShiftHidden: boolean;
+  /** The details are on their way: mostly they tell of a unit. */
+  readonly isPending?: boolean;
 }
 
-export function segmentsOf({ facility, details, isShiftHidden }: SegmentChoice) {
+export function segmentsOf({ facility, details, isShiftHidden, isPending }: SegmentChoice) {
   const isOffice = isNonClinical(facility);
   const segments: readonly { value: Segment; label: string; isShown: boolean }[] = [
     { value: 'availableShift', label: 'Shifts', isShown: !isShiftHidden },
     {
       value: 'details',
       label: isOffice ? 'Department' : 'Unit',
-      isShown: hasUnit(facility, details),
+      isShown: isPending === true || hasUnit(facility, details),
     },
     { value: 'jobsHospitalInfo', label: isOffice ? 'Organization' : 'Facility', isShown: true },
   ];

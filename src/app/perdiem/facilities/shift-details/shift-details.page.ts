@@ -65,7 +65,7 @@ export interface ShiftDetailsOptions {
   ],
   providers: [FacilityInterest, ShiftDetailsState],
   templateUrl: './shift-details.page.html',
-  styleUrl: './shift-details.page.scss',
+  styleUrls: ['../../../ui/details-sheet.scss', './shift-details.page.scss'],
 })
 export class ShiftDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
   private readonly controllers = inject(OverlayControllers);
@@ -85,10 +85,12 @@ export class ShiftDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
   });
   protected readonly shownPicture = linkedSignal(this.picture);
   protected readonly place = computed(() => placeLine(this.state.facility()));
+  protected readonly isPending = computed(() => !this.state.details() && !this.state.failed());
   private readonly choice = computed(() => ({
     facility: this.state.facility(),
     details: this.state.details() ?? {},
     isShiftHidden: this.options().isShiftHidden ?? false,
+    isPending: this.isPending(),
   }));
   protected readonly segments = computed(() => segmentsOf(this.choice()));
   protected readonly jobDetailsActiveSegment = signal<Segment>('availableShift');
