@@ -11,7 +11,7 @@ const mobile = (version: number) => `/orviamobile-api/v${version}/candidates/:ca
 const perDiem = '/mobile-prn-service/v1/candidate/:candidate';
 
 /** Signatures that have arrived since complete what they were asked for. */
-function filesOf({ world, candidate }: Pick<Call, 'world' | 'candidate'>): ComplianceFile[] {
+export function filesOf({ world, candidate }: Pick<Call, 'world' | 'candidate'>): ComplianceFile[] {
   const own = world.complianceFiles.filter((each) => each.candidateId === candidate.id);
   for (const each of own.flatMap((file) => file.requirements)) {
     const isSigned = world.signatures.get(each.sertifiSignatureId ?? '')?.signed;
@@ -65,6 +65,9 @@ export function assignmentCompliance(world: World, candidate: Candidate, jobSubm
   };
 }
 
+/** The id of the link between a candidate and a facility. */
+export const linkOf = (clientId: number) => clientId + 40_000;
+
 function facilityRows(call: Call): PreferredClientCompliance[] {
   return filesOf(call).flatMap((file) => {
     if (!file.facility) return [];
@@ -76,7 +79,7 @@ function facilityRows(call: Call): PreferredClientCompliance[] {
     const missing = file.requirements.filter((each) => each.status === 'missing');
     const percent = compliancePercent(file);
     const row = {
-      candidateClientId: clientId + 40_000,
+      candidateClientId: linkOf(clientId),
       clientId,
       clientName,
       city,

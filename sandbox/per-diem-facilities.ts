@@ -1,10 +1,11 @@
+import { compliancePercent, filesOf, linkOf } from './compliance.ts';
+import { type ComplianceFile, begunFile } from './data/compliance.ts';
 import type { FacilityShiftDetails } from '../src/app/perdiem/facility-records.ts';
 import type { FacilityShiftsRequest } from '../src/app/jobs/calls/job-replies.ts';
 import type { ProfessionAndSpecialty } from '../src/app/profile/employment-info.ts';
 import type { Candidate } from './data/candidates.ts';
 import { Dice } from './data/dice.ts';
-import type { Facility } from './data/facilities.ts';
-import { type FacilityFile, takesNobodyNew } from './data/facility-files.ts';
+import { type Facility, facility } from './data/facilities.ts';
 import {
   charting,
   labelOf,
@@ -39,10 +40,11 @@ const openOrders = (world: World, { clientId }: Facility, specialtyId: number): 
       each.specialtyId === specialtyId,
   );
 
-const fileOf = (world: World, candidate: Candidate, clientId: number) =>
-  world.facilityFiles.find(
-    (each) => each.candidateId === candidate.id && each.clientId === clientId,
-  );
+/** The heart institute trains nobody: it takes only who has worked in the specialty before. */
+const takesNobodyNew = [554];
+
+const hasApplied = (world: World, candidate: Candidate, { clientId }: Facility) =>
+  filesOf({ world, candidate }).some((each) => each.facility?.clientId === clientId);
 
 /** The same in every run, and different from unit to unit. */
 function unitOf({ clientId }: Facility, specialtyId: number): FacilityShiftDetails {
@@ -68,7 +70,7 @@ function details(call: Call<FacilityShiftsRequest>, candidate?: Candidate): Faci
       meets(body.shiftIds, shiftTypeOf(each)) &&
       (!body.shiftDate || each.shiftDate === body.shiftDate),
   );
-  const file = candidate && fileOf(world, candidate, facility.clientId);
+  const isApplied = candidate !== undefined && hasApplied(world, candidate, facility);
   return {
     clientName: facility.clientName,
     city: facility.city,
@@ -77,10 +79,10 @@ function details(call: Call<FacilityShiftsRequest>, candidate?: Candidate): Faci
     longitude: facility.longitude,
     profession: labelOf(professions, Number(body.professionId)),
     specialty: labelOf(specialties, specialtyId),
-    displayMobileCompliance: file !== undefined,
-    displayWithdrawFacility: file !== undefined,
-    preferredClient: file !== undefined,
-    candidateClientId: file ? world.facilityFiles.indexOf(file) + 1 : null,
+    displayMobileCompliance: isApplied,
+    displayWithdrawFacility: isApplied,
+    preferredClient: isApplied,
+    candidateClientId: isApplied ? linkOf(facility.clientId) : null,
     featured: facility.clientId % 5 === 0,
     openClientShifts: orders.map(({ orderId, shiftDate, shift }) => ({
       orderId,
@@ -120,31 +122,20 @@ function summary(call: Call<never>) {
   };
 }
 
-function listed(world: World, file: FacilityFile) {
-  const { clientId, specialtyId, compliancePercent, noOfItemExpiring } = file;
-  const specialty = found(
-    specialties.find((each) => each.value === specialtyId),
-    'specialty',
-  );
-  const facility = found(
-    world.facilities.find((each) => each.clientId === clientId),
-    'facility',
-  );
+function listed(file: ComplianceFile) {
+  if (!file.facility) return [];
+  const { clientId, professionId, specialtyId } = file.facility;
+  const { clientName, hasClientImage, city, state, stateCode } = facility(clientId);
   return {
-    clientId,
-    clientName: facility.clientName,
-    hasClientImage: facility.hasClientImage,
-    city: facility.city,
-    state: facility.state,
-    stateCode: facility.stateCode,
-    favoriteClient: clientId === 502,
-    professionId: specialty.professionId,
-    profession: labelOf(professions, specialty.professionId),
+    ...{ clientId, clientName, hasClientImage, city, state, stateCode },
+    favoriteClient: clientId === 552,
+    professionId,
+    profession: labelOf(professions, professionId),
     specialtyId,
-    specialty: specialty.label,
+    specialty: labelOf(specialties, specialtyId),
     jobType: 'Per Diem',
-    compliancePercent,
-    noOfItemExpiring,
+    compliancePercent: compliancePercent(file),
+    noOfItemExpiring: file.requirements.filter(({ status }) => status === 'expiredExpiring').length,
   };
 }
 
@@ -160,15 +151,13 @@ export const perDiemFacilityRoutes: Routes = {
     return { ...clientDetails, ...shiftDetails };
   },
 
-  [`POST ${own}/facilities`]: ({
-    world,
-    candidate,
-    body,
-  }: Call<{ facilityType: 'UNLOCKED' | 'LOCKED' }>) =>
-    world.facilityFiles
-      .filter((each) => each.candidateId === candidate.id)
-      .filter((each) => (each.compliancePercent === 100) === (body.facilityType === 'UNLOCKED'))
-      .map((each) => listed(world, each)),
+  // A complete file opens the facility's shifts to the candidate.
+  [`POST ${own}/facilities`]: (call: Call<{ facilityType: 'UNLOCKED' | 'LOCKED' }>) =>
+    filesOf(call)
+      .filter(
+        (each) => (compliancePercent(each) === 100) === (call.body.facilityType === 'UNLOCKED'),
+      )
+      .flatMap(listed),
 
   [`GET ${service}/prn/shift/unlock/candidate/:candidate/client/:client/specialty/:specialty`]: (
     call,
@@ -186,21 +175,26 @@ export const perDiemFacilityRoutes: Routes = {
   },
   'POST /compliance-service/v1/candidate/:candidate/preferredClients/:client/preferred': (call) => {
     const { world, candidate, query } = call;
-    const { clientId } = facilityOf(call);
-    const specialtyId = Number(query.specialtyId);
-    if (fileOf(world, candidate, clientId)) return;
-    const begun = { compliancePercent: 0, noOfItemExpiring: 0 };
-    world.facilityFiles.push({ candidateId: candidate.id, clientId, specialtyId, ...begun });
+    const place = facilityOf(call);
+    if (hasApplied(world, candidate, place)) return;
+    const { clientId } = place;
+    const specialty = found(
+      specialties.find((each) => String(each.value) === query.specialtyId),
+      'specialty',
+    );
+    const { professionId, value: specialtyId } = specialty;
+    world.complianceFiles.push(begunFile(candidate.id, { clientId, professionId, specialtyId }));
     candidate.preferredFacilities.push(clientId);
     candidate.prnSteps = { ...candidate.prnSteps, clientMarkedAsPreferred: true };
   },
-  [`DELETE ${own}/preferredClients/:id`]: ({ world, candidate, params }) => {
-    const file = found(world.facilityFiles[Number(params.id) - 1], 'application');
-    if (file.candidateId !== candidate.id) {
-      throw new Refusal(403, 'access.denied', 'This belongs to somebody else.');
+  [`DELETE ${own}/preferredClients/:id`]: (call) => {
+    const isLeft = (clientId = 0) => String(linkOf(clientId)) === call.params.id;
+    const left = filesOf(call).filter((each) => isLeft(each.facility?.clientId));
+    found(left[0], 'application');
+    for (const each of left) {
+      call.world.complianceFiles.splice(call.world.complianceFiles.indexOf(each), 1);
     }
-    world.facilityFiles.splice(world.facilityFiles.indexOf(file), 1);
-    const { preferredFacilities } = candidate;
-    preferredFacilities.splice(preferredFacilities.indexOf(file.clientId), 1);
+    const { preferredFacilities } = call.candidate;
+    preferredFacilities.splice(preferredFacilities.findIndex(isLeft), 1);
   },
 };

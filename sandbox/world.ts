@@ -5,7 +5,6 @@ import { sampleAgency } from './data/agency.ts';
 import { type Candidate, sampleCandidates } from './data/candidates.ts';
 import { sampleCompliance } from './data/compliance.ts';
 import { facilities } from './data/facilities.ts';
-import { sampleFacilityFiles } from './data/facility-files.ts';
 import { sampleJobs } from './data/jobs.ts';
 import { openShifts } from './data/open-shifts.ts';
 import { sampleShifts } from './data/shifts.ts';
@@ -54,7 +53,6 @@ export class World {
   readonly facilities = facilities;
   readonly jobs = sampleJobs();
   readonly shifts = [...sampleShifts(), ...openShifts()];
-  readonly facilityFiles = sampleFacilityFiles();
   readonly timecards = sampleTimecards();
   readonly complianceFiles = sampleCompliance();
   readonly devices = new Map<string, Device>();

@@ -161,6 +161,16 @@ const facility = (clientId: number, specialtyId: number) => ({
   facility: { clientId, professionId: 1, specialtyId },
 });
 
+/** What a facility asks for first of somebody who wants to work there. */
+export const begunFile = (candidateId: number, place: ComplianceFile['facility']): ComplianceFile =>
+  file(
+    { candidateId, ...(place && { facility: place }) },
+    ['missing', lifeSupport, { expirationDateRequired: true }],
+    ['missing', ['Physical Examination', upload]],
+    ['missing', ['Facility Handbook', signature]],
+    ...completed(done.slice(0, 2)),
+  );
+
 export const sampleCompliance = (): ComplianceFile[] => [
   file({ candidateId: travelNurse, jobSubmittalId: 8101 }, ...completed([lifeSupport, ...done])),
   file({ candidateId: travelNurse, jobSubmittalId: 8102 }, ...everyState, ...completed(done)),
@@ -177,6 +187,16 @@ export const sampleCompliance = (): ComplianceFile[] => [
   ),
   file(facility(503, 11), ...largeHospital),
   file(facility(504, 11), ...completed(done)),
+  file(facility(505, 11), ...completed([lifeSupport, ...done])),
+  file(
+    facility(552, 12),
+    [
+      'expiredExpiring',
+      lifeSupport,
+      { expiring: true, expiryDate: day(12), expirationDateRequired: true },
+    ],
+    ...completed(done),
+  ),
   file(
     { candidateId: newcomer },
     ['expiredExpiring', lifeSupport, { expired: true, expiryDate: day(-40) }],
