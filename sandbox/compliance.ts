@@ -33,7 +33,7 @@ const counts = ({ status, expired }: Requirement) =>
   status === 'completed' || (status === 'expiredExpiring' && !expired);
 
 /** How much of a file is complete, 0 to 100. */
-function compliancePercent({ requirements }: ComplianceFile): number {
+export function compliancePercent({ requirements }: ComplianceFile): number {
   return Math.round((100 * requirements.filter(counts).length) / requirements.length);
 }
 
