@@ -33,7 +33,9 @@ test('the browser’s back button closes what covers the page, and only then lea
 });
 
 test('who opened a page by a link finds the start behind it', async ({ page }) => {
-  await page.goto('/contactus');
-  await page.getByRole('button', { name: 'Back' }).click();
-  await expect(page).toHaveURL(/\/home$/);
+  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto('/user/prn-profile');
+  await page.locator('app-header').getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
 });
