@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { playPhone } from './phone.ts';
 import { ComplianceScreen } from './screens/compliance.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
@@ -68,6 +69,7 @@ test('a signed document leaves what is to be signed; an unsigned one is named', 
   await file.open('Facility Handbook');
   let signing = await file.sign('Facility Handbook');
   await signing.getByRole('button', { name: 'Sign' }).click();
+  await expect(signing.getByText('Signed.')).toBeVisible();
   await signing.close();
   await expect(file.section('Requires Signature: 1')).toBeVisible();
   await expect(file.section('Completed: 16')).toBeVisible();
@@ -104,11 +106,24 @@ test('a per-diem nurse changes the specialty, gives a date, completes a task and
   await expect(landing.element.getByText('80%')).toBeVisible();
 });
 
-test('a newcomer stores a document before there is a job', async ({ page, platform }) => {
-  const landing = await openCompliance(page, 'new');
+test('a newcomer photographs a document before there is a job: it goes at once', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const answers = {
+    'DocumentScanner.scanDocument': { status: 'success', scannedImages: ['/assets/male.jpg'] },
+  };
+  const phone = await playPhone(page, { platform: 'android', answers });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn('new@carrowmede.test');
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  await page.getByRole('button', { name: 'My Compliance' }).click();
+  const landing = new ComplianceScreen(page, 'app-compliance-landing');
   const card = await landing.open('Hepatitis B Vaccination');
-  await landing.choose(card.getByRole('button', { name: 'Upload' }), 'titer.pdf');
-  await landing.preview.getByRole('button', { name: 'Save' }).click();
+  await card.getByRole('button', { name: 'Upload' }).click();
+  await page.getByRole('button', { name: 'Camera' }).click();
   await landing.answer('Ok');
   await expect(card.getByRole('img', { name: 'In Review' })).toBeVisible();
   expect(platform.count(/POST .*candidateCredentials.*upload/)).toBe(1);

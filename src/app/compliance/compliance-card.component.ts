@@ -106,7 +106,7 @@ export class ComplianceCardComponent {
   /** A second quick tap would ask, or open the signing page, twice. */
   protected tap({ run }: Control): void {
     const now = performance.now();
-    if (now - this.lastTap() < 1000) return;
+    if (now - this.lastTap() < 400) return;
     this.lastTap.set(now);
     void run();
   }
