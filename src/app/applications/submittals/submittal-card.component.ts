@@ -74,7 +74,7 @@ export class SubmittalCardComponent {
 
   protected smsPopover(event: Event): void {
     const message =
-      'This facility may extend offers <br/>without interviewing; be prepared to <br/>accept if selected.';
+      'This facility may extend offers without interviewing; be prepared to accept if selected.';
     void this.overlays.showInfoPopover(event, message);
   }
 }
