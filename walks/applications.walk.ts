@@ -145,15 +145,15 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
   await expect(list.facilities).toHaveCount(4);
   await checkAccessibility(page);
   await list.show('Cleared');
-  await expect(list.facilities).toHaveCount(2);
-  const [facility] = await list.facilities.all();
-  await facility?.getByRole('button', { name: 'Compliance file' }).click();
+  await expect(list.facilities).toHaveCount(1);
+  const facility = list.facilities.first();
+  await facility.getByRole('button', { name: 'Compliance file' }).click();
   await page.locator('ion-modal').getByRole('img', { name: 'Back' }).click();
-  await facility?.getByRole('heading').getByRole('button').click();
+  await facility.getByRole('heading').getByRole('button').click();
   await expect(page).toHaveURL(/\/user\/per-diem/);
   await page.goBack();
   await expect(list.filter).toContainText('Cleared');
-  await expect(list.facilities).toHaveCount(2);
+  await expect(list.facilities).toHaveCount(1);
 });
 
 test('a nurse tells of an interview, and picks the application that she likes best', async ({

@@ -89,7 +89,7 @@ export const travelSubmittals = (): Submittal[] => [
   }),
   submittal(8005, 9063, 'APPROVED_BY_SALES_REP', { topChoice: true }),
   submittal(8006, 9105, 'INTERVIEWING', { submittedDate: day(-12) }),
-  submittal(8007, 9028, 'OPEN', { appliedDate: day(-2), displayAutoSubmitBanner: true }),
+  submittal(8007, 9097, 'OPEN', { appliedDate: day(-2), displayAutoSubmitBanner: true }),
   submittal(8008, 9048, 'SUBMITTED_TO_CLIENT', { msp: true }),
   submittal(8009, 9153, 'SUBMITTED_TO_CLIENT', { autoOffer: true }),
   submittal(8010, 9206, 'OFFERED', { submittedDate: day(-3) }),
