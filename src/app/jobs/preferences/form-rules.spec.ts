@@ -129,6 +129,8 @@ describe('a stored search', () => {
 
 it.each<[SearchPreference, SearchPreference, boolean]>([
   [{ shiftTypes: options(1) }, { shiftTypes: [] }, true],
+  [{ shiftTypes: null }, { shiftTypes: options(1) }, true],
+  [{ shiftTypes: [] }, {}, false],
   [{ shiftTypes: options(2, 1) }, { shiftTypes: options(1, 2) }, false],
   [{ weeklyPay: 2000 }, { weeklyPay: 0 }, false],
   [{ weeklyPay: 2000 }, { weeklyPay: 1500 }, true],

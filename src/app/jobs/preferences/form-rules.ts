@@ -139,19 +139,22 @@ export function isSameChoice(
   return chosen.length === before.length && chosen.every(({ value }) => values.has(value));
 }
 
-/** Whether a search differs from that of a saved alert. What only one of them has doesn't count. */
+/**
+ * Whether a search differs from that of a saved alert. A missing list is an empty one; of other criteria, what
+ * only one of them has doesn't count.
+ */
 export function differs(record: SearchPreference, alert: SearchPreference): boolean {
-  const theirs = new Map<string, unknown>(Object.entries(alert));
-  return Object.entries(record).some(([key, value]: [string, unknown]) => {
-    const other = theirs.get(key);
-    return Boolean(value) && Boolean(other) && !isSame(value, other);
-  });
+  const ours = record as Readonly<Record<string, unknown>>;
+  const theirs = alert as Readonly<Record<string, unknown>>;
+  return Object.keys({ ...ours, ...theirs }).some((key) => !isSame(ours[key], theirs[key]));
 }
 
 function isSame(value: unknown, other: unknown): boolean {
-  if (!Array.isArray(value) || !Array.isArray(other)) return String(value) === String(other);
-  const known = new Set(value.map(identity));
-  return value.length === other.length && other.every((each) => known.has(identity(each)));
+  if (Array.isArray(value) || Array.isArray(other)) {
+    const [one, two] = [value, other].map((list) => ((list ?? []) as unknown[]).map(identity));
+    return String(one?.sort()) === String(two?.sort());
+  }
+  return !value || !other || String(value) === String(other);
 }
 
 /** Options are known by their value, places by their id. */

@@ -27,7 +27,7 @@ export class SearchSaving {
   private readonly storage = inject(LocalStorageService);
   private readonly wait = inject(WaitService);
 
-  readonly isBusy = signal(false);
+  private readonly isBusy = signal(false);
   /** A visitor hears of new jobs. */
   readonly notifies = signal(false);
 
