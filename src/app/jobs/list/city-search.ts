@@ -1,9 +1,9 @@
 import { type Signal, computed, inject, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import type { StateOption } from '@app/core/profile/profile-master-data';
 import type { CityZipOption } from '@app/core/select-option';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { searchCityOrZiptemp } from '@app/profile/place-rules';
+import type { StateOption } from '../job-filters';
 import type { SearchPreference } from './criteria-rules';
 
 /** Finds the city from which a distance counts, within the one chosen state. */

@@ -154,11 +154,12 @@ function isSame(value: unknown, other: unknown): boolean {
     const [one, two] = [value, other].map((list) => ((list ?? []) as unknown[]).map(identity));
     return String(one?.sort()) === String(two?.sort());
   }
-  return !value || !other || String(value) === String(other);
+  return !value || !other || identity(value) === identity(other);
 }
 
 /** Options are known by their value, places by their id. */
 function identity(entry: unknown): string {
+  if (typeof entry === 'string') return entry;
   const { value, zipcodeDataId } = Object(entry) as Partial<SelectOption & CityZipOption>;
   return String(value ?? zipcodeDataId ?? JSON.stringify(entry));
 }

@@ -6,9 +6,15 @@ import { IconComponent } from '../icon/icon.component';
   selector: 'button[appChoiceRow]',
   imports: [IconComponent],
   template: `
-    <span class="name"><ng-content /></span>
-    <span class="value">{{ value() }}</span>
-    <app-icon [src]="icon()" />
+    <span class="text">
+      <span class="name"><ng-content /></span>
+      @if (value()) {
+        <span class="value">{{ value() }}</span>
+      }
+    </span>
+    @if (hasIcon()) {
+      <app-icon [src]="icon()" />
+    }
   `,
   styleUrl: './choice-row.component.scss',
   host: { type: 'button' },
@@ -16,4 +22,6 @@ import { IconComponent } from '../icon/icon.component';
 export class ChoiceRowComponent {
   readonly value = input<string>('');
   readonly icon = input('/assets/icon/right-arrow-dark.svg');
+  /** Off where a button beside the row stands in its place. */
+  readonly hasIcon = input(true);
 }

@@ -3,16 +3,16 @@ import { formatDate } from '@app/core/calculations';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { OptionList } from '@app/core/preference/job-preference';
 import type { CityZipOption } from '@app/core/select-option';
+import { ChoiceRowComponent } from '@app/ui/choice-row/choice-row.component';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { IonRange } from '@ionic/angular/ion-range';
+import { CitySearch } from '../../list/city-search';
 import { CriteriaChipsComponent } from '../../list/criteria-chips.component';
 import { jobKind } from '../../list/criteria-rules';
-import { noteOf } from '../form-rules';
-import { ChoiceRowComponent } from './choice-row.component';
-import { CitySearch } from './city-search';
+import { noteOf, withCity } from '../form-rules';
 import { CriteriaFormState } from './criteria-form.state';
 import { CriteriaPickers } from './criteria-pickers';
 import { OptionChipsComponent } from './option-chips.component';
@@ -38,7 +38,7 @@ const optionsTitles = {
     IonRange,
     OptionChipsComponent,
   ],
-  providers: [CitySearch, CriteriaPickers],
+  providers: [CriteriaPickers],
   templateUrl: './criteria-form.component.html',
   styleUrl: './criteria-form.component.scss',
 })
@@ -46,7 +46,10 @@ export class CriteriaFormComponent {
   private readonly overlays = inject(OverlayService);
   protected readonly form = inject(CriteriaFormState);
   protected readonly pickers = inject(CriteriaPickers);
-  protected readonly city = inject(CitySearch);
+  protected readonly city = new CitySearch(
+    this.form.criteria,
+    computed(() => this.form.master()?.orgStates),
+  );
 
   protected readonly careerName = computed(() => this.form.career()?.label);
   protected readonly startDate = computed(
@@ -76,7 +79,7 @@ export class CriteriaFormComponent {
   }
 
   protected setCity(city: unknown): void {
-    this.city.choose(city as CityZipOption | null);
+    this.form.record.update((record) => record && withCity(record, city as CityZipOption | null));
   }
 
   protected toggleBonus(key: 'relocation' | 'signOn'): void {
