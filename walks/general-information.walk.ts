@@ -65,6 +65,7 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await general.choose('Profession', 'Registered Nurse');
   await general.choose('Specialty', 'Registered Nurse-Telemetry');
   await general.choose('Primary Specialty', 'Registered Nurse-Telemetry');
+  await general.choose('Type of Employment', 'Per Diem');
   await general.choose('Tax Home State', 'Texas');
   await general.choose('Tax Home City', 'Houston-77004', { search: 'hous' });
   await general.save.click();
@@ -79,7 +80,12 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await expect(general.form.getByText('Miles: 50')).toBeVisible();
   await general.saveAndLeave();
 
-  const saved = platform.world.candidateNamed('new@carrowmede.test')?.generalInformation;
+  const newcomer = platform.world.candidateNamed('new@carrowmede.test');
+  // Who starts with per diem hears of its shifts.
+  await expect
+    .poll(() => [...(newcomer?.notificationPreferences.values() ?? [])])
+    .toMatchObject([{ perDiemUpdates: true, perDiemEmailUpdates: true }]);
+  const saved = newcomer?.generalInformation;
   expect(saved?.radiusDTOS).toMatchObject([{ fromType: 'PERM', miles: '50' }]);
   expect(saved?.candidateContactDetails).toMatchObject({ city: 'Houston', zipcode: '77004' });
 });

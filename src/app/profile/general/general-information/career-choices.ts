@@ -22,11 +22,12 @@ export class CareerChoices {
   private readonly session = inject(SessionStore);
   private readonly state = inject(GeneralInformationState);
 
-  readonly professions = linkedSignal(() => this.state.lists()?.professions ?? []);
+  /** None while those of another career are on their way. */
+  readonly professions = linkedSignal(() => this.state.lists()?.professions);
   readonly jobTypes = linkedSignal(() => this.state.lists()?.jobTypes ?? []);
   readonly specialties = computed(() =>
     specialtiesOf(this.state.info().professionIds, {
-      professions: this.professions(),
+      professions: this.professions() ?? [],
       specialties: this.state.lists()?.specialties ?? [],
     }),
   );
@@ -59,6 +60,8 @@ export class CareerChoices {
       ...{ equipmentInstrumentIds: null, employmentTypeIds: [] },
     });
     this.equipments.set([]);
+    const before = this.professions() ?? this.state.lists()?.professions;
+    this.professions.set(undefined);
     try {
       const [{ professions, jobTypes }, user] = await firstValueFrom(
         forkJoin([
@@ -68,10 +71,11 @@ export class CareerChoices {
       );
       // The person may have chosen yet another one, or left.
       if (this.state.info().offeringId !== offeringId || !this.session.isUserLoggedIn()) return;
-      if (professions) this.professions.set(professions);
+      this.professions.set(professions ?? before);
       this.jobTypes.set(jobTypes);
       this.permissions.setUserInfo(user);
     } catch (error) {
+      this.professions.set(before);
       this.responses.tellFailure(error);
     }
   }

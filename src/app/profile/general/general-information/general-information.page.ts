@@ -1,4 +1,6 @@
 import { Component, DestroyRef, ElementRef, type OnInit, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -10,6 +12,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { filter } from 'rxjs';
 import { AddressSectionComponent } from './address-section.component';
 import { CareerChoices } from './career-choices';
 import { CareerSectionComponent } from './career-section.component';
@@ -21,6 +24,7 @@ import { PreferencesSectionComponent } from './preferences-section.component';
 import { RadiusSectionComponent } from './radius-section.component';
 import { RadiusFilters } from './radius-filters';
 
+const ADDRESS = 'personalInformation';
 /** Milliseconds until the keyboard has come up. */
 const KEYBOARD = 500;
 
@@ -57,10 +61,18 @@ export class GeneralInformationPage implements FormPage, OnInit {
   /** None as a screen of the profile, which has a header of its own. */
   protected readonly sheet = inject(IonModalToken, { optional: true });
 
-  private readonly wasLeft = signal(false);
+  private readonly isKnown = signal(false);
 
   constructor() {
     if (this.sheet) askBeforeClosing(this);
+    // The rules of a career field that was only tried out hold for no other screen. Ionic keeps this page.
+    const router = inject(Router);
+    router.events
+      .pipe(
+        filter((event) => event instanceof NavigationEnd && !event.url.includes(ADDRESS)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.permissions.setUserInfo());
     inject(DestroyRef).onDestroy(() => this.permissions.setUserInfo());
   }
 
@@ -74,15 +86,10 @@ export class GeneralInformationPage implements FormPage, OnInit {
     this.state.load();
   }
 
+  /** Who comes back has left without the changes: the record stands as it is stored. */
   ionViewWillEnter(): void {
-    if (this.wasLeft()) this.state.load();
-    this.wasLeft.set(false);
-  }
-
-  ionViewWillLeave(): void {
-    this.wasLeft.set(true);
-    // The rules of a career field that was only tried out.
-    this.permissions.setUserInfo();
+    if (this.isKnown()) this.state.load();
+    this.isKnown.set(true);
   }
 
   hasUnsavedChanges(): boolean {
