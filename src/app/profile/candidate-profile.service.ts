@@ -10,7 +10,17 @@ import { SharedReplies, hasChoices } from '@app/core/requests/shared-replies';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { EMPTY, type Observable, Subject, catchError, defer, firstValueFrom, map, of } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  Subject,
+  catchError,
+  defer,
+  firstValueFrom,
+  map,
+  of,
+  tap,
+} from 'rxjs';
 import type {
   ContactAddresses,
   EmploymentInfoDetails,
@@ -145,7 +155,12 @@ export class CandidateProfileService {
     params?: HttpParams,
   ): Observable<unknown> {
     const address = this.paths.candidateOf(backOffice, 'employmentPref');
-    return this.http.put(address, details, { params });
+    return (
+      this.http
+        .put(address, details, { params })
+        // Another career has lists of its own.
+        .pipe(tap(() => this.masterData.set(undefined)))
+    );
   }
 
   getContactDetails(): Observable<ContactAddresses> {

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Service, computed, inject } from '@angular/core';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import type { RadiusPreference } from '../../employment-info';
 import type { GeneralInfo } from './general-info';
@@ -11,15 +11,20 @@ export class RadiusFilters {
   private readonly controllers = inject(OverlayControllers);
   private readonly state = inject(GeneralInformationState);
 
+  /** Each kind is measured from once. */
+  readonly availableRadiusFromList = computed(() => {
+    const used = this.state.info().radiusDTOS.map((each) => each.fromType);
+    return RADIUS_TYPES.filter((each) => !used.includes(each.value));
+  });
+
   async openRadiusAddDialog({ isNeeded = false } = {}): Promise<void> {
     const lists = this.state.lists();
     if (!lists) return;
-    const used = this.state.info().radiusDTOS.map((each) => each.fromType);
     const { RadiusPreferenceAddModal } = await import('./radius-preference-add.modal');
     const added = await RadiusPreferenceAddModal.open(await this.controllers.modals(), {
       isNeeded,
       candidateDetailsDropdownData: lists,
-      availableRadiusFromList: RADIUS_TYPES.filter((each) => !used.includes(each.value)),
+      availableRadiusFromList: this.availableRadiusFromList(),
     });
     if (!added) return;
     const { radiusDTOS, candidateAddressDTOS } = this.state.info();

@@ -36,12 +36,14 @@ import { RADIUS_TYPES } from './radius-types';
           />
         </article>
       }
-      <app-custom-buttons
-        buttonText="Add Radius Filter"
-        buttonType="app-btn-primary-outline"
-        [clickDelay]="0"
-        (buttonClick)="filters.openRadiusAddDialog()"
-      />
+      @if (filters.availableRadiusFromList().length > 0) {
+        <app-custom-buttons
+          buttonText="Add Radius Filter"
+          buttonType="app-btn-primary-outline"
+          [clickDelay]="0"
+          (buttonClick)="filters.openRadiusAddDialog()"
+        />
+      }
     </section>
   `,
   styleUrl: './radius-section.component.scss',
