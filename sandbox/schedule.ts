@@ -33,7 +33,7 @@ function ownOrders({ world, candidate }: Call): ShiftOrder[] {
   });
 }
 
-/** At facilities where the candidate is cleared, in the candidate's own units. */
+/** At facilities where the candidate is cleared, and in the candidate's own profession. */
 function openOrders({ world, candidate, body }: Search): ShiftOrder[] {
   if (!body.openShift || !candidate.prnSteps.fileCompleted) return [];
   const chosen = (list: readonly unknown[], id: number) =>
@@ -41,6 +41,7 @@ function openOrders({ world, candidate, body }: Search): ShiftOrder[] {
   return world.shifts.filter(
     (order) =>
       order.status === 'OPEN' &&
+      candidate.generalInformation.professionIds?.includes(order.professionId) &&
       !order.candidates.has(candidate.id) &&
       candidate.preferredFacilities.includes(order.facility.clientId) &&
       chosen(body.clientIds, order.facility.clientId) &&

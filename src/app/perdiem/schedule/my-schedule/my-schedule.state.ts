@@ -64,7 +64,11 @@ export class MyScheduleState {
   });
 
   readonly isLoading = computed(
-    () => this.monthReply.isLoading() || this.weekReply.isLoading() || this.dayReply.isLoading(),
+    () =>
+      (!this.standing() && !this.failed()) ||
+      this.monthReply.isLoading() ||
+      this.weekReply.isLoading() ||
+      this.dayReply.isLoading(),
   );
   readonly monthFailed = computed(() => this.monthReply.status() === 'error');
   readonly dayFailed = computed(() => this.dayReply.status() === 'error');

@@ -1,0 +1,60 @@
+import { TestBed } from '@angular/core/testing';
+import { SessionStore } from '@app/core/session/session-store';
+import { CandidateProfileService } from '@app/profile/candidate-profile.service';
+import { type Observable, Subject, of } from 'rxjs';
+import type {
+  SchedulerDayListing,
+  SchedulerPlottingDay,
+  SchedulerSearchRequest,
+} from '../../schedule-records';
+import { ScheduleService } from '../../schedule.service';
+import { ShiftService } from '../../shift.service';
+import { MyScheduleState } from './my-schedule.state';
+
+const steps = { clientMarkedAsPreferred: true, fileCompleted: true };
+const shiftOn = (shiftDate: string): SchedulerDayListing => ({
+  myShifts: [{ shiftDate, candOrderStatusCode: 'CONFIRMED' } as never],
+});
+
+it('shows the day that was chosen last, whichever reply comes last', async () => {
+  const replies = new Map<string, Subject<SchedulerDayListing>>();
+  const schedule = {
+    getSchedularPlotting: (): Observable<SchedulerPlottingDay[]> => of([]),
+    getSchedularListing: ({ searchDateRange: [day = ''] }: SchedulerSearchRequest) => {
+      const reply = new Subject<SchedulerDayListing>();
+      replies.set(day, reply);
+      return reply;
+    },
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      MyScheduleState,
+      { provide: ScheduleService, useValue: schedule },
+      { provide: ShiftService, useValue: { isCandidatePRN: () => Promise.resolve(true) } },
+      { provide: CandidateProfileService, useValue: { getDashboardStep: () => of(steps) } },
+    ],
+  });
+  vi.spyOn(TestBed.inject(SessionStore), 'getUserInfo').mockReturnValue({ offeringId: 'NURSING' });
+  const state = TestBed.inject(MyScheduleState);
+  const answer = (day: string) => {
+    replies.get(day)?.next(shiftOn(day));
+    replies.get(day)?.complete();
+  };
+  const shown = () => state.shown()?.shifts.map((each) => each.shiftDate);
+
+  await state.enter({ day: '2026-03-08' });
+  TestBed.tick();
+  state.day.set('2026-03-09');
+  TestBed.tick();
+  expect(shown()).toBeUndefined();
+  answer('2026-03-09');
+  answer('2026-03-08');
+  await vi.waitFor(() => expect(shown()).toEqual(['2026-03-09']));
+
+  // While the same day is loaded again, its list stays; a failure says so.
+  state.reload();
+  TestBed.tick();
+  expect(shown()).toEqual(['2026-03-09']);
+  replies.get('2026-03-09')?.error(new Error('No answer'));
+  await vi.waitFor(() => expect(state.dayFailed()).toBe(true));
+});
