@@ -6,6 +6,7 @@ import type {
   ExtensionRequest,
   ReturnInterestRequest,
 } from '../src/app/assignments/extension-records.ts';
+import { assignmentCompliance } from './compliance.ts';
 import type { Assignment } from './data/assignments.ts';
 import { day } from './data/dates.ts';
 import { facility } from './data/facilities.ts';
@@ -26,6 +27,13 @@ const assignment = ({ candidate, params }: Call<never>): Assignment =>
     ),
     'assignment',
   );
+
+/** With the state of their files as it is now. */
+const assignments = ({ world, candidate }: Call<never>): Assignment[] =>
+  candidate.assignments.map((each) => ({
+    ...each,
+    ...assignmentCompliance(world, candidate, each.jobSubmittalId),
+  }));
 
 function details(of: Assignment): AssignmentDetails {
   const place = facility(of.clientId);
@@ -66,12 +74,11 @@ function details(of: Assignment): AssignmentDetails {
 
 /** A candidate's assignments, and the wish to stay or to come back. */
 export const assignmentRoutes: Routes = {
-  [`GET ${own(2)}`]: ({ candidate }) =>
-    candidate.assignments.filter((each) => each.jobStatus !== 'COMPLETED'),
+  [`GET ${own(2)}`]: (call) => assignments(call).filter((each) => each.jobStatus !== 'COMPLETED'),
 
-  [`GET ${own(2)}/all`]: ({ candidate }): AssignmentLists => {
+  [`GET ${own(2)}/all`]: (call): AssignmentLists => {
     const { ACTIVE, BOOKED, PERM_STARTS, COMPLETED } = Object.groupBy(
-      candidate.assignments,
+      assignments(call),
       (each) => each.jobStatus,
     );
     return {
@@ -81,7 +88,15 @@ export const assignmentRoutes: Routes = {
     };
   },
 
-  [`GET ${own(3)}/:job/jobsubmittals/:submittal`]: (call) => details(assignment(call)),
+  [`GET ${own(3)}/:job/jobsubmittals/:submittal`]: (call) => {
+    const { jobSubmittalId } = assignment(call);
+    return details(
+      found(
+        assignments(call).find((each) => each.jobSubmittalId === jobSubmittalId),
+        'assignment',
+      ),
+    );
+  },
 
   [`PATCH ${own(2)}/jobsubmittals/:submittal/notifyonnewjob/:wish`]: (call) => {
     assignment(call).notifyOnNewJob = call.params.wish === 'true';

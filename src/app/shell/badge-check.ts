@@ -10,6 +10,7 @@ import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { firstValueFrom } from 'rxjs';
+import { hasArrived } from './arrival';
 
 /** Keeps the number on the app's icon in step with the server, and shows in the app what it counts. */
 @Service()
@@ -46,6 +47,7 @@ export class BadgeCheck {
     if (waiting === 0 || wasTapped) return;
     this.global.showNotificationBadge = true;
     this.global.notificationsRead = false;
+    if (start) await hasArrived(this.router);
     // Who comes back, from the camera or a signing page too, goes on there: the bell is enough.
     const hasJustArrived = start && this.router.url === '/user/dashboard';
     if (!hasJustArrived || !(await this.overlays.checkForAllClosedModal())) return;

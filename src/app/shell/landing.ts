@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { type Event, NavigationEnd, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { LaunchScreen } from '@app/core/device/launch-screen';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -8,7 +8,7 @@ import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { WelcomeService } from '@app/core/session/welcome.service';
-import { filter, firstValueFrom } from 'rxjs';
+import { hasArrived } from './arrival';
 import { Campaigns } from './campaigns';
 
 /** Decides where a person stands when the app has come up, or has come back. */
@@ -57,11 +57,8 @@ export class Landing {
   /** Only a person who has just arrived is shown one, nobody in the middle of something. */
   private async showCampaignOn(address: string, route: string): Promise<void> {
     const campaign = this.welcome.campaign;
-    // On a slow phone the first page is still on its way.
-    if (!this.router.navigated) await firstValueFrom(this.router.events.pipe(filter(isArrival)));
+    await hasArrived(this.router);
     if (!campaign || this.router.url !== address || !this.campaigns.isDue(campaign)) return;
     await this.router.navigate([route], { queryParams: { campaignId: campaign.id } });
   }
 }
-
-const isArrival = (event: Event) => event instanceof NavigationEnd;

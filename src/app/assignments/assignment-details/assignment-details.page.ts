@@ -1,4 +1,5 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, DestroyRef, computed, inject, input, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { AssignmentCard } from '@app/core/api/dashboard-records';
 import {
   ICON_CALENDAR_1,
@@ -19,6 +20,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { AssignmentActions } from '../assignment-actions';
 import type { AssignmentDetails } from '../assignment-records';
+import { AssignmentService } from '../assignment.service';
 import { dateLine, facilityAddress } from '../assignment-texts';
 import { ComplianceGaugeComponent } from '../compliance-gauge.component';
 import { PhoneLinkComponent } from '../phone-link.component';
@@ -47,6 +49,8 @@ export interface AssignmentDetailsOptions {
 })
 export class AssignmentDetailsPage {
   private readonly actions = inject(AssignmentActions);
+  private readonly assignments = inject(AssignmentService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly element = inject(IonModalToken);
 
   readonly assignmentDetails = input.required<AssignmentDetails>();
@@ -58,7 +62,8 @@ export class AssignmentDetailsPage {
     role: ICON_STETHOSCOPE,
     shift: ICON_CLOCK_NEW,
   };
-  protected readonly job = computed(() => this.assignmentDetails().jobDetails ?? {});
+  protected readonly details = linkedSignal(() => this.assignmentDetails());
+  protected readonly job = computed(() => this.details().jobDetails ?? {});
   protected readonly isPermanent = computed(() => this.job().jobTypeId === JobType.Staff);
   protected readonly dates = computed(() => dateLine(this.job()));
   protected readonly role = computed(() => {
@@ -82,7 +87,16 @@ export class AssignmentDetailsPage {
   }
 
   protected async showComplianceModal(): Promise<void> {
-    await this.actions.openCompliance(this.assignmentDetails(), this.assignmentData());
+    const details = this.details();
+    await this.actions.openCompliance(details, this.assignmentData());
+    // Something may have been handed in.
+    this.assignments
+      .getAssignmentDetails(details, { assignment: true })
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({
+        next: (newest) => newest && this.details.set(newest),
+        error: () => undefined,
+      });
   }
 
   protected async close(): Promise<void> {

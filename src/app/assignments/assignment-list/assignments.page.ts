@@ -103,6 +103,8 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
         changed: (state) => this.change(withExtension(assignment, state)),
       });
     }
+    // What was open may have changed the assignment's file.
+    this.getAssignmentList();
   }
 
   /** The switch shows the wish at once, and goes back when the platform doesn't take it. */

@@ -161,6 +161,8 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
         changed: (state) => this.state.assignments.update(withExtension(assignment, state)),
       });
     }
+    // What was open may have changed the assignment's file.
+    this.state.loadAssignments();
   }
 
   protected async navigateToProfile(): Promise<void> {
@@ -175,6 +177,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     const { ComplianceLandingPage } =
       await import('@app/compliance/compliance-landing/compliance-landing.page');
     await ComplianceLandingPage.open(await this.controllers.modals());
+    this.state.loadAssignments();
   }
 
   protected async goToFeedback(): Promise<void> {
