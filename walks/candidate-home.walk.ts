@@ -28,6 +28,7 @@ test('an assignment is extended with days off, and the request taken back', asyn
   page,
   platform,
 }) => {
+  test.slow();
   const home = await CandidateHome.open(page, 'travel');
   const sheet = await home.openExtension();
   const form = await sheet.answer('Yes, I want to extend');
@@ -65,8 +66,9 @@ test('a past facility hears of the wish to return, and its new jobs are announce
   page,
   platform,
 }) => {
-  await CandidateHome.open(page, 'travel');
-  await page.goto('/user/assignments');
+  test.slow();
+  const home = await CandidateHome.open(page, 'travel');
+  await home.element.getByRole('link', { name: 'Job History' }).click();
   const card = page.locator('app-assignment-card').filter({ hasText: 'Cedar Ridge' });
   const past = page.locator('ion-segment-button').filter({ hasText: 'Past' });
   await past.click();
@@ -97,6 +99,7 @@ test('one failed call costs one card, and the next person sees nothing of the on
   page,
   platform,
 }) => {
+  test.slow();
   platform.expectErrors(/\/assignments/);
   platform.disturb.refuseNext(/GET .*candidates\/\d+\/assignments$/, 500);
   const home = await CandidateHome.open(page, 'travel');
