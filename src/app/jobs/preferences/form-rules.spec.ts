@@ -1,14 +1,7 @@
 import type { SelectOption } from '@app/core/select-option';
 import { type JobKind, type SearchPreference, forJobType, jobKind } from '../list/criteria-rules';
-import {
-  asOffered,
-  criteriaOf,
-  differs,
-  noteOf,
-  summaryOf,
-  withOnlyJobType,
-  withStates,
-} from './form-rules';
+import { noteOf, withStates } from '../list/location-rules';
+import { asOffered, criteriaOf, differs, summaryOf, withOnlyJobType } from './form-rules';
 
 const options = (...values: (string | number)[]): SelectOption[] =>
   values.map((value) => ({ value, label: String(value) }));

@@ -1,6 +1,6 @@
 import { formatDate, isProvider, truncatedText } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
-import type { JobPreferenceRecord, OptionList } from '@app/core/preference/job-preference';
+import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import type { CityZipOption, SelectOption } from '@app/core/select-option';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 import { checkPrefDetails, preferencesFields } from '../job-texts';
@@ -9,14 +9,7 @@ import {
   type CriterionChip,
   type JobKind,
   type SearchPreference,
-  anywhere,
 } from '../list/criteria-rules';
-
-/** One or two choices by name, more by their number. */
-export function noteOf(options: OptionList | undefined): string {
-  const labels = (options ?? []).map(({ label }) => label);
-  return labels.length > 2 ? `${labels.length} selected` : labels.join(', ');
-}
 
 const everyKind: readonly JobKind[] = ['any', 'contract', 'locums', 'staff', 'perDiem'];
 const kindsWith = {
@@ -102,41 +95,9 @@ export function withOnlyJobType(
   return { ...record, jobTypes: ticked(offered.filter(({ value }) => value === JobType.Staff)) };
 }
 
-/** The states in place of the former ones; a city, with its distance, counts in its own state only. */
-export function withStates(
-  record: SearchPreference,
-  orgStates: readonly SelectOption[],
-): SearchPreference {
-  const [only, ...others] = orgStates;
-  const former = [...(record.orgStates ?? []), ...(record.statesList ?? [])];
-  const isSame = others.length === 0 && former.some(({ value }) => value === only?.value);
-  return { ...record, ...(!isSame && anywhere), orgStates };
-}
-
-export function withCity(record: SearchPreference, city: CityZipOption | null): SearchPreference {
-  if (!city) return { ...record, ...anywhere };
-  const { zipcodeDataId: zipCodeDataId, city: cityName } = city;
-  return {
-    ...record,
-    ...anywhere,
-    selectedType: 'city',
-    addressData: [city],
-    zipCodeDataId,
-    cityName,
-  };
-}
-
 /** A search is either for facilities or for states. */
 export function excludesItself({ clients, orgStates }: JobPreferenceRecord): boolean {
   return !!clients?.length && !!orgStates?.length;
-}
-
-export function isSameChoice(
-  chosen: readonly SelectOption[],
-  before: readonly SelectOption[],
-): boolean {
-  const values = new Set(before.map(({ value }) => value));
-  return chosen.length === before.length && chosen.every(({ value }) => values.has(value));
 }
 
 /**

@@ -11,7 +11,8 @@ import { firstValueFrom } from 'rxjs';
 import { JobService } from '../../job.service';
 import { forJobType, withoutCriterion } from '../../list/criteria-rules';
 import { FacilityPicker } from '../../list/facility-picker';
-import { excludesItself, isSameChoice, ticked, withStates } from '../form-rules';
+import { isSameChoice, withStates } from '../../list/location-rules';
+import { excludesItself, ticked } from '../form-rules';
 import { CriteriaFormState } from './criteria-form.state';
 
 /** Criteria that are chosen from a list on a sheet, and what the sheet calls them. */

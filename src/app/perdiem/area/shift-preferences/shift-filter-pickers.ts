@@ -2,8 +2,9 @@ import { Service, inject } from '@angular/core';
 import { addDate, formatDate } from '@app/core/calculations';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { FacilityPicker } from '@app/jobs/list/facility-picker';
+import { isSameChoice } from '@app/jobs/list/location-rules';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
-import { withCareer, withFacilities, withStates } from './shift-filter';
+import { inStates, withCareer, withFacilities } from './shift-filter';
 import { ShiftFilterState } from './shift-filter.state';
 
 /** Criteria that are chosen from a list on a sheet, and what the sheet calls them. */
@@ -36,9 +37,10 @@ export class ShiftFilterPickers {
       jobPreferenceData: () => ({ [key]: optionsUnder(this.state.lists(), key) }),
       selectedJobPref: this.state.criteria(),
     });
-    if (!result) return;
-    const chosen = optionsUnder(result.localJobPref, key);
-    if (key === 'orgStates') this.state.change((filter) => withStates(filter, chosen));
+    const chosen = result && optionsUnder(result.localJobPref, key);
+    // Who saves the same choice again loses nothing that hangs on it.
+    if (!chosen || isSameChoice(chosen, optionsUnder(this.state.criteria(), key))) return;
+    if (key === 'orgStates') this.state.change((filter) => inStates(filter, chosen));
     else if (key !== 'offerings') this.state.change(() => result.localJobPref);
     else {
       this.state.change((filter) => withCareer(filter, chosen));

@@ -1,13 +1,13 @@
+import { withCity } from '@app/jobs/list/location-rules';
 import {
   type ShiftFilter,
   asSaved,
   emptyFilter,
+  inStates,
   isEmptyFilter,
   toShiftAlert,
   withCareer,
-  withCity,
   withFacilities,
-  withStates,
 } from './shift-filter';
 
 const option = (value: string | number) => ({ value, label: String(value) });
@@ -37,14 +37,14 @@ describe('a filter for per-diem work', () => {
     { states: [43, 5], zipCodeDataId: null, radius: null },
     { states: [], zipCodeDataId: null, radius: null },
   ])('in the states $states keeps the place $zipCodeDataId', ({ states, ...place }) => {
-    expect(withStates(nearAustin, states.map(option))).toMatchObject(place);
+    expect(inStates(nearAustin, states.map(option))).toMatchObject(place);
   });
 
   it('is for facilities or for states', () => {
     const chosen = { clients: [option(502)], clientNames: ['Northfield'] };
     const atFacility = withFacilities(nearAustin, chosen);
     expect(atFacility).toMatchObject({ ...chosen, orgStates: [], zipCodeDataId: null });
-    expect(withStates(atFacility, [option(43)])).toMatchObject({ clients: [], clientNames: [] });
+    expect(inStates(atFacility, [option(43)])).toMatchObject({ clients: [], clientNames: [] });
   });
 
   it('names the city only where no distance counts from it', () => {

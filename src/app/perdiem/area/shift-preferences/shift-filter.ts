@@ -3,6 +3,7 @@ import { setSchedulerJsonInRequest } from '@app/core/preference/job-preference-c
 import type { CityZipOption, SelectOption } from '@app/core/select-option';
 import type { JobAlertRequest } from '@app/jobs/alerts/job-alert-records';
 import { type SearchPreference, anywhere } from '@app/jobs/list/criteria-rules';
+import { withStates } from '@app/jobs/list/location-rules';
 
 /** What somebody looks for in per-diem work. Fields that other screens add travel along. */
 export interface ShiftFilter extends SearchPreference {
@@ -40,17 +41,10 @@ export function withCareer(filter: ShiftFilter, offerings: readonly SelectOption
   return isSame ? filter : { ...emptyFilter, offerings };
 }
 
-/** A filter is either for states or for facilities. A city counts in its own state only. */
-export function withStates(filter: ShiftFilter, orgStates: readonly SelectOption[]): ShiftFilter {
-  const [only, ...others] = orgStates;
-  const isSame = others.length === 0 && only?.value === filter.orgStates?.[0]?.value;
-  const place = isSame && filter.orgStates?.length === 1 ? {} : anywhere;
-  return {
-    ...filter,
-    ...place,
-    ...(orgStates.length > 0 && { clients: [], clientNames: [] }),
-    orgStates,
-  };
+/** A filter is either for states or for facilities. */
+export function inStates(filter: ShiftFilter, orgStates: readonly SelectOption[]): ShiftFilter {
+  const none = orgStates.length > 0 ? { clients: [], clientNames: [] } : {};
+  return { ...withStates(filter, orgStates), ...none };
 }
 
 export function withFacilities(
@@ -61,18 +55,6 @@ export function withFacilities(
     ...filter,
     ...chosen,
     ...(chosen.clients?.length && { ...anywhere, orgStates: [] }),
-  };
-}
-
-export function withCity(filter: ShiftFilter, city: CityZipOption | null): ShiftFilter {
-  if (!city) return { ...filter, ...anywhere };
-  return {
-    ...filter,
-    ...anywhere,
-    selectedType: 'city',
-    addressData: [city],
-    zipCodeDataId: city.zipcodeDataId,
-    cityName: city.city,
   };
 }
 
@@ -99,12 +81,6 @@ export function isEmptyFilter(filter: ShiftFilter): boolean {
       !saysNothing.includes(key) &&
       (value === true || ((typeof value === 'string' || Array.isArray(value)) && value.length > 0)),
   );
-}
-
-/** One or two choices by name, more by their number. */
-export function noteOf(options: OptionList | undefined): string {
-  const labels = (options ?? []).map(({ label }) => label);
-  return labels.length > 2 ? `${labels.length} selected` : labels.join(', ');
 }
 
 /** The request for an alert on the filter, which is for per-diem work by itself. */

@@ -1,24 +1,22 @@
 import { Component, type ElementRef, computed, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { formatDate } from '@app/core/calculations';
-import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
-import type { CityZipOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
 import { NotifySwitchComponent } from '@app/jobs/alerts/notify-switch.component';
+import { LocationChoiceComponent } from '@app/jobs/list/location-choice.component';
+import { noteOf } from '@app/jobs/list/location-rules';
 import { ChoiceRowComponent } from '@app/ui/choice-row/choice-row.component';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
-import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
-import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { defer, firstValueFrom } from 'rxjs';
 import { ShiftAlert } from './shift-alert';
-import { isEmptyFilter, noteOf, withCity } from './shift-filter';
+import { isEmptyFilter } from './shift-filter';
 import { ShiftFilterPickers } from './shift-filter-pickers';
 import { ShiftFilterState } from './shift-filter.state';
 
@@ -28,12 +26,11 @@ import { ShiftFilterState } from './shift-filter.state';
   imports: [
     ChoiceRowComponent,
     CustomButtonsComponent,
-    CustomSelectComponent,
     HeaderComponent,
-    IconComponent,
     IonContent,
     IonFooter,
     LoadFailedComponent,
+    LocationChoiceComponent,
     NotifySwitchComponent,
   ],
   providers: [ShiftAlert, ShiftFilterPickers, ShiftFilterState],
@@ -42,7 +39,6 @@ import { ShiftFilterState } from './shift-filter.state';
 })
 export class ShiftPreferencesPage implements ViewWillEnter, ViewWillLeave {
   private readonly global = inject(GlobalService);
-  private readonly overlays = inject(OverlayService);
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
@@ -58,8 +54,6 @@ export class ShiftPreferencesPage implements ViewWillEnter, ViewWillLeave {
   protected readonly filter = this.state.criteria;
   protected readonly canCreateAlert = computed(() => !isEmptyFilter(this.filter()));
   protected readonly shiftDate = computed(() => formatDate(this.filter().shiftDate, 'MMM D, YYYY'));
-  protected readonly city = this.state.city;
-  private readonly cityPicker = viewChild(CustomSelectComponent);
   private readonly location = viewChild<ElementRef<HTMLElement>>('location');
 
   ionViewWillEnter(): void {
@@ -77,27 +71,6 @@ export class ShiftPreferencesPage implements ViewWillEnter, ViewWillLeave {
     await this.state.load();
     if (this.route.snapshot.queryParamMap.get('scrollTo') !== 'location') return;
     setTimeout(() => this.location()?.nativeElement.scrollIntoView({ behavior: 'smooth' }));
-  }
-
-  protected explainPlace(event: Event): void {
-    void this.overlays.showInfoPopover(
-      event,
-      'To search by city or distance, please select only one state.',
-    );
-  }
-
-  protected chooseCity(): void {
-    this.city.begin();
-    void this.cityPicker()?.openModal();
-  }
-
-  protected setCity(city: unknown): void {
-    this.state.change((filter) => withCity(filter, city as CityZipOption | null));
-  }
-
-  protected setMiles(field: HTMLInputElement): void {
-    field.value = field.value.replace(/\D/g, '');
-    this.state.change((filter) => ({ ...filter, radius: field.value || null }));
   }
 
   /** Candidates find per-diem work among the jobs, visitors in a list of its own. */
