@@ -8,9 +8,12 @@ import { firstValueFrom } from 'rxjs';
 import type { JobPreferenceFilters } from '../job-filters';
 import type { AlertReference, SearchPreference } from '../list/criteria-rules';
 import { alertJobType, toAlert } from './alert-rules';
-import type { JobAlertPreference } from './job-alert-records';
+import type { JobAlertPreference, JobAlertRequest } from './job-alert-records';
 import { MyAlertService } from './my-alert.service';
-import type { AlertFrequencyChoice } from './notification-frequency-modal.component';
+import type {
+  AlertFrequencyChoice,
+  NotificationFrequencySettings,
+} from './notification-frequency-modal.component';
 
 interface Wish {
   readonly search: SearchPreference;
@@ -32,13 +35,28 @@ export class AlertMaker {
   private readonly wait = inject(WaitService);
 
   /** The alert as it is saved now; none when the sheet was left without it. */
-  async make({ search, lists, savedAlert }: Wish): Promise<JobAlertPreference | undefined> {
+  make({ search, lists, savedAlert }: Wish): Promise<JobAlertPreference | undefined> {
+    const { candidateJobAlertSchedulerFrequencies: frequenciesList, jobTypes = [] } = lists;
+    const settings = {
+      frequenciesList,
+      jobTypeList: jobTypes,
+      selectedJobTypeItem: alertJobType(search),
+      ...(savedAlert && { savedAlert }),
+    };
+    return this.ask(settings, (choice) => toAlert(search, choice, frequenciesList));
+  }
+
+  /** The same for criteria that become an alert in a way of their own. */
+  async ask(
+    settings: Omit<NotificationFrequencySettings, 'saveAction'>,
+    toRequest: (choice: AlertFrequencyChoice) => JobAlertRequest,
+  ): Promise<JobAlertPreference | undefined> {
     const { NotificationFrequencyModalComponent } =
       await import('./notification-frequency-modal.component');
-    const { candidateJobAlertSchedulerFrequencies: frequenciesList, jobTypes = [] } = lists;
+    const { savedAlert } = settings;
     let made: JobAlertPreference | undefined;
-    const save = async (choice: AlertFrequencyChoice) => {
-      const alert = toAlert(search, choice, frequenciesList);
+    const saveAction = async (choice: AlertFrequencyChoice) => {
+      const alert = toRequest(choice);
       const request = savedAlert
         ? this.alerts.updateJobAlertPreference(savedAlert.preferenceId, alert)
         : this.alerts.createNewAlert(alert);
@@ -47,13 +65,8 @@ export class AlertMaker {
       made = { ...alert, preferenceId: id, frequencyCode: choice.frequencyCode };
       return id;
     };
-    await NotificationFrequencyModalComponent.open(await this.controllers.modals(), {
-      frequenciesList,
-      jobTypeList: jobTypes,
-      selectedJobTypeItem: alertJobType(search),
-      ...(savedAlert && { savedAlert }),
-      saveAction: save,
-    });
+    const modals = await this.controllers.modals();
+    await NotificationFrequencyModalComponent.open(modals, { ...settings, saveAction });
     if (made) await this.confirm();
     return made;
   }

@@ -6,7 +6,6 @@ const signIn = (path: string) => ({ path, redirectTo: '/login' });
 /** Per-diem work as visitors see it. */
 export const PerDiemPageModule: Routes = [
   signIn('candidate-profile'),
-  signIn('compliance-details-prn'),
   {
     path: 'shift-preferences',
     loadComponent: () =>

@@ -15,6 +15,7 @@ import { StorageKeys } from '@app/core/storage/storage-keys';
 import type { OfferingFilters } from '@app/jobs/job-filters';
 import { JobService } from '@app/jobs/job.service';
 import { CitySearch } from '@app/jobs/list/city-search';
+import { homeChoice } from '@app/jobs/list/criteria-rules';
 import { defer, firstValueFrom } from 'rxjs';
 import type { ShiftPreferenceMasterData } from '../../facility-records';
 import { FacilityService } from '../../facility.service';
@@ -62,6 +63,8 @@ export class ShiftFilterState {
     computed(() => this.master()?.orgStates),
   );
 
+  /** Known beforehand: the list that is seen next waits for a save only once that is on its way. */
+  private deviceId = '';
   private saved: unknown;
   private loads = 0;
 
@@ -71,11 +74,13 @@ export class ShiftFilterState {
     this.record.set(undefined);
     this.notifies.set(this.storage.getItem(StorageKeys.SHIFT_NOTIFICATION_STATUS) === 'true');
     try {
-      const [master, saved] = await Promise.all([
+      const [deviceId, master, saved] = await Promise.all([
+        this.platform.getDeviceId(),
         firstValueFrom(this.facilities.getShiftPreferenceFilters()),
         firstValueFrom(this.facilities.getSelectedShiftPreferenceList()),
       ]);
       if (load !== this.loads) return;
+      this.deviceId = deviceId;
       this.master.set(master);
       this.record.set(parsePreference(saved?.searchRequest));
       this.saved = this.state();
@@ -136,7 +141,7 @@ export class ShiftFilterState {
   private async send(filter: ShiftFilter): Promise<void> {
     const state = this.state();
     const notifies = this.notifies();
-    const deviceId = await this.platform.getDeviceId();
+    const { deviceId } = this;
     const request = setSchedulerJsonInRequestForShift({
       searchRequest: JSON.stringify(filter),
       fcmRegistrationId: this.storage.getItem(StorageKeys.FCM_REGISTRATION_ID) ?? null,
@@ -147,9 +152,6 @@ export class ShiftFilterState {
     await firstValueFrom(this.facilities.setShiftNotificationStatus(request, deviceId));
     this.saved = state;
     this.storage.setItem(StorageKeys.SHIFT_NOTIFICATION_STATUS, String(notifies));
-    const { professions = [], specialties = [], orgStates = [], offerings } = filter;
-    const { value: offeringId = null, label: offeringLabel } = offerings?.[0] ?? {};
-    const choice = { professions, specialties, orgStates, offeringId, offeringLabel };
-    this.preferences.setHomePreferences(choice);
+    this.preferences.setHomePreferences(homeChoice(filter));
   }
 }
