@@ -2,6 +2,7 @@ import type { JobSearchRequest } from '../src/app/core/preference/job-preference
 import type { OrderCounts } from '../src/app/perdiem/shift-records.ts';
 import { dollars } from '../src/app/core/money.ts';
 import type { Candidate } from './data/candidates.ts';
+import { day } from './data/dates.ts';
 import { jobTypes, labelOf, professions, specialties } from './data/masters.ts';
 import { shiftPayOf } from './data/open-shifts.ts';
 import { facilityPicture } from './data/pictures.ts';
@@ -52,7 +53,8 @@ export const dashboardRoutes: Routes = {
     candidate,
   }): OrderCounts => ({
     confirmedShiftList: world.shifts
-      .filter((each) => each.candidates.get(candidate.id)?.status === 'SCHEDULED')
+      .filter((each) => each.candidates.get(candidate.id)?.status === 'CONFIRMED')
+      .filter((each) => each.shiftDate >= day(0))
       .sort((one, other) => one.shiftDate.localeCompare(other.shiftDate))
       .slice(0, 5)
       .map(({ facility, ...order }) => ({
