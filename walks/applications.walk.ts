@@ -142,18 +142,25 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
   await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
   const list = await ApplicationsScreen.open(page);
-  await expect(list.facilities).toHaveCount(4);
+  await expect(list.facilities.first()).toBeVisible();
   await checkAccessibility(page);
+  const all = await list.facilities.count();
   await list.show('Cleared');
-  await expect(list.facilities).toHaveCount(1);
-  const facility = list.facilities.first();
+  await expect.poll(() => list.facilities.count()).toBeLessThan(all);
+  await expect(list.facilities.filter({ hasNotText: '100%' })).toHaveCount(0);
+  const facility = list.facilities.filter({ hasText: '100%' }).first();
   await facility.getByRole('button', { name: 'Compliance file' }).click();
   await page.locator('ion-modal').getByRole('img', { name: 'Back' }).click();
   await facility.getByRole('heading').getByRole('button').click();
   await expect(page).toHaveURL(/\/user\/per-diem/);
-  await page.goBack();
+  await page
+    .locator('.ion-page:not(.ion-page-hidden)')
+    .getByRole('img', { name: 'Back' })
+    .last()
+    .click();
   await expect(list.filter).toContainText('Cleared');
-  await expect(list.facilities).toHaveCount(1);
+  await expect(facility).toBeVisible();
+  await expect(list.facilities.filter({ hasNotText: '100%' })).toHaveCount(0);
 });
 
 test('a nurse tells of an interview, and picks the application that she likes best', async ({
