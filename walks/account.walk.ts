@@ -206,7 +206,8 @@ test('a lost network is told once, and again to a person who taps “Login”', 
   const login = await LoginScreen.open(page);
   const shell = new Shell(page);
   await expect(login.email).toBeVisible();
-  // The app loads its other screens while it is idle.
+  // The app loads the notice, like its other screens, while it is idle.
+  await page.waitForFunction(() => customElements.get('ion-alert'));
   await page.waitForLoadState('networkidle');
 
   await context.setOffline(true);

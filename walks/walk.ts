@@ -57,7 +57,10 @@ async function redirectAgencyPages(context: BrowserContext, platform: Platform):
 
 function watchForFaults(context: BrowserContext): string[] {
   const faults: string[] = [];
-  context.on('weberror', (error) => faults.push(`page: ${error.error().stack}`));
+  context.on('weberror', (error) => {
+    const { stack, message } = error.error();
+    faults.push(`page: ${stack || message}`);
+  });
   context.on('console', (message) => {
     // Failed requests are judged by their address, below.
     const ofRequest = message.text().startsWith('Failed to load resource');

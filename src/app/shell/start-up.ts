@@ -148,7 +148,8 @@ export class StartUp {
     await this.landing.checkCampaignAvailablility({ start: true });
     await idle(this.application);
     this.isSettled.set(true);
-    await this.controllers.preload();
+    // Without a network they are asked for again when something is to be shown.
+    await this.controllers.preload().catch(() => undefined);
   }
 
   private async fetchAgency(): Promise<void> {
