@@ -195,6 +195,7 @@ const travelNurse = () =>
     jobAlerts: travelAlerts(),
     notifications: travelNotifications(),
     revisedRiderId: 'revised-rider-8101',
+    favouriteJobIds: new Set([9061, 9083]),
     assignments: travelAssignments(),
     submittals: travelSubmittals(),
     applicationDetails: {

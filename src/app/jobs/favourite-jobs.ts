@@ -53,7 +53,8 @@ export class FavouriteJobs {
     return true;
   }
 
-  private get stored(): readonly JobRecord[] {
+  /** A visitor's. */
+  get stored(): readonly JobRecord[] {
     return this.storage.getRecord<readonly JobRecord[]>(StorageKeys.KEY_FAV_JOBS) ?? [];
   }
 

@@ -9,6 +9,7 @@ import {
   LoginPageModule,
 } from '@app/account/account.routes';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
+import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
 import { LoggedInGuard, LoggedOutGuard } from './guards';
 import { plainPage } from './plain-page/plain-page.route';
 import { UserPageModule } from './user/user.routes';
@@ -40,7 +41,7 @@ export const routes: Routes = [
           import('@app/jobs/job-preferences.routes').then((m) => m.JobPreferencesPageModule),
       },
       { path: 'job', children: JobSearchPageModule },
-      plainPage('matchingjobs', 'Matching Jobs'),
+      { path: 'matchingjobs', data: { isBoard: true }, loadComponent: jobBoard },
       {
         path: 'referfrnd',
         loadChildren: () =>
@@ -51,7 +52,7 @@ export const routes: Routes = [
         loadChildren: () =>
           import('@app/engagement/engagement.routes').then((m) => m.ContactusPageModule),
       },
-      plainPage('favourite-jobs', 'Favorites'),
+      { path: 'favourite-jobs', loadComponent: favouriteJobs },
       {
         path: 'register',
         loadComponent: () =>

@@ -21,7 +21,7 @@ export interface PayLine {
 }
 
 /** The lists whose cards tell the pay of staff jobs in slightly different lines. */
-export type JobCardVariant = 'search' | 'featured' | 'otherTypes';
+export type JobCardVariant = 'search' | 'featured' | 'otherTypes' | 'saved';
 
 /** The details tell it to the cent, and estimate nothing. */
 type PayLineVariant = JobCardVariant | 'details';
@@ -47,6 +47,7 @@ const search: PayLineRules = {
 const payLineRules: Readonly<Record<PayLineVariant, PayLineRules>> = {
   search,
   featured: { ...search, hourlyEquivalent: false },
+  saved: { ...search, hours: 'scheduledHours' },
   otherTypes: {
     ...search,
     hours: 'scheduledHours',

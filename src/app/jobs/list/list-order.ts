@@ -17,7 +17,7 @@ export class ListOrder {
   private readonly storage = inject(LocalStorageService);
 
   readonly field = signal<SortField>(SortField.HighestPay);
-  private readonly jobType = signal<JobType>(JobType.Travel);
+  private readonly jobType = signal<JobType | undefined>(JobType.Travel);
   readonly options = computed<readonly SortOption[]>(() => {
     const isVisitor = !this.session.isUserLoggedIn();
     const forFacilities = isVisitor && this.jobType() === JobType.PerDiem ? [allFacilities] : [];
@@ -29,7 +29,7 @@ export class ListOrder {
   readonly chosen = computed(() => this.options().find((option) => option.isChecked));
 
   /** Nobody chose this order, so it isn't remembered either. */
-  suit(jobType: JobType, preference: JobPreferenceRecord): void {
+  suit(jobType: JobType | undefined, preference: JobPreferenceRecord): void {
     this.jobType.set(jobType);
     this.field.set(this.suitable(jobType, preference));
   }
@@ -42,7 +42,7 @@ export class ListOrder {
     return true;
   }
 
-  private suitable(jobType: JobType, { offerings }: JobPreferenceRecord): SortField {
+  private suitable(jobType: JobType | undefined, { offerings }: JobPreferenceRecord): SortField {
     const isPerDiem = jobType === JobType.PerDiem;
     if (!this.session.isUserLoggedIn()) return isPerDiem ? SortField.AllFacilities : this.stored;
     const isNearby =

@@ -17,7 +17,8 @@ import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from '../
 
 export interface JobListSearch {
   readonly preference: JobPreferenceRecord;
-  readonly jobType: JobType;
+  /** None: those of the preference. */
+  readonly jobType: JobType | undefined;
   readonly sortField: SortField;
   /** Lists the matches of this job alert. */
   readonly alertPreferenceId?: number | undefined;
@@ -85,8 +86,9 @@ export class JobList {
     this.storage.setItem('jobActiveSegment', segment);
     this.matches.set(undefined);
     void this.page.start((start) => this.fetch(segment, search, start));
-    if (segment !== JobListSegment.FEATURED && !this.featured()?.length)
-      void this.loadFeatured(search);
+    // Among jobs of all types they are a segment, not a selection above the list.
+    const isSelected = search.jobType !== undefined && segment !== JobListSegment.FEATURED;
+    if (isSelected && !this.featured()?.length) void this.loadFeatured(search);
   }
 
   /** The jobs that a notification announced, in place of a search. */

@@ -35,6 +35,8 @@ export class JobSearchState {
   readonly preferenceId = signal<number | undefined>(undefined);
   /** The notification whose jobs are listed. */
   readonly matchesOf = signal<string | undefined>(undefined);
+  /** Jobs of all types that are looked for, in place of one type at a time. */
+  readonly isBoard = signal(false);
   readonly entryFailed = signal(false);
   readonly listsLoaded = signal(0);
 
@@ -50,13 +52,16 @@ export class JobSearchState {
   });
   readonly showsFeatured = computed(
     () =>
+      !this.isBoard() &&
       !this.isPerDiem() &&
       this.jobs.segment() !== JobListSegment.FEATURED &&
       this.jobs.featured()?.length !== 0,
   );
   readonly query = computed(() => ({
-    preference: this.criteria.preferenceDetails(),
-    jobType: this.criteria.jobTypeSelected() ?? JobType.Travel,
+    preference: this.isBoard()
+      ? withoutPerDiem(this.criteria.preferenceDetails())
+      : this.criteria.preferenceDetails(),
+    jobType: this.criteria.jobTypeSelected() ?? (this.isBoard() ? undefined : JobType.Travel),
     sortField: this.order.field(),
     alertPreferenceId: this.preferenceId(),
   }));
@@ -96,8 +101,8 @@ export class JobSearchState {
       this.opened = wanted;
       if (entry.isRegistrationCancelled) this.picked.restore();
       this.setSegment(entry);
-      this.search(firstJobType(preference, entry));
-      if ((await this.criteria.completeCareer()) && !entry.jobType) {
+      this.search(this.isBoard() ? undefined : firstJobType(preference, entry));
+      if ((await this.criteria.completeCareer()) && !entry.jobType && !this.isBoard()) {
         this.search(firstJobType(this.criteria.preferenceDetails(), entry));
       }
     } catch {
@@ -114,7 +119,7 @@ export class JobSearchState {
     this.jobs.loadMatches(notificationId);
   }
 
-  search(jobType: JobType): void {
+  search(jobType: JobType | undefined): void {
     this.entryFailed.set(false);
     this.matchesOf.set(undefined);
     this.criteria.jobTypeSelected.set(jobType);
@@ -127,11 +132,11 @@ export class JobSearchState {
     const { jobTypeSelected } = this.criteria;
     const before = jobTypeSelected();
     const saving = this.criteria.save(preference);
-    this.search((!isNewCareer && before) || usualJobType(preference));
+    this.search((!isNewCareer && before) || this.usualJobType(preference));
     if ((await saving) || this.matchesOf()) return;
     // The former criteria are in force again.
     const former = isNewCareer ? before : jobTypeSelected();
-    this.search(former ?? usualJobType(this.criteria.preferenceDetails()));
+    this.search(former ?? this.usualJobType(this.criteria.preferenceDetails()));
   }
 
   /** The same search, counted again. */
@@ -159,6 +164,10 @@ export class JobSearchState {
     this.global.mapJobSubject.next({ jobList, jobCount });
   }
 
+  private usualJobType(preference: SearchPreference): JobType | undefined {
+    return this.isBoard() ? undefined : usualJobType(preference);
+  }
+
   /** For this entry only: the next one shows the plain search again. */
   private takePreferenceId(): number | undefined {
     const id = Number(this.storage.getItem('preferenceId'));
@@ -178,4 +187,10 @@ export class JobSearchState {
       secondary: segmentNamed(agency.secondaryJobListingScreenView),
     });
   }
+}
+
+/** Its work is listed by facility, not by job. */
+function withoutPerDiem(preference: SearchPreference): SearchPreference {
+  const jobTypes = preference.jobTypes?.filter(({ value }) => value !== JobType.PerDiem) ?? [];
+  return { ...preference, jobTypes };
 }

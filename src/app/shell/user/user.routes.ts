@@ -1,6 +1,7 @@
 import type { Routes } from '@angular/router';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { LogoutComponent } from '../logout/logout.component';
+import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
 import { plainPage } from '../plain-page/plain-page.route';
 
 /** Every screen of a signed-in candidate, drawn inside the tab shell. */
@@ -27,8 +28,8 @@ export const UserPageModule: Routes = [
         loadComponent: () =>
           import('@app/compliance/compliance.page').then((m) => m.CompliancePage),
       })),
-      plainPage('favourite-jobs', 'Favorites'),
-      plainPage('applied-jobs', 'Applied Jobs'),
+      { path: 'favourite-jobs', loadComponent: favouriteJobs },
+      { path: 'applied-jobs', data: { appliedjobs: 'true' }, loadComponent: favouriteJobs },
       {
         path: 'submittals',
         loadChildren: () =>
@@ -40,7 +41,7 @@ export const UserPageModule: Routes = [
           import('@app/jobs/job-preferences.routes').then((m) => m.JobPreferencesPageModule),
       },
       { path: 'job', children: JobSearchPageModule },
-      plainPage('matchingjobs', 'Matching Jobs'),
+      { path: 'matchingjobs', data: { isBoard: true }, loadComponent: jobBoard },
       {
         path: 'referfrnd',
         loadChildren: () =>

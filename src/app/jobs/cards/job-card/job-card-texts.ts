@@ -13,6 +13,7 @@ import { milesFromHome, placeLine, recordName, roleLine } from '../../job-texts'
 export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date) {
   const inList = variant !== 'featured';
   const inSearch = variant === 'search';
+  const isSaved = variant === 'saved';
   const shift = shiftLabel(job);
   return {
     name: recordName(job),
@@ -21,16 +22,16 @@ export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date)
     title: titleLine(job, variant),
     payTitle: payTitle(job),
     pay: payLines(job, variant),
-    distance: inSearch ? distanceText(job) : undefined,
+    distance: inSearch || isSaved ? distanceText(job) : undefined,
     work: (inList ? [...hoursLines(job, variant), openingsText(job)] : [shift])
       .filter(Boolean)
       .join(' · '),
     shift,
     start: startLine(job, variant, now),
     bonuses: inSearch ? setBonusesListString(job) : '',
-    isFeatured: !inList || !!job.featured,
-    isHot: inList && !!job.hotJob,
-    isAutoOffer: inList && !!job.autoOffer,
+    isFeatured: !inList || (!isSaved && !!job.featured),
+    isHot: inList && !isSaved && !!job.hotJob,
+    isAutoOffer: inList && !isSaved && !!job.autoOffer,
     isApplied: inSearch && !!job.applied,
   };
 }
@@ -48,7 +49,8 @@ function distanceText({ offeringId, jobTypeId, distance }: JobRecord): string | 
 /** How much of the week the job takes. */
 function hoursLines(job: JobRecord, variant: JobCardVariant): readonly (string | undefined)[] {
   const { offeringId, jobTypeId, scheduledHours } = job;
-  if (variant === 'search' && isNonClinicalStaff(offeringId, jobTypeId)) return officeHours(job);
+  const tellsOffice = variant === 'search' || variant === 'saved';
+  if (tellsOffice && isNonClinicalStaff(offeringId, jobTypeId)) return officeHours(job);
   return isProviderWithJobTypelp(offeringId, jobTypeId) ? [] : [scheduledHours];
 }
 

@@ -11,7 +11,10 @@ import type { ClientImageSettings } from '../../calls/job-replies';
 import { OtherJobTypesComponent } from '../../other-job-types/other-job-types.component';
 import { jobCardTexts } from './job-card-texts';
 
-/** One job in a list: who offers it, what it is and pays, where and when. */
+/**
+ * One job in a list: who offers it, what it is and pays, where and when. Saved jobs have what their page puts
+ * inside in the place of the share button.
+ */
 @Component({
   selector: 'app-job-card',
   imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent],

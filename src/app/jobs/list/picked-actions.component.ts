@@ -1,0 +1,30 @@
+import { Component, input } from '@angular/core';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import { IonFooter } from '@ionic/angular/ion-footer';
+
+export interface PickedAction {
+  readonly label: string;
+  readonly icon: string;
+  readonly run: () => unknown;
+}
+
+/** What can be done with the ticked jobs of a list, at its foot. */
+@Component({
+  selector: 'app-picked-actions',
+  imports: [IconComponent, IonFooter],
+  template: `
+    <ion-footer [class.open]="isOpen()" [attr.inert]="isOpen() ? null : ''">
+      @for (action of actions(); track action.label) {
+        <button type="button" (click)="action.run()">
+          <app-icon [src]="action.icon" />
+          {{ action.label }}
+        </button>
+      }
+    </ion-footer>
+  `,
+  styleUrl: './picked-actions.component.scss',
+})
+export class PickedActionsComponent {
+  readonly isOpen = input.required<boolean>();
+  readonly actions = input.required<readonly PickedAction[]>();
+}

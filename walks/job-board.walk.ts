@@ -1,0 +1,72 @@
+import { JobDetails } from './screens/job-details.ts';
+import { JobSearch } from './screens/job-search.ts';
+import { LoginScreen } from './screens/login.ts';
+import { Shell } from './screens/shell.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+const intensiveCare = {
+  searchRequest: JSON.stringify({
+    offerings: [{ value: 'NURSING', label: 'Nursing' }],
+    professions: [{ value: 1, label: 'Registered Nurse' }],
+    specialties: [{ value: 13, label: 'Intensive Care Unit', professionId: 1 }],
+  }),
+  schedulerJson: JSON.stringify({ offeringIds: ['NURSING'] }),
+};
+
+test('a notification’s matches and the selection of the agency stand on one board', async ({
+  page,
+  platform,
+}) => {
+  const candidate = platform.world.candidates.find((each) => each.userName.startsWith('travel'));
+  if (candidate) candidate.preference = intensiveCare;
+  const board = new JobSearch(page);
+  const shell = new Shell(page);
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto('/user/matchingjobs?fromNotification=true&notificationId=70001');
+  await expect(shell.title('New Job Matches')).toBeVisible();
+  await expect(board.jobs.first()).toBeVisible();
+
+  await page.goto('/user/matchingjobs');
+  await expect(shell.title('Selected Jobs')).toBeVisible();
+  const all = page.getByRole('button', { name: /^Highest Pay \(\d+\)$/ });
+  const before = await all.textContent();
+  await page.getByRole('button', { name: /^Hot Jobs \(/ }).click();
+  await expect(board.jobs.first()).toContainText('Hot Job');
+  await checkAccessibility(page);
+  await board.removeCriterion('Specialty');
+  await expect(board.chip(/^Specialty/)).toBeHidden();
+  await expect(board.chip(/^Profession/)).toBeVisible();
+  await expect(all).not.toHaveText(before ?? '');
+});
+
+test('a visitor finds a marked job again, and forgets it with a tap', async ({ page }) => {
+  const search = await JobSearch.open(page);
+  const clientName = (await search.jobs.first().getByRole('paragraph').first().textContent()) ?? '';
+  const details = await JobDetails.openFrom(search, { page, job: { clientName } });
+  await details.button('Favorite').click();
+  await details.button('Back').click();
+  await new Shell(page).choose('Favorites');
+  const cards = page.locator('app-favourite-jobs app-job-card');
+  await expect(cards).toHaveCount(1);
+  await expect(cards).toContainText(clientName);
+  await cards.getByRole('button', { name: 'Remove from favorites' }).click();
+  await expect(page.getByText('No favorite jobs!')).toBeVisible();
+});
+
+test('a candidate takes two applications back at once', async ({ page, platform }) => {
+  const candidate = platform.world.candidates.find((each) => each.userName.startsWith('travel'));
+  const applied = candidate?.submittals.length ?? 0;
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto('/user/applied-jobs');
+  const ticks = page.locator('app-favourite-jobs').getByRole('checkbox', { name: 'Select' });
+  await expect(ticks).toHaveCount(applied);
+  await ticks.first().click();
+  await ticks.nth(1).click();
+  await checkAccessibility(page);
+  await page.getByRole('button', { name: 'Withdraw' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await expect(ticks).toHaveCount(applied - 2);
+  expect(candidate?.submittals).toHaveLength(applied - 2);
+});
