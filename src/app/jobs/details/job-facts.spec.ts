@@ -1,6 +1,6 @@
+import type { Fact } from '@app/ui/fact-list/facts';
 import type { JobDetailsRecord } from '../calls/job-details-record';
 import {
-  type Fact,
   compensationFacts,
   employerBenefits,
   facilityFacts,

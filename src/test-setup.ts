@@ -1,0 +1,21 @@
+/** Ionic's widgets watch what is in sight; the pages of unit tests have no sight. */
+class NothingInSight implements IntersectionObserver {
+  readonly root = null;
+  readonly rootMargin = '';
+  readonly scrollMargin = '';
+  readonly thresholds = [];
+
+  /* eslint-disable @typescript-eslint/no-empty-function -- nothing ever comes into sight */
+  observe(): void {}
+  unobserve(): void {}
+  disconnect(): void {}
+  /* eslint-enable @typescript-eslint/no-empty-function */
+
+  takeRecords(): IntersectionObserverEntry[] {
+    return [];
+  }
+}
+
+if (!('IntersectionObserver' in globalThis)) {
+  Object.assign(globalThis, { IntersectionObserver: NothingInSight });
+}
