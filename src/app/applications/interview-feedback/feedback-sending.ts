@@ -29,6 +29,7 @@ export class FeedbackSending {
   ): Promise<boolean> {
     if (this.isSending()) return false;
     this.isSending.set(true);
+    this.feedback.dismissToasts();
     try {
       await firstValueFrom(this.wait.wrap(this.api.saveInterviewFeedback(request, jobSubmittalId)));
     } catch (error) {

@@ -33,6 +33,11 @@ function signing({ signedAt = Infinity }) {
     told.push(header);
     return Promise.resolve();
   };
+  const feedback = {
+    tell,
+    dismissToasts: () => undefined,
+    presentErrorToast: () => Promise.resolve(),
+  };
   const signatures = {
     viewAndSignRiderDoc: () => of({ link: 'https://sign.test' }),
     openUntilClosed: () => of(undefined),
@@ -42,7 +47,7 @@ function signing({ signedAt = Infinity }) {
       { provide: SignatureService, useValue: signatures },
       { provide: JobService, useValue: { getSubmittalDetails } },
       { provide: SubmittalApi, useValue: { submitSubmittalOffer } },
-      { provide: FeedbackService, useValue: { tell, presentErrorToast: () => Promise.resolve() } },
+      { provide: FeedbackService, useValue: feedback },
       { provide: WaitService, useValue: { wrap: <T>(request: Observable<T>) => request } },
       { provide: SessionStore, useValue: session },
       { provide: SubmittalService, useValue: { answered: { next: () => undefined } } },

@@ -127,6 +127,7 @@ export class OfferActions {
 
   /** Completes when the candidate has read what became of it. */
   private async saveSubmittalOffer(request: SubmittalActionRequest): Promise<boolean> {
+    if (!this.isLeft()) this.feedback.dismissToasts();
     const call = this.api.submitSubmittalOffer(request, this.offer().jobSubmittalId);
     try {
       await firstValueFrom(this.isLeft() ? call : this.wait.wrap(call));
