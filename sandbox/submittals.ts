@@ -41,6 +41,11 @@ function listOf({ submissionStatusCode: status }: Submittal): SubmittalList | 'd
   return /DECLINED|WITHDRAWN/.test(status) ? 'declined' : 'submitted';
 }
 
+function statusText(of: Submittal): string {
+  if (listOf(of) === 'offered') return of.lastAction ? 'Offer Accepted' : 'Offered';
+  return of.submissionStatusCode === 'INTERVIEWING' ? 'Interviewed' : 'Submitted';
+}
+
 function toCard(of: Submittal, job: Job): SubmittalCard {
   const isOffer = listOf(of) === 'offered';
   const { clientName, city, state, profession, specialty, shift, jobTitle, scheduledHours } = job;
@@ -53,11 +58,7 @@ function toCard(of: Submittal, job: Job): SubmittalCard {
     jobSubmittalId: of.jobSubmittalId,
     jobId: of.jobId,
     statusCode: isOffer ? 'OFFERED' : of.submissionStatusCode,
-    status: isOffer
-      ? 'Offered'
-      : of.submissionStatusCode === 'INTERVIEWING'
-        ? 'Interviewed'
-        : 'Submitted',
+    status: statusText(of),
     displayInMobile: isOffer,
     msp: of.msp ?? false,
     autoOffer: of.autoOffer ?? false,
