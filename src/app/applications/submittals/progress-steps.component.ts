@@ -36,6 +36,7 @@ import type { ProgressStep } from '../submittal-rules';
       position: relative;
       display: grid;
       flex: 1;
+      grid-template-columns: minmax(0, 1fr);
       gap: 2px;
       justify-items: center;
       min-width: 0;
@@ -88,6 +89,15 @@ import type { ProgressStep } from '../submittal-rules';
         height: 1px;
         overflow: hidden;
         clip-path: inset(50%);
+      }
+
+      /* Large text stays on the card. */
+      li:first-child .current {
+        justify-self: start;
+      }
+
+      li:last-child .current {
+        justify-self: end;
       }
     }
 

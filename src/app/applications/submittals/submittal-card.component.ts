@@ -32,6 +32,8 @@ export class SubmittalCardComponent {
   private readonly permissions = inject(PermissionsService);
 
   readonly application = input.required<Application>();
+  /** Of the job type. */
+  readonly icon = input('');
   /** There are several to choose between. */
   readonly isTopChoice = input(false);
   readonly isTop = input(false);
