@@ -66,6 +66,7 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
   await expect(page.getByText('Please try again.')).toBeVisible();
   await expect(text).toHaveValue('My mother needs me at home');
   await submit.click();
+  await expect(page.getByText('Please try again.')).toBeHidden();
   await offer.acknowledge('We are sorry to hear that.');
   await expect(page).toHaveURL(/dashboard/);
   expect(submittal(platform, contract)).toMatchObject({
@@ -136,6 +137,27 @@ test('an offer whose contract was only read stays open', async ({ page, platform
   expect(platform.count(/GET .*submittals\/8002$/) - before).toBe(4);
   expect(submittal(platform, contract)?.lastAction).toBeUndefined();
   await expect(offer.button('Review & Sign Contract')).toBeEnabled();
+});
+
+test('a list that comes slowly or not at all forgets no choice', async ({ page, platform }) => {
+  platform.expectErrors(/502 GET .*applicationjobtypes/);
+  await (await LoginScreen.open(page)).signIn(nurse);
+  await expect(page).toHaveURL(/dashboard/);
+  const list = new ApplicationsScreen(page);
+  platform.disturb.refuseNext(/applicationjobtypes/, 502);
+  await page.getByRole('button', { name: 'Outstanding Offers' }).click();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(list.filter).toContainText('Offered');
+  await expect(list.cards).toHaveCount(2);
+
+  const menu = page.getByRole('navigation', { name: 'Main' });
+  await menu.getByRole('button', { name: 'Home' }).click();
+  await expect(page).toHaveURL(/dashboard/);
+  platform.disturb.delay = 1000;
+  await menu.getByRole('button', { name: 'Applications' }).click();
+  await list.tab('Local').click();
+  await expect(list.card('Mission Vale Medical Center')).toBeVisible();
+  await expect(list.tab('Local')).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('a per-diem nurse comes back from open shifts to the same facilities', async ({ page }) => {

@@ -88,6 +88,7 @@ export class SubmittalsActions {
   /** Marks an application as the one that the candidate likes best, or takes the mark back. */
   async selectChoice({ jobSubmittalId }: SubmittalCard): Promise<void> {
     const oldJobSubmittalId = this.state.topChoice();
+    this.feedback.dismissToasts();
     const newJobSubmittalId = oldJobSubmittalId === jobSubmittalId ? null : jobSubmittalId;
     this.state.topChoice.set(newJobSubmittalId);
     const request = this.jobs.topChoiceSubmittal({
@@ -98,6 +99,8 @@ export class SubmittalsActions {
     });
     try {
       await firstValueFrom(this.wait.wrap(request));
+      // A list that was on its way tells of the choice before.
+      void this.state.load();
     } catch (error) {
       this.state.topChoice.set(oldJobSubmittalId);
       await this.responses.tell(error);
@@ -176,6 +179,7 @@ export class SubmittalsActions {
 
   /** None when it failed, which is told. */
   private async fetch<Reply>(request: Observable<Reply | null>): Promise<Reply | undefined> {
+    this.feedback.dismissToasts();
     try {
       const reply = await firstValueFrom(this.wait.wrap(request));
       if (reply) return reply;

@@ -72,6 +72,7 @@ export class SubmittalsPage implements ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillLeave(): void {
+    this.state.leave();
     this.pushes.end();
     this.map.turn(false);
   }
@@ -83,11 +84,12 @@ export class SubmittalsPage implements ViewWillEnter, ViewWillLeave {
 
   protected onChangeSortBy(filter: SubmittalStatus | null): void {
     this.map.turn(false);
-    this.state.onChangeSortBy(filter);
+    void this.state.onChangeSortBy(filter);
   }
 
   protected async doRefresh(event: RefresherCustomEvent): Promise<void> {
-    await this.state.load();
+    this.map.turn(false);
+    await this.state.refresh();
     await event.target.complete();
   }
 

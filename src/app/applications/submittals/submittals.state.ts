@@ -58,6 +58,7 @@ export class SubmittalsState {
         (look.value !== JobType.Local || look.label === chosen.label),
     }));
   });
+  readonly tabIcon = computed(() => this.tabs().find(({ isActive }) => isActive)?.altImg);
   readonly filters = computed(() => getSubmittalFilters(this.tab()?.value));
   readonly emptyMessage = computed(() =>
     getNoDataMessageByFilter(this.filter(), this.tab()?.value),
@@ -84,21 +85,26 @@ export class SubmittalsState {
   );
 
   private pass = 0;
+  /** The visit whose first choice isn't made yet: it hasn't loaded, or has failed to. */
+  private entering: symbol | undefined;
   private loading: Promise<unknown> = Promise.resolve();
 
-  /** Begins with what another screen asks for, else with the candidate's main job type. */
+  /**
+   * Begins with what another screen asks for, else with the candidate's main job type. A choice that the
+   * candidate makes meanwhile stands.
+   */
   async enter(): Promise<void> {
+    const visit = (this.entering = Symbol());
     this.failed.set(false);
-    this.topChoice.set(null);
     const request = firstValueFrom(this.jobs.getApplicationSelectOffer());
     const options = await request.catch(() => undefined);
+    if (visit !== this.entering) return;
     if (!options) {
       this.failed.set(true);
       return;
     }
     this.options.set(options);
     const { submittalNavigationObj: navigation, submitalAsscitedJobtype: leftChoice } = this.global;
-    this.global.submittalNavigationObj = this.global.submitalAsscitedJobtype = undefined;
     const { offeringId } = this.session.getUserInfo();
     this.choose(firstChoice({ options, offeringId, navigation, leftChoice }));
   }
@@ -115,20 +121,32 @@ export class SubmittalsState {
       this.facilities.set(undefined);
     }
     this.tab.set({ value, label });
-    this.onChangeSortBy(filter);
+    void this.onChangeSortBy(filter);
   }
 
-  onChangeSortBy(filter: SubmittalStatus | null): void {
+  onChangeSortBy(filter: SubmittalStatus | null): Promise<unknown> {
+    this.entering = undefined;
+    this.global.submittalNavigationObj = this.global.submitalAsscitedJobtype = undefined;
     // Facilities come narrowed already: the former ones may not belong here.
     if (filter !== this.filter()) this.facilities.set(undefined);
     this.filter.set(filter);
-    void this.load();
+    return this.load();
+  }
+
+  /** Fetches anew, and begins with all applications again. */
+  refresh(): Promise<unknown> {
+    return this.entering ? this.load() : this.onChangeSortBy(null);
+  }
+
+  /** What was asked for and hasn't come yet doesn't matter any more. */
+  leave(): void {
+    this.entering = undefined;
   }
 
   /** Fetches anew what is shown. */
   load(): Promise<unknown> {
     const tab = this.tab();
-    if (!tab) return this.enter();
+    if (!tab || this.entering) return this.enter();
     const pass = ++this.pass;
     this.failed.set(false);
     const fetching = this.isPerDiem() ? this.getPerDiemList(pass) : this.fetchSubmittals(tab, pass);
@@ -141,7 +159,7 @@ export class SubmittalsState {
   /** What the agency says on offers; none when it can't be known now. */
   async offerRules(): Promise<SubmittalsReply | undefined> {
     let awaited: Promise<unknown> | undefined;
-    while (awaited !== this.loading) {
+    while (!this.reply() && awaited !== this.loading) {
       awaited = this.loading;
       await awaited;
     }
@@ -155,11 +173,13 @@ export class SubmittalsState {
     this.profilePercentage.set(reply.profilePercentage);
     const cards = [reply.submitted, reply.interviewed].flatMap((list) => list ?? []);
     const chosen = cards.filter((card) => card.topChoice).at(-1);
-    if (chosen) this.topChoice.set(chosen.jobSubmittalId);
+    // The best one may be of another job type, and isn't listed then.
+    const isListed = cards.some((card) => card.jobSubmittalId === this.topChoice());
+    if (chosen || isListed) this.topChoice.set(chosen?.jobSubmittalId ?? null);
   }
 
   private async getPerDiemList(pass: number): Promise<void> {
-    if (this.profilePercentage() === undefined) void this.getProfilePercentage();
+    void this.getProfilePercentage();
     const filter = this.filter();
     const facilities = await firstValueFrom(
       filter
