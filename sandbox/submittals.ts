@@ -109,7 +109,7 @@ function applications({ world, candidate, params, query }: Call): SubmittalsRepl
     ...reply,
     profilePercentage: progress(candidate, world).profilePercentage,
     sertifiEnabled: true,
-    offerDetailsMessage: 'Please answer within two days.',
+    offerDetailsMessage: 'Offers stand for two days.',
   };
 }
 

@@ -1,7 +1,7 @@
 import { playPhone } from './phone.ts';
 import { ApplicationsScreen, OfferSheet } from './screens/applications.ts';
 import { LoginScreen } from './screens/login.ts';
-import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+import { type WalkPlatform, checkAccessibility, expect, test, withdraw } from './walk.ts';
 
 const nurse = 'travel@carrowmede.test';
 /** An offer that is accepted by signing its contract, and one with more to sign. */
@@ -224,4 +224,36 @@ test('a nurse tells of an interview, and picks the application that she likes be
     action: 'YES_WITH_CONDITION',
     note: 'Nights only',
   });
+});
+
+test('an agency that asks for no reasons hears whether the nurse would take the job', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/500 POST .*interview/);
+  withdraw(platform, 'I_INTERVIEWED_FUNCTIONALITY');
+  await (await LoginScreen.open(page)).signIn(nurse);
+  await expect(page).toHaveURL(/dashboard/);
+  const list = await ApplicationsScreen.open(page);
+  const interviewed = list.card('Platte Landing Medical Center').getByRole('switch');
+  await interviewed.click();
+  const sheet = page.locator('app-interview-feedback');
+  const submit = sheet.getByRole('button', { name: 'Submit' });
+  await expect(submit).toBeDisabled();
+  const no = sheet.getByRole('radio', { name: 'No' });
+  await no.click();
+  // A second tap doesn't take the answer back.
+  await no.click();
+  await expect(no).toBeChecked();
+  await sheet.getByRole('textbox').fill('Too far from home');
+  await expect(sheet.getByText('583 characters remaining')).toBeVisible();
+  await checkAccessibility(page);
+  platform.disturb.refuseNext(/interview/, 500);
+  await submit.click();
+  await expect(page.getByText('Refused.')).toBeVisible();
+  await submit.click();
+  await new OfferSheet(page).acknowledge('submitted successfully', 'OK');
+  await expect(interviewed).toBeChecked();
+  const { interview } = submittal(platform, { jobSubmittalId: 8003 }) ?? {};
+  expect(interview).toEqual({ note: 'Too far from home', willAccept: false });
 });

@@ -1,15 +1,7 @@
-import type { MobilePermission } from '../src/app/core/settings/mobile-permission.ts';
 import { playPhone } from './phone.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
-
-/** Switches features of the agency off, for everybody. */
-function withdraw({ world }: WalkPlatform, ...keys: readonly MobilePermission[]): void {
-  const { agency } = world;
-  agency.permissions = agency.permissions.filter((each) => !keys.includes(each));
-  agency.configuration.mobilePermissions = agency.permissions;
-}
+import { checkAccessibility, expect, test, withdraw } from './walk.ts';
 
 test('a phone enrols with a fingerprint, signs in by it and clears its badge', async ({
   page,

@@ -3,6 +3,7 @@ import { type BrowserContext, type Page, test as base, expect } from '@playwrigh
 import { existsSync } from 'node:fs';
 import { type Platform, startPlatform } from '../sandbox/platform.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
+import type { MobilePermission } from '../src/app/core/settings/mobile-permission.ts';
 
 export { expect };
 
@@ -77,6 +78,13 @@ function watchForFaults(context: BrowserContext): string[] {
       faults.push(`${reason} ${request.method()} ${request.url()}`);
   });
   return faults;
+}
+
+/** Switches features of the agency off, for everybody. */
+export function withdraw({ world }: WalkPlatform, ...keys: readonly MobilePermission[]): void {
+  const { agency } = world;
+  agency.permissions = agency.permissions.filter((each) => !keys.includes(each));
+  agency.configuration.mobilePermissions = agency.permissions;
 }
 
 /** Fails on serious faults for people who use a screen reader, a keyboard or large text. */
