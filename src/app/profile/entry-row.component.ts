@@ -1,0 +1,27 @@
+import { Component, input, output } from '@angular/core';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonItemOption } from '@ionic/angular/ion-item-option';
+import { IonItemOptions } from '@ionic/angular/ion-item-options';
+import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
+
+/** One record in a list of the profile: a tap edits it, a swipe offers what else can be done. */
+@Component({
+  selector: 'app-entry-row',
+  imports: [IconComponent, IonItem, IonItemOption, IonItemOptions, IonItemSliding],
+  templateUrl: './entry-row.component.html',
+  styleUrl: './entry-row.component.scss',
+})
+export class EntryRowComponent {
+  readonly title = input.required<string>();
+  readonly lines = input.required<readonly string[]>();
+  readonly canDelete = input(true);
+  readonly editWanted = output();
+  readonly deleteWanted = output();
+
+  protected readonly icons = {
+    edit: '/assets/icon/edit.svg',
+    more: '/assets/icon/more.svg',
+    remove: '/assets/icon/trash.svg',
+  };
+}
