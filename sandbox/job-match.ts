@@ -1,5 +1,6 @@
 import type { JobMatchDetails } from '../src/app/jobs/calls/job-replies.ts';
 import type { Candidate } from './data/candidates.ts';
+import { holdsCertificate, licensedStates } from './data/credentials.ts';
 import { Dice } from './data/dice.ts';
 import type { Job } from './data/jobs.ts';
 import { charting, labelOf, states } from './data/masters.ts';
@@ -34,14 +35,15 @@ export function match(job: Job, candidate: Candidate): JobMatchDetails {
 
 /** What the facility asks for, as the platform names it, and whether the candidate's file holds it. */
 function requirementsOf(job: Job, candidate: Candidate): readonly { name: string; met: boolean }[] {
-  const { generalInformation, held, profileSteps } = candidate;
+  const { generalInformation, papers, profileSteps } = candidate;
   const { professionIds, specialtyIds, computerChartingIds } = generalInformation;
   const state = states.find((each) => each.value === job.stateId);
-  const isCompact = (code: string) =>
-    states.find((each) => each.code === code)?.compactProfessionId.includes(job.professionId);
+  const isCompact = (stateId: number) =>
+    states.find((each) => each.value === stateId)?.compactProfessionId.includes(job.professionId);
+  const licensed = licensedStates(papers);
   const isLicensed =
-    held.licenseStates.includes(job.stateCode) ||
-    (isCompact(job.stateCode) && held.licenseStates.some((each) => isCompact(each)));
+    licensed.includes(job.stateId) ||
+    (isCompact(job.stateId) && licensed.some((each) => isCompact(each)));
   return [
     { name: job.profession, met: professionIds?.includes(job.professionId) },
     { name: job.specialty, met: specialtyIds?.includes(job.specialtyId) },
@@ -49,7 +51,7 @@ function requirementsOf(job: Job, candidate: Candidate): readonly { name: string
     ...job.certificates
       .split(',')
       .filter(Boolean)
-      .map((name) => ({ name: `${name} Certification`, met: held.certificates.includes(name) })),
+      .map((name) => ({ name: `${name} Certification`, met: holdsCertificate(papers, name) })),
     {
       name: `${labelOf(charting, job.chartingId)} Charting`,
       met: computerChartingIds?.includes(job.chartingId),

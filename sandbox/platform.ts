@@ -8,6 +8,7 @@ import { alertRoutes } from './alerts.ts';
 import { complianceRoutes } from './compliance.ts';
 import { assignmentRoutes } from './assignments.ts';
 import type { Candidate } from './data/candidates.ts';
+import { credentialRoutes } from './credentials.ts';
 import { dashboardRoutes } from './dashboard.ts';
 import { Disturbances } from './disturbances.ts';
 import { documentRoutes, serveSigningPages } from './documents.ts';
@@ -60,6 +61,7 @@ const services: Routes[] = [
   profileRoutes,
   profileHubRoutes,
   generalInformationRoutes,
+  credentialRoutes,
   quickApplyRoutes,
   alertRoutes,
   dashboardRoutes,

@@ -5,6 +5,7 @@ import type { DeviceShiftPreference } from '../../src/app/perdiem/facility-recor
 import type { EmploymentInfoDetails } from '../../src/app/profile/employment-info.ts';
 import { type Assignment, permanentAssignments, travelAssignments } from './assignments.ts';
 import { type StatedDay, perDiemAvailability } from './availability.ts';
+import { type Papers, allPapers, fewPapers, noPapers } from './credentials.ts';
 import { day, daysFromNow } from './dates.ts';
 import { places } from './facilities.ts';
 import { perDiemAlerts, travelAlerts } from './job-alerts.ts';
@@ -43,8 +44,8 @@ export interface Candidate {
   availableFrom: string | null;
   /** The rest of the general information: career, places, address. */
   generalInformation: EmploymentInfoDetails;
-  /** What the file proves, by the names that jobs ask for. */
-  readonly held: { certificates: string[]; licenseStates: string[] };
+  /** Certificates, credentials and licences. */
+  readonly papers: Papers;
   jobAlerts: readonly JobAlertPreference[];
   /** What the candidate looks for in per-diem work, by device. */
   readonly shiftPreferences: Map<string, DeviceShiftPreference>;
@@ -101,7 +102,7 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     employmentTypeIds: [],
     availableFrom: null,
     generalInformation: {},
-    held: { certificates: [], licenseStates: [] },
+    papers: noPapers(),
     jobAlerts: [],
     shiftPreferences: new Map(),
     preference: undefined,
@@ -191,7 +192,7 @@ const travelNurse = () =>
       homeId: 7003,
       more: richInformation(),
     }),
-    held: { certificates: ['BLS', 'ACLS'], licenseStates: ['TX'] },
+    papers: allPapers(),
     jobAlerts: travelAlerts(),
     notifications: travelNotifications(),
     revisedRiderId: 'revised-rider-8101',
@@ -223,7 +224,7 @@ const perDiemNurse = () =>
       address1: '480 Lakeview Street',
       homeId: 7002,
     }),
-    held: { certificates: ['BLS'], licenseStates: ['IL'] },
+    papers: fewPapers(),
     jobAlerts: perDiemAlerts(),
     notifications: perDiemNotifications(),
     announcement:

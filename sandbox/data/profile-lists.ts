@@ -1,4 +1,5 @@
 import type { ProfileMasterData } from '../../src/app/core/profile/profile-master-data.ts';
+import type { CredentialOption } from '../../src/app/profile/credential-records.ts';
 import {
   charting,
   countries,
@@ -21,7 +22,7 @@ const stateOptions = states.map((state) => ({
 }));
 
 /** What a candidate can add to the file; `certificate` tells certificates from credentials. */
-const credentialOptions = [
+export const credentialOptions: readonly CredentialOption[] = [
   { value: 301, label: 'Basic Life Support (BLS)', certificate: true, hasAHA: true },
   { value: 302, label: 'Advanced Cardiac Life Support (ACLS)', certificate: true, hasAHA: true },
   { value: 303, label: 'Pediatric Advanced Life Support (PALS)', certificate: true, hasAHA: true },

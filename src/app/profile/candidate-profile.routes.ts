@@ -36,8 +36,18 @@ export const CandidateProfilePageModule: Routes = [
         loadComponent: () => import('./hub/resume/resume.page').then((m) => m.ResumePage),
       },
       plainSection('build-resume', 'Build Resume'),
-      plainSection('certifications', 'Credentials'),
-      plainSection('licenses', 'License(s)'),
+      {
+        path: 'certifications',
+        loadChildren: () =>
+          import('./credentials/certifications/certifications.routes').then(
+            (m) => m.CertificationsPageModule,
+          ),
+      },
+      {
+        path: 'licenses',
+        loadChildren: () =>
+          import('./credentials/license/license.routes').then((m) => m.LicensePageModule),
+      },
       plainSection('reference', 'References'),
       {
         path: 'completeAndSubmit',

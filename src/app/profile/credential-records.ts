@@ -74,11 +74,15 @@ export interface CredentialRecord {
   readonly credentialId: number;
   readonly credential: string;
   readonly certificate: boolean;
+  /** As its option. */
+  readonly hasAHA?: boolean;
   /** "YYYY-MM-DD" */
   readonly expirationDate: string | null;
+  /** The same day as the platform writes it. */
   readonly expiryDateStr?: string | null;
   readonly modifiedDate?: string | null;
   readonly ahaOption?: 'YES' | 'NO' | null;
+  readonly documentTypeId?: number | null;
   readonly documents: readonly StoredDocument[];
   /** Where it is signed, when it needs a signature. */
   readonly sertifiLink?: string | null;

@@ -1,11 +1,43 @@
-import { PlainSheetComponent } from '@app/ui/plain-sheet/plain-sheet.component';
+import { Component, inject, viewChild } from '@angular/core';
+import { openSheet } from '@app/ui/sheet';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { map } from 'rxjs';
+import { CredentialsService } from '../../credentials.service';
+import { PaperListComponent, type PaperSection } from '../paper-list.component';
+import { credentialRow } from '../paper-rules';
 
 /** The candidate's certificates and credentials. */
+@Component({
+  selector: 'app-certifications',
+  imports: [PaperListComponent],
+  template: `<app-paper-list [section]="section" />`,
+})
 export class CertificationsPage {
+  private readonly credentials = inject(CredentialsService);
+
+  private readonly list = viewChild.required(PaperListComponent);
+  protected readonly section: PaperSection = {
+    key: 'certifications',
+    heading: 'My Credentials',
+    addText: 'Add Credential',
+    load: () =>
+      this.credentials
+        .getCredentialsCertificationList()
+        .pipe(map((records) => records.map((each) => credentialRow(each, new Date())))),
+    openForm: async (modals, id) => {
+      const { CertificationsAddEditPage } =
+        await import('../certifications-add-edit/certifications-add-edit.page');
+      await CertificationsAddEditPage.open(modals, id);
+    },
+  };
+
   /** Ends when the sheet is closed. */
   static async open(modals: ModalController): Promise<void> {
-    const sheet = await PlainSheetComponent.open(modals, 'Certifications');
+    const sheet = await openSheet(modals, CertificationsPage, { name: 'My Credentials' });
     await sheet.onDidDismiss();
+  }
+
+  ionViewWillEnter(): void {
+    void this.list().load();
   }
 }

@@ -1,0 +1,97 @@
+import { formatDate, getDate } from '@app/core/calculations';
+import type { StateOption } from '@app/core/profile/profile-master-data';
+import type { SelectOption } from '@app/core/select-option';
+import type {
+  CredentialOption,
+  CredentialRecord,
+  LicenseRecord,
+  StoredDocument,
+} from '../credential-records';
+import { getDataByValue } from '../master-data-rules';
+
+/** A credential or licence, as its list shows it. */
+export interface PaperRow {
+  /** In the address of its form. */
+  readonly id: number;
+  readonly title: string;
+  readonly lines: readonly string[];
+  readonly isExpired: boolean;
+  readonly canDelete: boolean;
+}
+
+export function credentialRow(record: CredentialRecord, today: Date): PaperRow {
+  const { credential, credentialId, expirationDate, expiryDateStr, modifiedDate } = record;
+  return {
+    id: credentialId,
+    title: credential,
+    lines: lines(['Updated', modifiedDate], ['Expiration:', expiryDateStr]),
+    isExpired: isBefore(expirationDate, today),
+    canDelete: false,
+  };
+}
+
+export function licenseRow(record: LicenseRecord, today: Date): PaperRow {
+  const { deleteEnabled = false, expirationDate, licenseNumber, profession, state } = record;
+  return {
+    id: record.candidateProfLicenseId,
+    title: state ? `${state} ${profession}` : 'License',
+    lines: [...lines(['Expiration:', expirationDate]), ...(licenseNumber ? [licenseNumber] : [])],
+    isExpired: isBefore(expirationDate, today),
+    canDelete: deleteEnabled,
+  };
+}
+
+/** What can still be added: nobody holds the same credential twice. */
+export function offeredCredentials(
+  options: readonly CredentialOption[],
+  held: readonly CredentialRecord[],
+): readonly CredentialOption[] {
+  return options.filter(({ value }) => !held.some((each) => each.credentialId === value));
+}
+
+/** A state has one licence, whatever the profession. */
+export function offeredStates(
+  states: readonly StateOption[],
+  held: readonly LicenseRecord[],
+): readonly StateOption[] {
+  return states.filter(({ value }) => !held.some((each) => each.stateId === value));
+}
+
+/** Who has told the agency no professions can choose among all. */
+export function offeredProfessions(
+  professions: readonly SelectOption[],
+  own: readonly number[] | null | undefined,
+): readonly SelectOption[] {
+  return own ? professions.filter(({ value }) => own.some((id) => id === value)) : professions;
+}
+
+/** The state takes part in a licence that holds in several, for this profession. */
+export function canBeCompact(
+  states: readonly StateOption[],
+  license: { readonly stateId: number | null; readonly professionId: number | null },
+): boolean {
+  const { compactProfessionId } = getDataByValue(states, license.stateId) ?? {};
+  return compactProfessionId?.some((id) => id === license.professionId) ?? false;
+}
+
+export function withoutDocument<
+  Paper extends { readonly documents?: readonly StoredDocument[] | null },
+>(papers: readonly Paper[], documentId: number): Paper[] {
+  return papers.map((paper) => ({
+    ...paper,
+    documents: paper.documents?.filter((each) => each.documentId !== documentId),
+  }));
+}
+
+function lines(...days: readonly [name: string, day: string | null | undefined][]): string[] {
+  return days.flatMap(([name, day]) => (day ? [`${name} ${month(day)}`] : []));
+}
+
+/** The platform may also say in words when something expires. */
+function month(day: string): string {
+  return formatDate(getDate(day) ?? day, 'MM/YYYY') ?? day;
+}
+
+function isBefore(day: string | null | undefined, today: Date): boolean {
+  return Boolean(day) && String(day).slice(0, 10) < formatDate(today);
+}

@@ -1,0 +1,114 @@
+import type { HttpParams } from '@angular/common/http';
+import { Component, inject, input, output } from '@angular/core';
+import { ICON_BIN, ICON_EYE } from '@app/core/app-icons';
+import { errorHandler } from '@app/core/base-page';
+import { type FileResponse, FileService } from '@app/core/documents/file.service';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { type Observable, lastValueFrom, map } from 'rxjs';
+import type { StoredDocument } from '../credential-records';
+
+/** The documents of a record, and the calls that reach them. */
+export interface DocumentStore {
+  readonly documents: readonly StoredDocument[];
+  readonly download: (documentId: number, params: HttpParams) => Observable<FileResponse>;
+  readonly remove: (documentId: number, params: HttpParams) => Observable<unknown>;
+}
+
+/** The documents that the platform holds for a record: each can be opened and deleted. */
+@Component({
+  selector: 'app-stored-documents',
+  host: { class: 'app-field', '[hidden]': 'store().documents.length === 0' },
+  template: `
+    <span class="label" id="stored-documents">Documents</span>
+    <ul aria-labelledby="stored-documents">
+      @for (document of store().documents; track document.documentId) {
+        <li>
+          <span class="name">{{ document.documentName }}</span>
+          <button
+            type="button"
+            class="app-icon-button"
+            [attr.aria-label]="'Open ' + document.documentName"
+            (click)="onDownload(document)"
+          >
+            <img [src]="icons.open" alt="" width="24" height="24" />
+          </button>
+          <button
+            type="button"
+            class="app-icon-button"
+            [attr.aria-label]="'Delete ' + document.documentName"
+            (click)="onDelete(document)"
+          >
+            <img [src]="icons.remove" alt="" width="24" height="24" />
+          </button>
+        </li>
+      }
+    </ul>
+  `,
+  styles: `
+    ul {
+      margin: 0;
+      padding: 0;
+      list-style: none;
+    }
+
+    li {
+      display: flex;
+      align-items: center;
+      border-top: 1px solid var(--app-line);
+    }
+
+    .name {
+      flex: 1;
+      min-width: 0;
+      overflow-wrap: anywhere;
+    }
+  `,
+})
+export class StoredDocumentsComponent {
+  private readonly feedback = inject(FeedbackService);
+  private readonly files = inject(FileService);
+  private readonly wait = inject(WaitService);
+
+  readonly store = input.required<DocumentStore>();
+  readonly removed = output<number>();
+
+  protected readonly icons = { open: ICON_EYE, remove: ICON_BIN };
+
+  protected async onDownload({ documentId }: StoredDocument): Promise<void> {
+    const response = await this.call(this.store().download, documentId);
+    if (response) await this.files.startFileDownload(response);
+  }
+
+  protected async onDelete({ documentId }: StoredDocument): Promise<void> {
+    const isSure = await this.feedback.ask({
+      message: 'Are you sure you want to delete this document?',
+      no: 'No',
+      yes: 'Yes',
+    });
+    if (!isSure) return;
+    const isRemoved = await this.call(
+      (id, params) =>
+        this.store()
+          .remove(id, params)
+          .pipe(map(() => true)),
+      documentId,
+    );
+    if (!isRemoved) return;
+    void this.feedback.presentToast('Document has been successfully deleted.', {
+      duration: 3000,
+      color: 'success',
+    });
+    this.removed.emit(documentId);
+  }
+
+  /** Nothing when it fails: the person has been told. */
+  private async call<Reply>(
+    ask: (documentId: number, params: HttpParams) => Observable<Reply>,
+    documentId: number,
+  ): Promise<Reply | undefined> {
+    const request = ask(documentId, errorHandler(ErrorHandleMode.TOAST));
+    return lastValueFrom(this.wait.wrap(request)).catch(() => undefined);
+  }
+}
