@@ -17,10 +17,10 @@ export class PerDiemComplianceService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
 
-  getComplienceList(): Observable<PreferredClientCompliance[]> {
-    return this.http.get<PreferredClientCompliance[]>(this.file(perDiem, 'preferedclients'), {
-      params: { includeOnlyDisplayMobileCompliance: true },
-    });
+  getComplienceList(): Observable<PreferredClientCompliance[] | null> {
+    const params = { includeOnlyDisplayMobileCompliance: true };
+    const address = this.file(perDiem, 'preferedclients');
+    return this.http.get<PreferredClientCompliance[] | null>(address, { params });
   }
 
   /** Of one facility, or of all. */

@@ -186,7 +186,7 @@ export class SubmittalsState {
         ? this.perDiem.getPendingAprprovedList(filter === 'cleared')
         : this.facilityFiles.getComplienceList(),
     );
-    if (pass === this.pass) this.facilities.set(groupAndSortClients(facilities));
+    if (pass === this.pass) this.facilities.set(groupAndSortClients(facilities ?? []));
   }
 
   private async getProfilePercentage(): Promise<void> {

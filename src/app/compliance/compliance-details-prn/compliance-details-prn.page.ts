@@ -128,7 +128,7 @@ export class ComplianceDetailsPrnPage {
     const current = { clientId, clientName, professionId, specialtyId };
     const chosen = await ComplianceSelectComponent.open(await this.controllers.modals(), {
       prefLabel: 'Compliance',
-      items: this.state.facilities(),
+      items: this.state.facilities() ?? [],
       ...(clientId !== undefined && { current: { ...current, clientId } }),
     });
     if (chosen) await this.state.choose(chosen);

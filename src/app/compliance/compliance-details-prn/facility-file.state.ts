@@ -19,7 +19,8 @@ export class FacilityFileState {
   private readonly perDiem = inject(PerDiemComplianceService);
   private readonly session = inject(SessionStore);
 
-  readonly facilities = signal<readonly PreferredClientCompliance[]>([]);
+  /** None until they have loaded: there is nothing to choose from yet. */
+  readonly facilities = signal<readonly PreferredClientCompliance[] | undefined>(undefined);
   readonly selected = signal<FacilityChoice | undefined>(undefined);
   /** None until it has loaded. */
   readonly file = signal<ComplianceList | undefined>(undefined);
@@ -38,21 +39,30 @@ export class FacilityFileState {
 
   /** The facility that another screen has handed over comes first. */
   async enter(): Promise<void> {
-    const handedOver = this.global.requestShiftData ?? this.global.shiftDetailsData;
-    if (handedOver) this.selected.set(handedOver);
-    if (!this.session.isUserLoggedIn() || !this.session.isPRNEnabled()) return;
+    const { requestShiftData, shiftDetailsData } = this.global;
+    const handedOver = [requestShiftData, shiftDetailsData].find(hasFile);
+    if (handedOver) this.select(handedOver);
+    if (!this.session.isUserLoggedIn() || !this.session.isPRNEnabled()) {
+      this.facilities.set([]);
+      this.file.set({});
+      return;
+    }
     this.failed.set(false);
     try {
       await firstValueFrom(this.perDiem.updateCandCompliance());
-      this.facilities.set(await firstValueFrom(this.perDiem.getComplienceList()));
+      this.facilities.set((await firstValueFrom(this.perDiem.getComplienceList())) ?? []);
     } catch {
       this.failed.set(true);
       return;
     }
-    const opened = this.global.shiftDetailsData;
-    const match = this.facilities().find((each) => isSame(each, opened));
-    if (match) this.selected.set(match);
+    const match = this.facilities()?.find((each) => isSame(each, shiftDetailsData));
+    if (match) this.select(match);
     await this.load();
+  }
+
+  /** After a failure: what the person has chosen meanwhile stays chosen. */
+  async retry(): Promise<void> {
+    await (this.selected() && this.facilities() ? this.load() : this.enter());
   }
 
   async choose(facility: PreferredClientCompliance): Promise<void> {
@@ -60,9 +70,17 @@ export class FacilityFileState {
     if (this.global.requestShiftData) {
       this.global.requestShiftData = { clientId, clientName, professionId, specialtyId };
     }
-    this.selected.set(facility);
-    this.file.set(undefined);
+    this.select(facility);
     await this.load();
+  }
+
+  /** What another facility needs is never shown, or worked on, under this one's name. */
+  private select(facility: FacilityChoice): void {
+    if (!isSame(facility, this.selected())) {
+      this.lastLoad++;
+      this.file.set(undefined);
+    }
+    this.selected.set(facility);
   }
 
   /** Nothing happens without a facility. */
@@ -85,10 +103,13 @@ export class FacilityFileState {
   }
 }
 
-function isSame(row: PreferredClientCompliance, other: FacilityChoice | undefined): boolean {
+const hasFile = (choice: FacilityChoice | undefined) =>
+  choice?.clientId !== undefined && choice.specialtyId !== undefined;
+
+function isSame(row: FacilityChoice, other: FacilityChoice | undefined): boolean {
   return (
     row.clientId === other?.clientId &&
-    row.specialtyId === other.specialtyId &&
-    row.professionId === other.professionId
+    row.specialtyId === other?.specialtyId &&
+    row.professionId === other?.professionId
   );
 }
