@@ -12,17 +12,20 @@ import type { FileStatus } from './landing-rules';
   styles: `
     :host {
       display: flex;
-      gap: var(--app-space-2);
+      // With large text the percentage stands below.
+      flex-wrap: wrap;
+      gap: 0 var(--app-space-2);
       align-items: center;
     }
 
     span {
-      flex: 1;
+      flex: 1 1 6rem;
       min-width: 0;
       overflow-wrap: anywhere;
     }
 
     strong {
+      margin-inline-start: auto;
       color: var(--app-warning);
       font-variant-numeric: tabular-nums;
     }
