@@ -201,7 +201,8 @@ export const sampleCompliance = (): ComplianceFile[] => [
     { candidateId: newcomer },
     ['expiredExpiring', lifeSupport, { expired: true, expiryDate: day(-40) }],
     ['missing', ['Registered Nurse License', upload, 'License'], { expirationDateRequired: true }],
-    ['missing', ['Hepatitis B Vaccination', upload]],
+    // A facility has asked for it, too.
+    ['missing', ['Hepatitis B Vaccination', upload], { candidateClientSpecialtyCredId: 299_999 }],
     ['missing', ['Safety Training', task]],
     ['pendingReview', ['Identity Document', upload], { uploadedDate: day(-1) }],
     ...completed([['MMR Vaccination', upload]]),

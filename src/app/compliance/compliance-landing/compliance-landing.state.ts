@@ -5,7 +5,7 @@ import { firstValueFrom } from 'rxjs';
 import { AssignmentComplianceService } from '../assignment-compliance.service';
 import type { AssignmentCompliance, ComplianceItem, ComplianceList } from '../compliance-list';
 import { ComplianceSection, toCard, withCommittedDate } from '../compliance-rules';
-import { groupByClient, groupGeneralCompliance } from './landing-rules';
+import { groupByClient, groupGeneralCompliance, ofCandidate } from './landing-rules';
 
 interface Files {
   readonly expired: ComplianceList;
@@ -47,7 +47,7 @@ export class ComplianceLandingState {
     try {
       const isGeneral = await firstValueFrom(this.assignments.displayGeneralCompliance());
       const general = isGeneral
-        ? ((await firstValueFrom(this.perDiem.getGeneralCompliance())) ?? {})
+        ? ofCandidate((await firstValueFrom(this.perDiem.getGeneralCompliance())) ?? {})
         : undefined;
       const files = isGeneral ? undefined : await this.loadFiles();
       if (load !== this.lastLoad) return;

@@ -5,6 +5,7 @@ import {
   facilityStatus,
   groupByClient,
   groupGeneralCompliance,
+  ofCandidate,
 } from './landing-rules';
 
 const row = (clientName: string, profession: string, specialty: string, more = {}) =>
@@ -50,7 +51,7 @@ it('a facility for which nothing is missing waits for the review', () => {
 
 it('general documents are handed in for the candidate, not for a facility; tasks are left out', () => {
   const ids = { candidateClientSpecialtyCredId: 4, candidateCredentialId: 5, section: 2 };
-  const cards = groupGeneralCompliance({
+  const file = ofCandidate({
     missing: [
       { label: 'Training', section: 1 },
       { label: 'License', ...ids },
@@ -59,6 +60,7 @@ it('general documents are handed in for the candidate, not for a facility; tasks
     pendingReview: [{ label: 'Exam' }],
     expiredExpiring: [{ label: 'BLS', ...ids }],
   });
+  const cards = groupGeneralCompliance(file);
   expect(cards.map(({ item, kind }) => `${item.label} ${kind}`)).toEqual([
     ...['BLS expired', 'License open', 'Exam review', 'MMR completed'],
   ]);

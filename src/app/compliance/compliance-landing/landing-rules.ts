@@ -14,21 +14,29 @@ export function groupGeneralCompliance(file: ComplianceList): readonly Complianc
     (items ?? []).map((item): ComplianceCard => ({ ...toCard(item, kind), action: 'upload' }));
   const uploads = file.missing?.filter(({ section }) => section === ComplianceSection.Upload);
   return [
-    ...cards(file.expiredExpiring?.map(ofCandidate), 'expired'),
-    ...cards(uploads?.map(ofCandidate), 'open'),
+    ...cards(file.expiredExpiring, 'expired'),
+    ...cards(uploads, 'open'),
     ...cards(file.pendingReview, 'review'),
     ...cards(file.completed, 'completed'),
   ];
 }
 
-/** What is handed in counts for the candidate, whichever facility has asked for it. */
-const ofCandidate = (item: ComplianceItem): ComplianceItem => ({
-  ...item,
-  candidateClientSpecialtyCertId: null,
-  candidateClientSpecialtyCredId: null,
-  candidateClientSpecialtyId: null,
-  candidateClientSpecialtyProfLicId: null,
-});
+/** What is handed in here counts for the candidate, whichever facility has asked for it. */
+export function ofCandidate(file: ComplianceList): ComplianceList {
+  const change = (items: readonly ComplianceItem[] | null | undefined) =>
+    items?.map((item) => ({
+      ...item,
+      candidateClientSpecialtyCertId: null,
+      candidateClientSpecialtyCredId: null,
+      candidateClientSpecialtyId: null,
+      candidateClientSpecialtyProfLicId: null,
+    })) ?? null;
+  return {
+    ...file,
+    missing: change(file.missing),
+    expiredExpiring: change(file.expiredExpiring),
+  };
+}
 
 /** A facility with one row for each specialty. */
 export interface PrnClientComplianceGroup {
