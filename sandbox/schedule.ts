@@ -9,6 +9,11 @@ import type {
   SchedulerSearchRequest,
   SchedulerShift,
 } from '../src/app/perdiem/schedule-records.ts';
+import type {
+  OpenShiftDayCount,
+  OpenShiftPreferences,
+  SavedSearchCriteria,
+} from '../src/app/perdiem/shift-records.ts';
 import { unavailable } from './data/availability.ts';
 import type { Candidate } from './data/candidates.ts';
 import { shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
@@ -69,8 +74,62 @@ const assignmentsWithin = (
   [first = '', last = first]: readonly string[],
 ) => assignments.filter((each) => each.startDate <= last && first <= each.endDate);
 
+const openWithin = (call: Call<OpenShiftPreferences>) =>
+  openOrders({ ...call, body: { ...call.body, openShift: true } } as unknown as Search).filter(
+    (each) => within(each.shiftDate, call.body.searchDateRange ?? []),
+  );
+
+/** Open shifts as the page for picking them up lists them, with the filter that it keeps. */
+const pickUpRoutes: Routes = {
+  [`POST ${service}/candidate/:candidate/orders/search/openshifts/count`]: (
+    call: Call<OpenShiftPreferences>,
+  ): OpenShiftDayCount[] => {
+    const days = new Map<string, ShiftOrder[]>();
+    for (const order of openWithin(call)) {
+      days.set(order.shiftDate, [...(days.get(order.shiftDate) ?? []), order]);
+    }
+    return [...days].map(([orderDate, orders]) => {
+      const mids = orders.filter((each) => shiftTypeOf(each) === 2).length;
+      const [count8Hrs, count12Hrs] = [mids, orders.length - mids];
+      return { orderDate, count8Hrs, count10Hrs: 0, count12Hrs, countOthers: 0 };
+    });
+  },
+
+  [`POST ${service}/candidate/:candidate/orders/openshift/search`]: (
+    call: Call<OpenShiftPreferences>,
+  ) => {
+    const orders = openWithin(call);
+    const { start = 0, maxRowsToFetch = 20 } = call.body.paginationSortingDto ?? {};
+    const records = orders.slice(start, start + maxRowsToFetch).map((order) => {
+      const shift = listed(order, call.candidate);
+      return {
+        ...shift,
+        facilityName: shift.clientName,
+        payRate: shift.rate,
+        estimatedPay: shiftPayOf(order),
+        shift: shift.shiftName,
+      };
+    });
+    return { count: orders.length, nextStart: start + maxRowsToFetch, records };
+  },
+
+  [`GET ${service}/filters/searchcriteria/savedfilter/:code`]: ({ candidate, params }) =>
+    [candidate.savedFilters.get(params.code ?? '')].filter(Boolean),
+  [`POST ${service}/filters/searchcriteria/:code`]: ({
+    candidate,
+    params,
+    body,
+  }: Call<SavedSearchCriteria>) => {
+    require(body, 'searchName', 'filter');
+    const saved = { ...body, id: body.id ?? 4401 };
+    candidate.savedFilters.set(params.code ?? '', saved);
+    return saved;
+  },
+};
+
 /** A candidate's schedule and the days on which they can work. */
 export const scheduleRoutes: Routes = {
+  ...pickUpRoutes,
   [`POST ${service}/candidate/:candidate/scheduler/plotting`]: (
     call: Search,
   ): SchedulerPlottingDay[] => {

@@ -2,6 +2,7 @@ import type { JobRequestDetails } from '../../src/app/core/jobs/application-deta
 import type { UserInfo } from '../../src/app/core/session/session-records.ts';
 import type { JobAlertPreference } from '../../src/app/jobs/alerts/job-alert-records.ts';
 import type { DeviceShiftPreference } from '../../src/app/perdiem/facility-records.ts';
+import type { SavedSearchCriteria } from '../../src/app/perdiem/shift-records.ts';
 import type { EmploymentInfoDetails } from '../../src/app/profile/employment-info.ts';
 import { type Assignment, permanentAssignments, travelAssignments } from './assignments.ts';
 import { type StatedDay, perDiemAvailability } from './availability.ts';
@@ -49,6 +50,8 @@ export interface Candidate {
   jobAlerts: readonly JobAlertPreference[];
   /** What the candidate looks for in per-diem work, by device. */
   readonly shiftPreferences: Map<string, DeviceShiftPreference>;
+  /** Filters of lists, by the code under which a screen keeps them. */
+  readonly savedFilters: Map<string, SavedSearchCriteria>;
   /** The saved job preference, both forms as JSON texts. */
   preference: { searchRequest: string; schedulerJson: string } | undefined;
   /** Newly matching jobs are announced. */
@@ -105,6 +108,7 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     papers: noPapers(),
     jobAlerts: [],
     shiftPreferences: new Map(),
+    savedFilters: new Map(),
     preference: undefined,
     notify: true,
     notifications: [],

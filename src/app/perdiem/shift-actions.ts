@@ -19,6 +19,8 @@ export interface RequestedDay {
   readonly day: string;
   /** The candidate has marked the day as unavailable: these entries go once the shift is requested. */
   readonly unavailabilityIds?: readonly number[];
+  /** What the candidate is asked first. */
+  readonly question?: string;
 }
 
 /**
@@ -35,7 +37,10 @@ export class ShiftActions {
   private readonly wait = inject(WaitService);
 
   /** Asks for an open shift. */
-  async request(shift: ListedShift, { day, unavailabilityIds = [] }: RequestedDay): Promise<void> {
+  async request(
+    shift: ListedShift,
+    { day, unavailabilityIds = [], question = 'Request to work at this facility?' }: RequestedDay,
+  ): Promise<void> {
     if (!(await this.checkOrderStatus(day, { okayOnly: true }))) return;
     const isWanted = await this.feedback.ask(
       unavailabilityIds.length > 0
@@ -45,7 +50,7 @@ export class ShiftActions {
             no: 'No',
             yes: 'Yes',
           }
-        : { message: 'Request to work at this facility?', no: 'No', yes: 'Yes' },
+        : { message: question, no: 'No', yes: 'Yes' },
     );
     if (!isWanted || !(await this.sign(shift, 'request'))) return;
     if (unavailabilityIds.length > 0) {

@@ -149,7 +149,11 @@ export const UserPageModule: Routes = [
         path: 'walk-through',
         loadChildren: () => import('@app/account/account.routes').then((m) => m.WalkThroughModule),
       },
-      plainPage('set-availability', 'Pick Up Shifts'),
+      {
+        path: 'set-availability',
+        loadComponent: () =>
+          import('@app/perdiem/pickup/pickup-shift.page').then((m) => m.PickupShiftPage),
+      },
       {
         path: 'my-alerts',
         loadChildren: () => import('@app/jobs/my-alerts.routes').then((m) => m.MyAlertsPageModule),

@@ -23,7 +23,7 @@ import type { OpenShiftOfDay } from '../../schedule-records';
       }
     </p>
     <app-custom-buttons
-      buttonText="Request"
+      [buttonText]="buttonText()"
       buttonType="app-btn-primary-dark-sm"
       (buttonClick)="requested.emit()"
     />
@@ -33,6 +33,7 @@ import type { OpenShiftOfDay } from '../../schedule-records';
 })
 export class OpenShiftCardComponent {
   readonly shift = input.required<OpenShiftOfDay>();
+  readonly buttonText = input('Request');
   readonly requested = output();
 
   protected readonly dollars = dollars;

@@ -1,0 +1,87 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import {
+  ICON_DAY_SHIFT_PINK,
+  ICON_MID_SHIFT_GREEN,
+  ICON_NIGHT_SHIFT_PURPLE,
+} from '@app/core/app-icons';
+import { formatDate } from '@app/core/calculations';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import type { CalendarEvent, EventLook } from '@app/ui/full-calendar/calendar-events';
+import {
+  type CalendarView,
+  FullCalendarComponent,
+} from '@app/ui/full-calendar/full-calendar.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
+import { dayOf } from '@app/ui/month-grid/month-days';
+import { shiftTypeNames, statedAvailability } from '../../availability-rules';
+import type { AvailabilitySummaryDay } from '../../schedule-records';
+import { ScheduleAvailability } from '../../schedule/my-schedule/schedule-availability';
+import { ScheduleHost } from '../../schedule/schedule-host';
+import { AvailabilityMonth } from './availability-month';
+
+interface AvailabilityEvent extends CalendarEvent {
+  readonly data: AvailabilitySummaryDay;
+}
+
+const UNAVAILABLE = { name: 'Unavailable', classes: 'avl-unavailable' };
+/** By shift type; the colours stand for the lengths that such shifts had once. */
+const shiftTypes = [
+  { id: '1', classes: 'avl-twelveHourShifts', icon: ICON_DAY_SHIFT_PINK },
+  { id: '2', classes: 'avl-tenHourShifts', icon: ICON_MID_SHIFT_GREEN },
+  { id: '3', classes: 'avl-eightHourShifts', icon: ICON_NIGHT_SHIFT_PURPLE },
+].map((type) => ({ ...type, name: shiftTypeNames[type.id] ?? '' }));
+
+/** For which shifts the candidate is free, day by day. */
+@Component({
+  selector: 'app-availability-month',
+  imports: [CustomButtonsComponent, FullCalendarComponent, LoadFailedComponent],
+  providers: [
+    AvailabilityMonth,
+    ScheduleAvailability,
+    { provide: ScheduleHost, useExisting: AvailabilityMonth },
+  ],
+  templateUrl: './availability-month.component.html',
+  styleUrl: '../pickup.scss',
+})
+export class AvailabilityMonthComponent {
+  protected readonly state = inject(AvailabilityMonth);
+  protected readonly availability = inject(ScheduleAvailability);
+
+  protected readonly legends = [...shiftTypes, UNAVAILABLE];
+  protected readonly activeView = signal<CalendarView>('calendar');
+  protected readonly events = computed((): readonly AvailabilityEvent[] =>
+    (this.state.days.hasValue() ? this.state.days.value() : []).map((data) => ({
+      start: data.date,
+      data,
+    })),
+  );
+  protected readonly rows = computed(() =>
+    this.events()
+      .filter(({ data }) => data.date.startsWith(this.state.month().slice(0, 7)))
+      .map(({ data }) => ({
+        data,
+        date: formatDate(data.date, 'EEEE, MMMM d'),
+        isUnavailable: !!data.unavailability?.length,
+        icons: shiftTypes.filter(({ id }) => data.shiftTypes.includes(id)),
+      }))
+      .sort((a, b) => a.data.date.localeCompare(b.data.date)),
+  );
+
+  protected readonly eventRender = ({ data }: AvailabilityEvent): EventLook => {
+    const free = data.allDay ? [] : shiftTypes.filter(({ id }) => data.shiftTypes.includes(id));
+    const isUnavailable = data.allDay || !!data.unavailability?.length;
+    return {
+      dots: [...free, ...(isUnavailable ? [UNAVAILABLE] : [])],
+      open: () => this.openDay(data),
+    };
+  };
+
+  protected showMonthOf(date: Date): void {
+    this.state.month.set(dayOf(date));
+  }
+
+  protected openDay(day: AvailabilitySummaryDay): void {
+    const stated = statedAvailability({ ...day, code: null });
+    if (stated) void this.availability.openDay(stated);
+  }
+}

@@ -1,0 +1,110 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { type SchedulerLegend, SchedulerLegends } from '@app/core/per-diem/scheduler-legends';
+import type { CalendarEvent, EventLook } from '@app/ui/full-calendar/calendar-events';
+import {
+  type CalendarDateClick,
+  type CalendarView,
+  FullCalendarComponent,
+} from '@app/ui/full-calendar/full-calendar.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
+import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
+import { endOfMonth, startOfMonth, subDays } from 'date-fns';
+import type { SchedulerShift } from '../../schedule-records';
+import { ScheduleService } from '../../schedule.service';
+import { monthRange } from '../../schedule/schedule-view';
+import { ShiftActions } from '../../shift-actions';
+import { ShiftService } from '../../shift.service';
+import { ShiftCardComponent } from '../../shifts/shift-card.component';
+import { dotsOf, isShown } from './my-shift-rules';
+
+interface ShiftEvent extends CalendarEvent {
+  readonly shifts?: readonly SchedulerShift[];
+}
+
+/** The candidate's own shifts in a month, as a calendar or as a list. */
+@Component({
+  selector: 'app-my-shifts',
+  imports: [FullCalendarComponent, LoadFailedComponent, ShiftCardComponent],
+  templateUrl: './my-shifts.component.html',
+  styleUrl: '../pickup.scss',
+})
+export class MyShiftsComponent {
+  protected readonly actions = inject(ShiftActions);
+  private readonly controllers = inject(OverlayControllers);
+  private readonly feedback = inject(FeedbackService);
+  private readonly schedule = inject(ScheduleService);
+
+  protected readonly legends = Object.values<SchedulerLegend>(SchedulerLegends).filter(
+    ({ showInLegends }) => showInLegends,
+  );
+  protected readonly activeView = signal<CalendarView>('calendar');
+  protected readonly month = signal<Day>(dayOf(new Date()));
+  protected readonly rows = rxResource({
+    params: () => {
+      const isCalendar = this.activeView() === 'calendar';
+      const date = dateOf(this.month());
+      const [orderFromDate, orderToDate] = isCalendar
+        ? monthRange(this.month())
+        : [dayOf(startOfMonth(date)), dayOf(endOfMonth(date))];
+      return { orderFromDate, orderToDate, jobData: isCalendar };
+    },
+    stream: ({ params }) => this.schedule.getSchedulerEvents(params),
+  });
+  protected readonly schedularList = computed(() => {
+    const now = new Date();
+    const when = { today: dayOf(now), daysAgo: (days: number) => dayOf(subDays(now, days)) };
+    return (this.rows.hasValue() ? this.rows.value() : [])
+      .filter((row) => isShown(row, when))
+      .sort((a, b) => (a.shiftDate ?? '').localeCompare(b.shiftDate ?? ''));
+  });
+  protected readonly events = computed((): readonly ShiftEvent[] => {
+    const assignments = new Map(
+      (this.rows.hasValue() ? this.rows.value() : [])
+        .filter(({ jobId }) => jobId)
+        .map(({ jobId, start = '', end, clientName }) => [
+          jobId,
+          { start, end, title: `Assignment: ${clientName}` },
+        ]),
+    );
+    const days = new Map<Day, SchedulerShift[]>();
+    for (const shift of this.schedularList()) {
+      const day = shift.shiftDate ?? '';
+      days.set(day, [...(days.get(day) ?? []), shift]);
+    }
+    return [...assignments.values(), ...[...days].map(([start, shifts]) => ({ start, shifts }))];
+  });
+
+  constructor() {
+    inject(ShiftService)
+      .onConfimShiftModalClose.pipe(takeUntilDestroyed())
+      .subscribe(() => this.rows.reload());
+  }
+
+  protected readonly eventRender = ({ title, shifts, start }: ShiftEvent): EventLook =>
+    shifts
+      ? { dots: dotsOf(shifts), open: () => void this.openListModel(String(start)) }
+      : { text: title };
+
+  protected readonly dateClick = ({ selectedDates }: CalendarDateClick): void => {
+    if (typeof selectedDates === 'string') void this.openListModel(selectedDates);
+  };
+
+  protected showMonthOf(date: Date): void {
+    this.month.set(dayOf(date));
+  }
+
+  protected explain({ onClickMsg }: SchedulerLegend): void {
+    void this.feedback.tell({ hiderHeader: true, message: onClickMsg, buttons: ['Okay'] });
+  }
+
+  private async openListModel(day: Day): Promise<void> {
+    const shifts = this.schedularList().filter(({ shiftDate }) => shiftDate === day);
+    if (shifts.length === 0) return;
+    const { SchedulerListComponent } =
+      await import('../../shifts/scheduler-list/scheduler-list.component');
+    await SchedulerListComponent.open(await this.controllers.modals(), { day, shifts });
+  }
+}

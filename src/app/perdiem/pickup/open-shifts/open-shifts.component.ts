@@ -1,0 +1,101 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ICON_LEFT_ARROW_DARK } from '@app/core/app-icons';
+import { formatDate } from '@app/core/calculations';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { GlobalService } from '@app/core/global.service';
+import { isPelmoranEdition } from '@app/core/settings/environment';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
+import { type Day, dayOf } from '@app/ui/month-grid/month-days';
+import { CustomCalenderComponent } from '../../schedule/custom-calender.component';
+import { OpenShiftCardComponent } from '../../schedule/day-list/open-shift-card.component';
+import { WeekStripComponent } from '../../schedule/my-schedule/week-strip.component';
+import { OpenShiftChipsComponent } from '../../schedule/open-shift-chips.component';
+import { ShiftActions } from '../../shift-actions';
+import { ShiftService } from '../../shift.service';
+import { type ShiftOfCard, cardOf } from './open-shift-rules';
+import { OpenShiftsState } from './open-shifts.state';
+
+/** Open shifts in a month, then in a week with the list of a day. */
+@Component({
+  selector: 'app-open-shifts',
+  imports: [
+    CustomButtonsComponent,
+    CustomCalenderComponent,
+    IconComponent,
+    LoadFailedComponent,
+    OpenShiftCardComponent,
+    OpenShiftChipsComponent,
+    WeekStripComponent,
+  ],
+  providers: [OpenShiftsState],
+  templateUrl: './open-shifts.component.html',
+  styleUrl: '../pickup.scss',
+})
+export class OpenShiftsComponent {
+  private readonly actions = inject(ShiftActions);
+  private readonly controllers = inject(OverlayControllers);
+  private readonly feedback = inject(FeedbackService);
+  private readonly global = inject(GlobalService);
+  protected readonly state = inject(OpenShiftsState);
+
+  /** Who isn't cleared yet sees the month and can't tap it. */
+  readonly isLocked = input(false);
+
+  protected readonly icons = { back: ICON_LEFT_ARROW_DARK };
+  protected readonly weekViewTitle = computed(() => formatDate(this.state.day(), 'MMM YYYY'));
+  protected readonly cards = computed(() => this.state.openShiftList().map(cardOf));
+
+  constructor() {
+    inject(ShiftService)
+      .onConfimShiftModalClose.pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        this.state.showMonth();
+        this.state.reload();
+      });
+    void this.openShiftInitData();
+  }
+
+  /** A day of the month was tapped. */
+  protected async dateClicked(day: Day): Promise<void> {
+    if (await this.actions.checkOrderStatus(day)) this.state.showWeekOf(day);
+  }
+
+  protected async onRequestShift({ shift, startDate }: ShiftOfCard): Promise<void> {
+    const question = isPelmoranEdition
+      ? 'Request to work at this facility?'
+      : 'Would you like this shift?';
+    await this.actions.request(shift, { day: startDate, question });
+  }
+
+  private async openShiftInitData(): Promise<void> {
+    const handOver = this.global.openShiftFilterData;
+    this.global.openShiftFilterData = undefined;
+    if (!handOver?.clientId) return this.state.enter();
+    if (handOver.fromDashboard || !handOver.shiftDate) return this.state.enter(handOver.clientId);
+    return this.openHandedDay(handOver.clientId, handOver.shiftDate);
+  }
+
+  /** A facility's shifts of one day, which another screen has named. */
+  private async openHandedDay(clientId: number, day: Day): Promise<void> {
+    if (day < dayOf(new Date())) {
+      await this.feedback.tell({
+        hiderHeader: true,
+        message: 'Sorry, this shift occurs in the past and is no longer available.',
+        buttons: ['Okay'],
+      });
+      return this.state.enter();
+    }
+    await this.state.enter(clientId);
+    if (!(await this.actions.checkOrderStatus(day))) return;
+    this.state.showWeekOf(day);
+    const { OpenShiftPopupComponent } = await import('./open-shift-popup.component');
+    const shifts = (await this.state.shiftsOf(day)).map(cardOf);
+    const wanted = await OpenShiftPopupComponent.open(await this.controllers.modals(), shifts);
+    if (wanted) await this.onRequestShift(wanted);
+    else await this.state.enter();
+  }
+}
