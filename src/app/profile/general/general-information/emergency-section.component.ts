@@ -4,7 +4,7 @@ import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.compo
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { PlaceFieldsComponent } from '../../places/place-fields.component';
-import { FormSectionComponent } from './form-section.component';
+import { FormSectionComponent } from '../../form-section.component';
 import { GeneralInformationState } from './general-information.state';
 import { capital } from './person-section.component';
 

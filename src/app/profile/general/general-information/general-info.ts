@@ -1,12 +1,8 @@
 import { formatDate, getDate } from '@app/core/calculations';
+import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
 import type { CandidateContactDetails, EmploymentInfoDetails } from '../../employment-info';
 import { type AddressLists, countryOf } from '../../place-rules';
 import { yearsOfExperience } from './career-rules';
-
-/** Every field there, null for "none". */
-type Whole<Fields> = {
-  readonly [Name in keyof Fields]-?: Exclude<Fields[Name], undefined> | null;
-};
 
 export type ContactInfo = Omit<
   Whole<CandidateContactDetails>,
@@ -86,7 +82,7 @@ interface Surroundings extends AddressLists {
 /** The stored record as the form begins with it. */
 export function toForm(record: EmploymentInfoDetails, around: Surroundings): GeneralInfo {
   const { candidateContactDetails, experienceStartMonth, experienceStartYear } = record;
-  const info = pick(NO_INFO, record);
+  const info = fieldsOf(NO_INFO, record);
   return {
     ...info,
     employmentTypeIds: withConfigured(info.employmentTypeIds, around),
@@ -98,7 +94,7 @@ export function toForm(record: EmploymentInfoDetails, around: Surroundings): Gen
 }
 
 function toContact(record: CandidateContactDetails, around: Surroundings): ContactInfo {
-  const contact = pick(NO_CONTACT, record);
+  const contact = fieldsOf(NO_CONTACT, record);
   const country = (stateId: number | null) => countryOf(stateId, around, around.defaultCountryId);
   return {
     ...contact,
@@ -153,11 +149,4 @@ export function toDay(text: string | null): string | null {
 export function isBirthday(text: string, today: Date): boolean {
   const day = toDay(text);
   return day !== null && day >= '1900-01-01' && day < formatDate(today);
-}
-
-/** Only the fields that the form knows, null where the record has none. */
-function pick<Fields extends object>(none: Fields, record: object): Fields {
-  const values = record as Partial<Fields>;
-  const names = Object.keys(none) as (keyof Fields)[];
-  return Object.fromEntries(names.map((name) => [name, values[name] ?? none[name]])) as Fields;
 }

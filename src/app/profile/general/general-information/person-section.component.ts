@@ -3,7 +3,7 @@ import { FormField } from '@angular/forms/signals';
 import { FirstCharCapitalPipe } from '@app/ui/pipes/first-char-capital.pipe';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
-import { FormSectionComponent } from './form-section.component';
+import { FormSectionComponent } from '../../form-section.component';
 import { GeneralInformationState } from './general-information.state';
 
 const pipe = new FirstCharCapitalPipe();

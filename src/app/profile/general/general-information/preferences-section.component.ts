@@ -16,7 +16,7 @@ import { CareerChoices } from './career-choices';
 import { stillOffered } from './career-rules';
 import { DependentChoices } from './dependent-choices';
 import { ExperienceFieldComponent } from './experience-field.component';
-import { FormSectionComponent } from './form-section.component';
+import { FormSectionComponent } from '../../form-section.component';
 import { GeneralInformationState } from './general-information.state';
 import { capital } from './person-section.component';
 

@@ -21,7 +21,7 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import type { AoeRecord } from '../../complete-and-sign-records';
 import { CompleteAndSignService } from '../../complete-and-sign.service';
 import { MissingAnswersComponent } from '../missing-answers.component';
-import { beginWithCapital, capitals } from '../spelling';
+import { beginWithCapital, capitals } from '../../spelling';
 
 interface Signature {
   /** Agreed to, or not; none before the candidate has chosen. */

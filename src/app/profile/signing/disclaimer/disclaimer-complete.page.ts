@@ -24,7 +24,7 @@ import type { AgencyDisclaimer } from '../../complete-and-sign-records';
 import { CompleteAndSignService } from '../../complete-and-sign.service';
 import { getStateCode } from '../../master-data-rules';
 import { MissingAnswersComponent } from '../missing-answers.component';
-import { beginWithCapital } from '../spelling';
+import { beginWithCapital } from '../../spelling';
 import {
   NO_ENTRIES,
   type QuestionEntry,

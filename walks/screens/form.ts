@@ -1,0 +1,42 @@
+import { type Locator, type Page, expect } from '@playwright/test';
+
+/** A form of the profile, whose answers are typed or chosen on a sheet. */
+export class FormScreen {
+  protected readonly page: Page;
+  readonly form: Locator;
+
+  constructor(page: Page, tag: string) {
+    this.page = page;
+    this.form = page.locator(tag);
+  }
+
+  /** A field whose answer is chosen on a sheet. */
+  choice(name: string, within = this.form): Locator {
+    return within.getByRole('combobox', { name, exact: true });
+  }
+
+  text(name: string, within = this.form): Locator {
+    return within.getByRole('textbox', { name, exact: true });
+  }
+
+  get save(): Locator {
+    return this.form.getByRole('button', { name: 'Save' });
+  }
+
+  async choose(name: string, option: string, { search = '', within = this.form } = {}) {
+    await this.choice(name, within).click();
+    const sheet = this.page.locator('app-select-modal, app-place-sheet');
+    if (search) await sheet.getByRole('searchbox').fill(search);
+    await sheet.getByRole('option', { name: option, exact: true }).click();
+    await sheet.getByRole('button', { name: 'Save' }).click();
+    await expect(sheet).toBeHidden();
+  }
+
+  /** Saves, and reads that it is saved. */
+  async saveAndLeave(): Promise<void> {
+    await this.save.click();
+    await expect(this.page.getByText(/ now updated\.$/)).toBeVisible();
+    await this.page.getByRole('button', { name: 'Ok' }).click();
+    await expect(this.form).toBeHidden();
+  }
+}
