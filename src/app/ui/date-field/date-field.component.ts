@@ -26,6 +26,8 @@ export class DateFieldComponent
 
   readonly value = model<string | null | undefined>(null);
   readonly format = input<'YYYY-MM-DD' | 'MM/DD/YYYY'>('YYYY-MM-DD');
+  /** How a day reads: "Jun 5, 2026" is "MMM d, y". */
+  readonly display = input('MM/DD/YYYY');
   /** First and last day that can be chosen; without them 50 years back and ahead. */
   readonly fromDate = input<Date>();
   readonly toDate = input<Date>();
@@ -33,7 +35,7 @@ export class DateFieldComponent
 
   /** A time behind the day is none of its own: read as a moment, it would show the day before. */
   protected readonly text = computed(
-    () => formatDate(getDate(this.value()) ?? this.value(), 'MM/DD/YYYY') ?? '',
+    () => formatDate(getDate(this.value()) ?? this.value(), this.display()) ?? '',
   );
   protected readonly isOpen = signal(false);
 

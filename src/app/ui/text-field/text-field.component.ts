@@ -24,6 +24,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   readonly inputmode = input<string>();
   readonly placeholder = input('');
   readonly mask = input<string>();
+  /** Stands before what is typed, and is no part of it: "1:". */
+  readonly prefix = input('');
   readonly maxLength = input<number>();
   /** Another spelling of the same length, like capitals, which the text takes while it is typed. */
   readonly spelling = input<(text: string) => string>();
@@ -44,6 +46,10 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     const cover = this.isEntered() ? undefined : this.cover();
     return (this.text() && cover) || this.text();
   });
+
+  protected readonly visiblePrefix = computed(() =>
+    this.isEntered() || this.text() ? this.prefix() : '',
+  );
 
   protected enter(): void {
     this.isEntered.set(true);
