@@ -30,6 +30,7 @@ import { profileHubRoutes } from './profile-hub.ts';
 import { profileRoutes } from './profile.ts';
 import { quickApplyRoutes } from './quick-apply.ts';
 import { registrationRoutes } from './registration.ts';
+import { resumeRoutes } from './resume.ts';
 import { type Call, Refusal, type Routes } from './service.ts';
 import { scheduleRoutes } from './schedule.ts';
 import settings from './settings.json' with { type: 'json' };
@@ -60,6 +61,7 @@ const services: Routes[] = [
   scheduleRoutes,
   profileRoutes,
   profileHubRoutes,
+  resumeRoutes,
   generalInformationRoutes,
   credentialRoutes,
   quickApplyRoutes,

@@ -63,34 +63,12 @@ function keepAnswers({ candidate, body }: Call<DisclaimerAnswers>, id: number): 
   candidate.profileSteps.disclaimer = true;
 }
 
-/** How complete the profile is, the resume's parts, and what is signed. */
+/** How complete the profile is, and what is signed. */
 export const profileHubRoutes: Routes = {
   [`GET ${own}/dashboard/calculatepercentage`]: ({ candidate, world }) =>
     progress(candidate, world),
   [`POST ${backOffice}/candidates/:candidate/notifications/profile/completed`]: ({ candidate }) => {
     candidate.profileFile.completionTold = true;
-  },
-
-  [`GET ${own}/education/list/CANDIDATE`]: ({ candidate }) => candidate.profileFile.education,
-  [`DELETE ${own}/education/:id`]: ({ candidate, params }) => {
-    const { profileFile, profileSteps } = candidate;
-    const gone = profileFile.education.find((each) => String(each.educationId) === params.id);
-    found(gone, 'school');
-    profileFile.education = profileFile.education.filter((each) => each !== gone);
-    profileSteps.education = profileFile.education.length > 0;
-  },
-  // Who still works somewhere comes first.
-  [`POST ${own}/workhistory/list`]: ({ candidate }) => ({
-    employmentHistory: candidate.profileFile.employments.toSorted((one, other) =>
-      (other.employedToDate ?? '9').localeCompare(one.employedToDate ?? '9'),
-    ),
-  }),
-  [`DELETE ${own}/workhistory/:id/CANDIDATE`]: ({ candidate, params }) => {
-    const { profileFile, profileSteps } = candidate;
-    const gone = profileFile.employments.find((each) => String(each.id) === params.id);
-    found(gone, 'employment');
-    profileFile.employments = profileFile.employments.filter((each) => each !== gone);
-    profileSteps.employmentHistory = profileFile.employments.length > 0;
   },
 
   [`GET ${own}/aoe`]: ({ candidate }) => candidate.profileFile.application,

@@ -305,7 +305,7 @@ export function userInfo(
     generalConfigurations: {
       offeringSpecificReferenceNumber: 2,
       offeringSpecificReferenceMessage: 'At least one of them should be a supervisor.',
-      employmentHistoryConfiguration: { defaultSection: 'CLINICAL', sectionsToHide: [] },
+      employmentHistoryConfiguration: { defaultSection: 'CLINICAL_EMPLOYMENT', sectionsToHide: [] },
       disclaimerStatements: {
         disclaimerStatementForAOE:
           'I certify that everything I entered is true and complete to the best of my knowledge.',

@@ -8,6 +8,7 @@ import type {
   EmploymentHistoryRecord,
 } from '../../src/app/profile/resume-records.ts';
 import { day } from './dates.ts';
+import { employments, schools } from './resume.ts';
 
 /** What a candidate has entered and signed in the profile. */
 export interface ProfileFile {
@@ -54,62 +55,8 @@ const disclaimerAnswers = (signature: string, ...answers: ('YES' | 'NO')[]) => (
 
 /** Everything entered, everything signed. */
 export const fullProfile = (): ProfileFile => ({
-  education: [
-    {
-      educationId: 301,
-      schoolName: 'Halden State University',
-      fieldOfStudy: 'Nursing',
-      degreeTypeId: 3,
-      countryId: 1,
-      stateId: 44,
-      city: 'Austin',
-      graduationDate: '2016-05-20',
-      modifiedDate: day(-200),
-    },
-    {
-      educationId: 302,
-      schoolName: 'Northgate Community College',
-      fieldOfStudy: 'Nursing',
-      degreeTypeId: 2,
-      countryId: 1,
-      stateId: 44,
-      city: 'Houston',
-      graduationDate: '2013-06-01',
-      modifiedDate: day(-200),
-    },
-  ],
-  employments: [
-    {
-      id: 311,
-      employmentHistoryType: 'CLINICAL',
-      hospitalName: 'Lakeside General Hospital',
-      professionId: 1,
-      specialtyIds: [13],
-      employedFromDate: day(-500),
-      employedToDate: null,
-      presentlyEmployed: true,
-      modifiedDate: day(-60),
-    },
-    {
-      id: 312,
-      employmentHistoryType: 'GAP',
-      employedFromDate: day(-640),
-      employedToDate: day(-501),
-      gapReasonId: 1,
-      gapReasonExplanation: 'Cared for my mother.',
-      modifiedDate: day(-60),
-    },
-    {
-      id: 313,
-      employmentHistoryType: 'CLINICAL',
-      hospitalName: 'St. Brennan Medical Center',
-      professionId: 1,
-      specialtyIds: [12],
-      employedFromDate: day(-2900),
-      employedToDate: day(-641),
-      modifiedDate: day(-60),
-    },
-  ],
+  education: schools(),
+  employments: employments(),
   application: {
     aoeid: 51,
     disclaimerText: true,

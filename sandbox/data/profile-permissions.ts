@@ -19,13 +19,21 @@ const required = [
   'PERSONAL_INFO_REQ_PHONE',
 ];
 
+/** This agency has cities chosen from a list, not typed. */
+const hidden = ['EDU_VIEW_CITY_TEXT', 'WORKHISTORY_VIEW_CITY_TEXT'];
+
 const granted = (keys: readonly string[]) =>
-  keys.filter((key) => !key.includes('_REQ_') || required.includes(key));
+  keys.filter((key) => (key.includes('_REQ_') ? required.includes(key) : !hidden.includes(key)));
 
 /** Work history keys are granted by kind: clinical, professional and gap of employment. */
-const workHistory = ['HE_', 'PE_', 'GE_'].flatMap((kind) =>
-  granted(ProfileFieldPermissions.WORKHISTORY).map((key) => kind + key),
-);
+const workHistory = [
+  ...['HE_', 'PE_'].flatMap((kind) =>
+    granted(ProfileFieldPermissions.WORKHISTORY).map((key) => kind + key),
+  ),
+  // Nobody is asked where a gap was.
+  'GE_WORKHISTORY_VIEW_CE',
+  'GE_WORKHISTORY_VIEW_GPE',
+];
 
 /** Physicians are asked for less. */
 const notForPhysicians = ['PERSONAL_INFO_VIEW_COMP_CHARTING', 'PERSONAL_INFO_VIEW_EQU_INST'];

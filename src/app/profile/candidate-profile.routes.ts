@@ -35,7 +35,11 @@ export const CandidateProfilePageModule: Routes = [
         path: 'resume',
         loadComponent: () => import('./hub/resume/resume.page').then((m) => m.ResumePage),
       },
-      plainSection('build-resume', 'Build Resume'),
+      {
+        path: 'build-resume',
+        loadChildren: () =>
+          import('./resume/build-resume.routes').then((m) => m.BuildResumePageModule),
+      },
       {
         path: 'certifications',
         loadChildren: () =>

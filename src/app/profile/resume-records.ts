@@ -23,6 +23,8 @@ export interface EducationRecord {
 
 export type EmploymentHistoryType = 'CLINICAL' | 'NON_CLINICAL' | 'GAP';
 
+type Id = number | string;
+
 /** One employment, or a gap between two. Days are "YYYY-MM-DD". */
 export interface EmploymentHistoryRecord {
   /** None for a new record. */
@@ -39,22 +41,23 @@ export interface EmploymentHistoryRecord {
   readonly stateName?: string | null;
   readonly country?: string | null;
 
-  readonly traumaLevel?: number | string | null;
-  readonly pediatricLevel?: number | string | null;
-  readonly nicuLevel?: number | string | null;
+  readonly traumaLevel?: Id | null;
+  readonly pediatricLevel?: Id | null;
+  readonly nicuLevel?: Id | null;
   readonly hospitalSize?: number | string | null;
   readonly unitSize?: number | string | null;
-  readonly patientRatio?: string | null;
-  readonly floatedUnits?: readonly (number | string)[];
-  readonly empHistoryChartingIds?: readonly number[] | null;
+  /** Patients for each nurse. */
+  readonly patientRatio?: number | string | null;
+  readonly floatedUnits?: readonly Id[] | null;
+  readonly empHistoryChartingIds?: readonly Id[] | null;
   readonly shiftsPerMonth?: number | string | null;
   readonly chargeNurse?: boolean | null;
   readonly teachingHospital?: boolean | null;
   readonly perceptor?: boolean | null;
   readonly magnetDesignated?: boolean | null;
 
-  readonly professionId?: number | null;
-  readonly specialtyIds?: readonly number[] | null;
+  readonly professionId?: Id | null;
+  readonly specialtyIds?: readonly Id[] | null;
   readonly employedFromDate?: string | null;
   /**
    * None while the candidate still works there. In the reply of a save: the last day of the employment
@@ -62,7 +65,7 @@ export interface EmploymentHistoryRecord {
    */
   readonly employedToDate?: string | null;
   readonly presentlyEmployed?: boolean | null;
-  readonly positionTypeId?: number | string | null;
+  readonly positionTypeId?: Id | null;
   readonly title?: string | null;
   readonly responsibilities?: string | null;
   readonly reasonForLeaving?: string | null;
@@ -74,7 +77,7 @@ export interface EmploymentHistoryRecord {
   readonly managerLastName?: string | null;
   readonly managerPhone?: string | null;
 
-  readonly gapReasonId?: number | string | null;
+  readonly gapReasonId?: Id | null;
   readonly gapReasonExplanation?: string | null;
 
   readonly dataUploadSource?: 'CANDIDATE';

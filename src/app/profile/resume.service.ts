@@ -42,11 +42,10 @@ export class ResumeService {
   /** The reply's `employedToDate` is the last day of the employment that precedes the saved one. */
   saveEmploymentHistory(
     record: EmploymentHistoryRecord,
-    params?: HttpParams,
-  ): Observable<EmploymentHistoryRecord> {
+  ): Observable<EmploymentHistoryRecord | null> {
     return record.id
-      ? this.http.put<EmploymentHistoryRecord>(this.employment(record.id), record, { params })
-      : this.http.post<EmploymentHistoryRecord>(this.employment(), record, { params });
+      ? this.http.put<EmploymentHistoryRecord | null>(this.employment(record.id), record)
+      : this.http.post<EmploymentHistoryRecord | null>(this.employment(), record);
   }
 
   deleteEmploymentHistory(id: number, params?: HttpParams): Observable<unknown> {

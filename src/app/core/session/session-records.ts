@@ -84,5 +84,10 @@ export interface GeneralConfigurations {
     /** What is signed with the application of employment. */
     readonly disclaimerStatementForAOE?: string | null;
   } | null;
+  /** With which kind of employment a new entry begins, and which kinds aren't offered. */
+  readonly employmentHistoryConfiguration?: {
+    readonly defaultSection?: string | null;
+    readonly sectionsToHide?: readonly string[] | null;
+  } | null;
   readonly [setting: string]: unknown;
 }

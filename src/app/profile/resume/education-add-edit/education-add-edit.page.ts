@@ -1,0 +1,113 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { FormField, form } from '@angular/forms/signals';
+import { addDate } from '@app/core/calculations';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { type FormSaving, saveWith } from '@app/core/forms/save-with';
+import type { FormPage } from '@app/core/forms/unsaved-changes';
+import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
+import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
+import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
+import { ShownDirective } from '@app/ui/field/shown.directive';
+import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
+import { firstValueFrom } from 'rxjs';
+import { CandidateProfileService } from '../../candidate-profile.service';
+import { FormSectionComponent } from '../../form-section.component';
+import type { EducationRecord } from '../../resume-records';
+import { ResumeService } from '../../resume.service';
+import { beginWithCapital } from '../../spelling';
+import { cityOf } from '../place/resume-place';
+import { ResumePlaceComponent } from '../place/resume-place.component';
+import { ResumeFormStart } from '../resume-form-start';
+import { ResumeFormComponent } from '../resume-form.component';
+import { type EducationInfo, NO_EDUCATION, toForm, toRecord } from './education-info';
+import { educationRules } from './education-rules';
+
+/** One school of the candidate, at home or abroad. */
+@Component({
+  selector: 'app-education-add-edit',
+  imports: [
+    CustomCheckboxComponent,
+    CustomSelectComponent,
+    DateFieldComponent,
+    FormField,
+    FormSectionComponent,
+    ResumeFormComponent,
+    ResumePlaceComponent,
+    ShownDirective,
+    TextFieldComponent,
+  ],
+  providers: [ResumeFormStart],
+  templateUrl: './education-add-edit.page.html',
+})
+export class EducationAddEditPage implements FormPage {
+  private readonly feedback = inject(FeedbackService);
+  private readonly overlays = inject(OverlayService);
+  private readonly profile = inject(CandidateProfileService);
+  private readonly resume = inject(ResumeService);
+  private readonly wait = inject(WaitService);
+  protected readonly start = inject(ResumeFormStart);
+
+  /** From the address; none for a new school. */
+  readonly educationId = input<string>();
+
+  private readonly record = signal<EducationRecord | undefined>(undefined);
+  /** As it was before anybody changed it. */
+  private readonly loaded = signal<EducationInfo>(NO_EDUCATION);
+  private readonly info = signal<EducationInfo>(NO_EDUCATION);
+  protected readonly saving: FormSaving = saveWith({
+    send: () => this.send(),
+    saved: () => this.tellSaved(),
+  });
+  protected readonly educationForm = form(this.info, educationRules, { submission: this.saving });
+
+  protected readonly firstDay = addDate(undefined, -50, 'y');
+  protected readonly lastDay = addDate(undefined, 20, 'y');
+  protected readonly capital = beginWithCapital;
+
+  /** Who comes back to a kept page finds the record that it had. */
+  ionViewWillEnter(): void {
+    const record = this.start.takeRecord('education') ?? this.record();
+    this.record.set(this.educationId() ? record : undefined);
+    if (this.educationId() && !record) this.overlays.navigateBack();
+    else void this.load();
+  }
+
+  hasUnsavedChanges(): boolean {
+    return this.educationForm().dirty();
+  }
+
+  protected async load(): Promise<void> {
+    if (!(await this.start.load())) return;
+    const record = this.record() ?? {};
+    this.loaded.set(toForm(record, this.start.placeOf(record)));
+    this.educationForm().reset(this.loaded());
+  }
+
+  /** The degree is chosen at home and typed abroad, as the place is. */
+  protected onChangeEducationType(international: boolean): void {
+    this.info.update((info) => ({
+      ...info,
+      degreeTypeId: null,
+      customDegreeType: null,
+      place: this.start.movedPlace(info.place, international),
+    }));
+  }
+
+  private async send(): Promise<void> {
+    const city = cityOf(this.educationForm.place, this.loaded().place);
+    const record = toRecord(this.info(), city);
+    await firstValueFrom(this.wait.wrap(this.resume.saveEducationList(record)));
+  }
+
+  private async tellSaved(): Promise<void> {
+    this.profile.percentageChange.next();
+    await this.feedback.tell({
+      header: 'Success!',
+      message: 'Your education details are now updated.',
+      buttons: ['Ok'],
+    });
+    this.overlays.navigateBack();
+  }
+}

@@ -1,0 +1,165 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { FormField, FormRoot, form } from '@angular/forms/signals';
+import { formatDate } from '@app/core/calculations';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { requireAnswer } from '@app/core/forms/form-rules';
+import { type FormSaving, saveWith } from '@app/core/forms/save-with';
+import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
+import type { SelectOption } from '@app/core/select-option';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
+import { ShownDirective } from '@app/ui/field/shown.directive';
+import { askOnSheet } from '@app/ui/sheet';
+import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { firstValueFrom } from 'rxjs';
+import { ResumeService } from '../../resume.service';
+import { beginWithCapital } from '../../spelling';
+import type { Gap } from './employment-gap-rules';
+import { fieldRule } from './employment-kinds';
+
+interface Inputs {
+  readonly gap: Gap;
+  readonly gapReasons: readonly SelectOption[];
+}
+
+interface GapAnswer {
+  readonly gapReasonId: number | string | null;
+  readonly gapReasonExplanation: string | null;
+}
+
+/** Asks why there was no employment before the one that was just saved, and saves that as an entry. */
+@Component({
+  selector: 'app-employment-gap-popup',
+  imports: [
+    CustomButtonsComponent,
+    CustomSelectComponent,
+    FormField,
+    FormRoot,
+    ShownDirective,
+    TextFieldComponent,
+  ],
+  template: `
+    <header>
+      <img src="/assets/logo-sm.svg" alt="" height="28" />
+      <h2>Gap of Employment</h2>
+    </header>
+    <p>Your employment is saved. What did you do before it?</p>
+    <form [formRoot]="gapForm">
+      <div class="days">
+        <app-text-field label="From Date" [required]="true" [disabled]="true" [value]="from()" />
+        <app-text-field label="To Date" [required]="true" [disabled]="true" [value]="to()" />
+      </div>
+      <app-custom-select
+        label="Gap Reason"
+        [multiSelect]="false"
+        [hideSearchBar]="true"
+        [dataList]="gapReasons()"
+        [formField]="gapForm.gapReasonId"
+      />
+      <app-text-field
+        *appShown="gapForm.gapReasonExplanation"
+        label="Gap Reason Explanation"
+        [spelling]="capital"
+        [formField]="gapForm.gapReasonExplanation"
+      />
+      <p class="app-error" role="alert">{{ saving.refusal() }}</p>
+      <div class="actions">
+        <app-custom-buttons
+          buttonText="Cancel"
+          buttonType="app-btn-primary-outline"
+          [clickDelay]="0"
+          (buttonClick)="onClose()"
+        />
+        <app-custom-buttons
+          buttonText="Save"
+          buttonType="app-btn-primary-dark"
+          [clickDelay]="0"
+          [isSubmit]="true"
+          [isDisabled]="gapForm().invalid() || gapForm().submitting()"
+        />
+      </div>
+    </form>
+  `,
+  styleUrl: '../../../timesheets/small-sheet.scss',
+  styles: `
+    header {
+      display: flex;
+      gap: var(--app-space-3);
+      align-items: center;
+    }
+
+    header + p {
+      color: var(--app-muted);
+    }
+
+    .days {
+      display: grid;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
+      gap: var(--app-space-3);
+    }
+  `,
+})
+export class EmploymentGapPopup implements FormPage {
+  private readonly element = inject(IonModalToken);
+  private readonly resume = inject(ResumeService);
+  private readonly wait = inject(WaitService);
+
+  readonly gap = input.required<Gap>();
+  readonly gapReasons = input.required<readonly SelectOption[]>();
+
+  protected readonly from = computed(() => formatDate(this.gap().from, 'MM/YYYY'));
+  protected readonly to = computed(() => formatDate(this.gap().to, 'MM/YYYY'));
+  private readonly answer = signal<GapAnswer>({ gapReasonId: null, gapReasonExplanation: null });
+  protected readonly saving: FormSaving = saveWith({
+    send: () => this.send(),
+    saved: () => this.element.dismiss(true),
+  });
+  protected readonly gapForm = form(
+    this.answer,
+    (path) => {
+      requireAnswer(path.gapReasonId);
+      setProfileFormPermissions(path.gapReasonExplanation, fieldRule('GAP', 'GPE'));
+    },
+    { submission: this.saving },
+  );
+  protected readonly capital = beginWithCapital;
+
+  constructor() {
+    askBeforeClosing(this);
+  }
+
+  /** True when the gap is explained. */
+  static async open(modals: ModalController, inputs: Inputs): Promise<boolean> {
+    const answer = await askOnSheet<boolean>(modals, EmploymentGapPopup, {
+      name: 'Gap of Employment',
+      inputs,
+      cssClass: 'app-sheet',
+      backdropDismiss: false,
+    });
+    return answer ?? false;
+  }
+
+  hasUnsavedChanges(): boolean {
+    return this.gapForm().dirty();
+  }
+
+  protected async onClose(): Promise<void> {
+    await this.element.dismiss();
+  }
+
+  private send(): Promise<unknown> {
+    const { from: employedFromDate, to: employedToDate } = this.gap();
+    const entry = this.resume.saveEmploymentHistory({
+      id: null,
+      employmentHistoryType: 'GAP',
+      employedFromDate,
+      employedToDate,
+      ...this.answer(),
+      dataUploadSource: 'CANDIDATE',
+    });
+    return firstValueFrom(this.wait.wrap(entry));
+  }
+}

@@ -1,0 +1,121 @@
+import { ResumeScreen } from './screens/resume.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+/** A day some months back, as "YYYY-MM-DD". */
+function earlier(months: number, day: number): string {
+  const date = new Date();
+  date.setMonth(date.getMonth() - months, day);
+  return [date.getFullYear(), date.getMonth() + 1, day]
+    .map((part) => String(part).padStart(2, '0'))
+    .join('-');
+}
+
+test('a school abroad is refused, saved once, moved home, and found there again', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/education/);
+  const resume = await ResumeScreen.open(page, 'new');
+  await resume.add('Education');
+  const { education } = resume;
+  await education.form.getByRole('checkbox', { name: 'International' }).click();
+  await education.text('College/Institution').fill('university of Manila');
+  await education.save.click();
+  await expect(education.text('Degree')).toBeFocused();
+  await education.text('Degree').fill('Bachelor of Nursing');
+  await education.choice('Graduation').click();
+  await page.locator('app-pop-calender').getByRole('button', { name: / 1, / }).first().click();
+  await page.locator('app-pop-calender').getByRole('button', { name: 'Save' }).click();
+  await education.text('Country').fill('Philippines');
+  await education.text('City').fill('Manila');
+  await education.text('Field of Study').fill('Nursing');
+  await checkAccessibility(page);
+
+  platform.disturb.refuseNext(/POST .*education/, 500, 'busy', 'Please try again soon.');
+  await education.save.click();
+  await expect(page.getByText('Please try again soon.')).toBeVisible();
+  await expect(education.text('City')).toHaveValue('Manila');
+  await education.saveAndLeave();
+  const newcomer = platform.world.candidateNamed('new@carrowmede.test');
+  expect(newcomer?.profileFile.education).toMatchObject([
+    {
+      ...{ schoolName: 'University of Manila', customDegreeType: 'Bachelor of Nursing' },
+      ...{ international: true, country: 'Philippines', city: 'Manila', countryId: null },
+    },
+  ]);
+
+  await resume.entry('University of Manila').click();
+  await education.form.getByRole('checkbox', { name: 'International' }).click();
+  await expect(education.choice('Country')).toHaveText('United States');
+  await education.choose('Degree', 'Bachelor');
+  await education.choose('State', 'Texas');
+  await education.choose('City', 'Houston', { search: 'hous' });
+  await education.saveAndLeave();
+  await resume.entry('University of Manila').click();
+  await expect(education.choice('State')).toHaveText('Texas');
+  await expect(education.choice('City')).toHaveText('Houston');
+  expect(newcomer?.profileFile.education).toHaveLength(1);
+});
+
+test('a job after months without one is saved once, and the gap before it explained', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/workhistory/);
+  const file = platform.world.candidateNamed('new@carrowmede.test')?.profileFile;
+  file?.employments.push({
+    ...{ id: 301, employmentHistoryType: 'NON_CLINICAL', hospitalName: 'Greenline Insurance' },
+    ...{ employedFromDate: earlier(30, 1), employedToDate: earlier(4, 28) },
+  });
+  const resume = await ResumeScreen.open(page, 'new');
+  await resume.add('Employment History');
+  const { employment, gapSheet } = resume;
+  await employment.text('Hospital Facility Name').fill('Lakeside General Hospital');
+  await resume.chooseDay('From Date', 1, 10);
+  await resume.chooseDay('To Date', 1, 9);
+  await employment.choose('State', 'Texas');
+  await employment.choose('City', 'Austin', { search: 'aus' });
+  await expect(employment.choice('Primary Unit')).toHaveText('Choose a profession first');
+  await employment.choose('Profession', 'Registered Nurse');
+  await employment.choose('Primary Unit', 'Registered Nurse-Telemetry');
+  await expect(employment.text('Shifts per Month')).toHaveCount(0);
+  await employment.choose('Position Type', 'Per Diem');
+  await employment.text('Shifts per Month').fill('12');
+  await employment.text('Patient Ratio').fill('4');
+  await checkAccessibility(page);
+
+  await employment.save.click();
+  await expect(page.getByRole('alertdialog')).toHaveText(/To date is smaller than from date/);
+  await resume.answer('Ok');
+  await expect(employment.choice('To Date')).toBeFocused();
+  await employment.form.getByRole('checkbox', { name: 'Current Employer?' }).click();
+  platform.disturb.refuseNext(/POST .*workhistory$/, 500, 'busy', 'Please try again soon.');
+  await employment.save.click();
+  await expect(page.getByText('Please try again soon.')).toBeVisible();
+  await employment.save.click();
+
+  await expect(gapSheet.text('From Date')).toHaveValue(/^\d\d\/\d{4}$/);
+  await checkAccessibility(page);
+  await gapSheet.choose('Gap Reason', 'Travel');
+  await gapSheet.text('Gap Reason Explanation').fill('six weeks in Peru');
+  platform.disturb.refuseNext(/POST .*workhistory$/, 500, 'busy', 'Please try once more.');
+  await gapSheet.save.click();
+  await expect(gapSheet.form.getByText('Please try once more.')).toBeVisible();
+  await gapSheet.save.click();
+
+  await expect(resume.entry('Lakeside General Hospital')).toContainText('Present');
+  await expect(resume.entry('Employment Gap')).toHaveCSS('color', 'rgb(138, 83, 0)');
+  expect(file?.employments).toMatchObject([
+    {
+      ...{ employmentHistoryType: 'GAP', gapReasonExplanation: 'Six weeks in Peru' },
+      ...{ employedFromDate: earlier(4, 28), employedToDate: earlier(1, 10) },
+    },
+    {
+      ...{ hospitalName: 'Lakeside General Hospital', cityName: 'Austin', shiftsPerMonth: '12' },
+      ...{ presentlyEmployed: true, employedToDate: null, specialtyIds: [12], patientRatio: '4' },
+    },
+    { hospitalName: 'Greenline Insurance' },
+  ]);
+});
