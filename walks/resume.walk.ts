@@ -119,3 +119,30 @@ test('a job after months without one is saved once, and the gap before it explai
     { hospitalName: 'Greenline Insurance' },
   ]);
 });
+
+test('all parts of a resume stand on one screen, which leads to each form and back', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/education/);
+  const resume = await ResumeScreen.open(page, 'travel');
+  await resume.list.getByRole('link', { name: 'See all parts of your resume' }).click();
+  const { parts } = resume;
+  await expect(parts.locator('app-resume-section')).toHaveCount(4);
+  await expect(parts.getByText('Texas Registered Nurse')).toBeVisible();
+  await checkAccessibility(page);
+
+  platform.disturb.refuseNext(/DELETE .*education/, 409, 'used', 'Your degree is being verified.');
+  await resume.remove('Halden State University');
+  await expect(page.getByText('Your degree is being verified.')).toBeVisible();
+  await resume.remove('Northgate Community College');
+  await expect(parts.getByText('Northgate Community College')).toHaveCount(0);
+  await expect(parts.getByText('Halden State University')).toBeVisible();
+
+  await parts.getByRole('button', { name: 'Add Licenses' }).click();
+  await expect(page.locator('app-license-add-edit')).toBeVisible();
+  await page.locator('app-license-add-edit').getByRole('button', { name: 'Cancel' }).click();
+  await parts.getByRole('button', { name: 'Basic Life Support' }).first().click();
+  await expect(page.locator('app-certifications-add-edit')).toContainText('Basic Life Support');
+  await expect(page).toHaveURL(/build-resume\/certification\/\d+/);
+});

@@ -7,6 +7,8 @@ import { LoginScreen } from './login.ts';
 export class ResumeScreen {
   readonly #page: Page;
   readonly list: Locator;
+  /** The resume by its parts. */
+  readonly parts: Locator;
   readonly education: FormScreen;
   readonly employment: FormScreen;
   readonly gapSheet: FormScreen;
@@ -14,6 +16,7 @@ export class ResumeScreen {
   constructor(page: Page) {
     this.#page = page;
     this.list = page.locator('app-resume');
+    this.parts = page.locator('app-build-resume');
     this.education = new FormScreen(page, 'app-education-add-edit');
     this.employment = new FormScreen(page, 'app-employment-history-add-edit');
     this.gapSheet = new FormScreen(page, 'app-employment-gap-popup');
@@ -34,6 +37,14 @@ export class ResumeScreen {
   /** A school or employment in the list, which opens its form. */
   entry(name: string): Locator {
     return this.list.getByRole('button').filter({ hasText: name });
+  }
+
+  /** Deletes one of the parts. */
+  async remove(name: string): Promise<void> {
+    await this.parts.getByRole('button', { name: `Edit or delete ${name}` }).click();
+    const row = this.parts.locator('app-entry-row').filter({ hasText: name });
+    await row.locator('ion-item-option').filter({ hasText: 'Delete' }).click();
+    await this.answer('Yes');
   }
 
   async chooseDay(field: string, monthsBack: number, day: number): Promise<void> {

@@ -10,7 +10,7 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import { EntryRowComponent } from '../../entry-row.component';
 import type { ResumeEntry, ResumeSection } from './resume-sections';
 
-/** The schools or the employments of a candidate: a tap edits one, a swipe offers to delete it. */
+/** One part of a candidate's resume, like the schools: a tap edits one, a swipe offers to delete it. */
 @Component({
   selector: 'app-resume-section',
   imports: [CustomButtonsComponent, EntryRowComponent],
@@ -26,8 +26,14 @@ export class ResumeSectionComponent {
   private readonly wait = inject(WaitService);
 
   readonly section = input.required<ResumeSection>();
+  /** It stands alone under its name, not below the uploaded file. */
+  readonly isCard = input(false);
 
-  protected readonly icons = { done: ICON_SUCCESS };
+  protected readonly icons = {
+    done: ICON_SUCCESS,
+    complete: '/assets/icon/blue-checkmark-circle.svg',
+    incomplete: '/assets/icon/grey-checkmark-circle.svg',
+  };
   protected readonly isDone = computed(() => this.profile.profileStatus[this.section().key]);
   protected readonly entries = signal<readonly ResumeEntry[]>([]);
   protected readonly hasFailed = signal(false);
@@ -47,7 +53,7 @@ export class ResumeSectionComponent {
   }
 
   protected async onEditItem(entry: ResumeEntry): Promise<void> {
-    entry.handOver();
+    entry.handOver?.();
     await this.openForm(entry.id);
   }
 
@@ -57,23 +63,21 @@ export class ResumeSectionComponent {
       no: 'No',
       yes: 'Yes',
     });
-    if (!isSure) return;
-    const { remove, removedText } = this.section();
+    const { remove, tellRemoved } = this.section();
+    if (!isSure || !remove) return;
     try {
       await lastValueFrom(this.wait.wrap(remove(id)));
     } catch (error) {
       await this.responses.tell(error);
       return;
     }
-    if (removedText) {
-      void this.feedback.presentToast(removedText, { duration: 3000, color: 'success' });
-    }
+    await tellRemoved?.();
     this.profile.percentageChange.next();
     await this.load();
   }
 
   private async openForm(...id: readonly number[]): Promise<void> {
-    await this.router.navigate(['..', 'build-resume', this.section().key, ...id], {
+    await this.router.navigate(['..', 'build-resume', this.section().path, ...id], {
       relativeTo: this.route,
       queryParamsHandling: 'preserve',
     });

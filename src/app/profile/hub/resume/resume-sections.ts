@@ -1,34 +1,45 @@
 import { Service, inject } from '@angular/core';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { type Observable, map } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { ResumeService } from '../../resume.service';
 import { type ResumeRow, educationRow, employmentRow } from './resume-rows';
 
-/** A row that can hand its record to the form. */
-export interface ResumeEntry extends ResumeRow {
-  readonly handOver: () => void;
+/** A record in the list of its section. */
+export interface ResumeEntry extends Pick<ResumeRow, 'id' | 'title' | 'lines'> {
+  readonly isGap?: boolean;
+  readonly isExpired?: boolean;
+  readonly canDelete?: boolean;
+  /** Gives the record to a form that doesn't fetch it. */
+  readonly handOver?: () => void;
 }
 
-/** A part of the resume that is entered by hand; its `key` is also the address of its form. */
+/** A part of the resume that is entered by hand. */
 export interface ResumeSection {
-  readonly key: 'education' | 'employmentHistory';
+  /** The name of its completion flag. */
+  readonly key: 'education' | 'employmentHistory' | 'certifications' | 'licenses';
+  /** Of its form, below the resume by its parts. */
+  readonly path: string;
   /** The part of the profile by which the agency asks for it. */
   readonly code: string;
   readonly label: string;
   readonly load: () => Observable<readonly ResumeEntry[]>;
-  readonly remove: (id: number) => Observable<unknown>;
-  readonly removedText?: string;
+  readonly remove?: (id: number) => Observable<unknown>;
+  /** Says that an entry is gone. */
+  readonly tellRemoved?: () => Promise<void>;
 }
 
 /** What stands on the resume page beside the uploaded file. */
 @Service()
 export class ResumeSections {
+  private readonly feedback = inject(FeedbackService);
   private readonly profile = inject(CandidateProfileService);
   private readonly records = inject(ResumeService);
 
   readonly all: readonly ResumeSection[] = [
     {
       key: 'education',
+      path: 'education',
       code: 'EDUCATION',
       label: 'Education',
       load: () =>
@@ -41,10 +52,15 @@ export class ResumeSections {
           ),
         ),
       remove: (id) => this.records.deleteEducationList(id),
-      removedText: 'Education details has been deleted successfully',
+      tellRemoved: () =>
+        this.feedback.presentToast('Education details has been deleted successfully', {
+          duration: 3000,
+          color: 'success',
+        }),
     },
     {
       key: 'employmentHistory',
+      path: 'employmentHistory',
       code: 'WORKHISTORY',
       label: 'Employment History',
       load: () =>

@@ -17,7 +17,7 @@ import { FormSectionComponent } from '../../form-section.component';
 import type { EducationRecord } from '../../resume-records';
 import { ResumeService } from '../../resume.service';
 import { beginWithCapital } from '../../spelling';
-import { cityOf } from '../place/resume-place';
+import { citiesOf } from '../place/resume-place';
 import { ResumePlaceComponent } from '../place/resume-place.component';
 import { ResumeFormStart } from '../resume-form-start';
 import { ResumeFormComponent } from '../resume-form.component';
@@ -96,7 +96,7 @@ export class EducationAddEditPage implements FormPage {
   }
 
   private async send(): Promise<void> {
-    const city = cityOf(this.educationForm.place, this.loaded().place);
+    const { city } = citiesOf(this.educationForm.place, this.loaded().place);
     const record = toRecord(this.info(), city);
     await firstValueFrom(this.wait.wrap(this.resume.saveEducationList(record)));
   }

@@ -18,7 +18,7 @@ import {
   FROM_DATE_AFTER_TO_DATE,
 } from '../../resume-records';
 import { ResumeService } from '../../resume.service';
-import { NO_PLACE, cityOf } from '../place/resume-place';
+import { NO_PLACE, citiesOf } from '../place/resume-place';
 import { ResumeFormStart } from '../resume-form-start';
 import type { EmploymentField } from './employment-fields';
 import { type Gap, gapBetween } from './employment-gap-rules';
@@ -30,7 +30,7 @@ import {
   toForm,
   toRecord,
 } from './employment-info';
-import { firstKind, offeredKinds } from './employment-kinds';
+import { type EmploymentKey, fieldRule, firstKind, offeredKinds } from './employment-kinds';
 import { type Period, WRONG_ORDER, employmentRules } from './employment-rules';
 
 /** The form over one entry of the employment history, how it is saved, and what follows. */
@@ -104,8 +104,15 @@ export class EmploymentHistoryState {
   }
 
   private storedEntry(record: EmploymentHistoryRecord): EmploymentInfo {
-    const { cityName: city, stateName: state } = record;
-    return toForm(record, this.start.placeOf({ ...record, city, state }));
+    const { cityName: city, stateName: state, cityText = null, countryId = null } = record;
+    const isShown = (key: EmploymentKey) =>
+      this.isGranted(fieldRule(record.employmentHistoryType ?? 'CLINICAL', key).viewKey);
+    return toForm(record, {
+      ...this.start.placeOf({ ...record, city, state }),
+      // What nobody can see is not for this form to fill in.
+      ...(!isShown('COUNTRY') && { countryId }),
+      ...(!isShown('CITY_TEXT') && { cityText }),
+    });
   }
 
   /** Of the kind that the agency prefers; a gap belongs to no country. */
@@ -120,7 +127,7 @@ export class EmploymentHistoryState {
 
   /** The gap before the saved employment, if the agency wants one explained. */
   private async send(): Promise<Gap | undefined> {
-    const record = toRecord(this.info(), cityOf(this.form.place, this.loaded().place));
+    const record = toRecord(this.info(), citiesOf(this.form.place, this.loaded().place));
     const reply = await firstValueFrom(this.wait.wrap(this.resume.saveEmploymentHistory(record)));
     return gapBetween(reply?.employedToDate, record.employedFromDate);
   }

@@ -123,7 +123,10 @@ it('keeps of another kind of entry what both have and the agency shows', () => {
 
 it('sends a current job without a last day, and a place abroad as it was typed', () => {
   const place = { ...NO_EMPLOYMENT.place, international: true, countryId: 1, country: 'Peru' };
-  const record = toRecord({ ...NO_EMPLOYMENT, ...job, presentlyEmployed: true, place }, 'Lima');
+  const record = toRecord(
+    { ...NO_EMPLOYMENT, ...job, presentlyEmployed: true, place },
+    { city: 'Lima', cityText: null },
+  );
   expect(record).toMatchObject({
     ...{ employedFromDate: '2024-01-01', employedToDate: null, floatedUnits: [] },
     ...{ countryId: null, stateId: null, country: 'Peru', stateName: null, cityName: 'Lima' },

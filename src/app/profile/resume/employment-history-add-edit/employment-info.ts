@@ -4,7 +4,7 @@ import type { ProfileFieldPermission } from '@app/core/profile/profile-field-per
 import type { EmploymentHistoryRecord, EmploymentHistoryType } from '../../resume-records';
 import { NO_PLACE, type ResumePlace, placeRecord } from '../place/resume-place';
 import { type EmploymentField, FIELDS, NO_ANSWER } from './employment-fields';
-import { fieldRule } from './employment-kinds';
+import { type EmploymentKey, fieldRule } from './employment-kinds';
 
 type Answers = {
   readonly [Field in EmploymentField as Field['name']]: (typeof NO_ANSWER)[Field['widget']];
@@ -35,7 +35,7 @@ export function toForm(record: EmploymentHistoryRecord, place: ResumePlace): Emp
 /** All that is stored goes back, also what the agency doesn't show. */
 export function toRecord(
   { place, ...info }: EmploymentInfo,
-  city: string | null,
+  { city, cityText }: Pick<ResumePlace, 'city' | 'cityText'>,
 ): EmploymentHistoryRecord {
   const { state: stateName, ...where } = placeRecord(place);
   return {
@@ -43,7 +43,7 @@ export function toRecord(
     ...where,
     stateName,
     cityName: city,
-    cityText: place.cityText,
+    cityText,
     employedFromDate: day(info.employedFromDate),
     employedToDate: info.presentlyEmployed ? null : day(info.employedToDate),
     floatedUnits: info.floatedUnits ?? [],
@@ -59,7 +59,7 @@ export function changeKind(
   type: EmploymentHistoryType,
   isGranted: (key: ProfileFieldPermission) => boolean,
 ): EmploymentInfo {
-  const isShown = (key: Parameters<typeof fieldRule>[1]) => isGranted(fieldRule(type, key).viewKey);
+  const isShown = (key: EmploymentKey) => isGranted(fieldRule(type, key).viewKey);
   const kept = FIELDS.filter(
     ({ kinds, key }) => kinds.some((each) => each === type) && (!key || isShown(key)),
   );

@@ -64,12 +64,16 @@ export function placeRecord({
     : { international, countryId, stateId };
 }
 
-/** The city that counts, whether the agency has it chosen, typed or both: the one that was changed. */
-export function cityOf(fields: FieldTree<ResumePlace>, loaded: ResumePlace): string | null {
+/** The city as it is saved, whether the agency has it chosen, typed or both: what was changed counts. */
+export function citiesOf(
+  fields: FieldTree<ResumePlace>,
+  loaded: ResumePlace,
+): Pick<ResumePlace, 'city' | 'cityText'> {
   const { city, cityText } = fields().value();
-  if (fields.cityText().hidden()) return city;
+  // A text that nobody sees can't be mended after another choice.
+  if (fields.cityText().hidden()) return { city, cityText: city === loaded.city ? cityText : null };
   const isOnlyTextNew = city === loaded.city && cityText !== loaded.cityText;
-  return fields.city().hidden() || isOnlyTextNew ? cityText : city;
+  return { city: fields.city().hidden() || isOnlyTextNew ? cityText : city, cityText };
 }
 
 export type PlacePart = 'country' | 'state' | 'city' | 'cityText';

@@ -1,0 +1,60 @@
+import { Component, inject, viewChildren } from '@angular/core';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { CandidateProfileService } from '../../candidate-profile.service';
+import { ResumeSectionComponent } from '../../hub/resume/resume-section.component';
+import { SectionBackComponent } from '../../section-back.component';
+import { BuildResumeSections } from './build-resume-sections';
+
+/** The parts of the resume that the agency asks for, one card each. */
+@Component({
+  selector: 'app-build-resume',
+  imports: [
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    ResumeSectionComponent,
+    SectionBackComponent,
+  ],
+  template: `
+    <ion-content>
+      <ion-refresher slot="fixed" (ionRefresh)="doRefresh($event)">
+        <ion-refresher-content />
+      </ion-refresher>
+      <div class="app-stack">
+        @for (section of sections; track section.key) {
+          <app-resume-section class="app-card" [section]="section" [isCard]="true" />
+        }
+      </div>
+    </ion-content>
+    <app-section-back />
+  `,
+})
+export class BuildResumePage {
+  private readonly profile = inject(CandidateProfileService);
+  private readonly permissions = inject(PermissionsService);
+
+  protected readonly sections = inject(BuildResumeSections).all.filter(({ code }) =>
+    this.permissions.hasOrganizationSectionPermission(code),
+  );
+  private readonly lists = viewChildren(ResumeSectionComponent);
+
+  ionViewWillEnter(): void {
+    this.load();
+    // So that the forms open at once.
+    void this.profile.getDropdownData(true);
+  }
+
+  protected doRefresh(event: RefresherCustomEvent): void {
+    this.load();
+    // Most lists come sooner, but the person shall see that something happened.
+    setTimeout(() => void event.target.complete(), 1000);
+  }
+
+  private load(): void {
+    for (const list of this.lists()) void list.load();
+  }
+}
