@@ -1,4 +1,4 @@
-import { fillsMask, fitToMask } from './mask';
+import { MASK_CLASSES, fillsMask, fitToMask, matchMask } from './mask';
 
 it.each([
   ['5125550199', '(000) 000-0000', '(512) 555-0199', true],
@@ -14,4 +14,33 @@ it.each([
 ])('"%s" in the mask "%s" is "%s", whole: %s', (text, mask, fitted, isWhole) => {
   expect(fitToMask(text, mask)).toBe(fitted);
   expect(fillsMask(text, mask)).toBe(isWhole);
+});
+
+const fax = '(999) 999-9999 a99999';
+
+it.each([
+  ['5', fax, '(5'],
+  ['(5125', fax, '(512) 5'],
+  ['q', fax, '('],
+  ['(512q', fax, '(512) '],
+  ['(512)', fax, '(512)'],
+  ['(512 ', fax, '(512) '],
+  ['5125550199', fax, '(512) 555-0199'],
+  ['512-555-0199', fax, '(512) '],
+  ['(512) 555-01993', fax, '(512) 555-0199 '],
+  ['(512) 555-0199 X', fax, '(512) 555-0199 '],
+  ['(512) 555-0199 x123456', fax, '(512) 555-0199 x12345'],
+  ['(512) 5550199', fax, '(512) 555-0199'],
+  ['(512) 55-0199', fax, '(512) 55'],
+  ['1', String.raw`\A99`, 'A'],
+  ['A1', String.raw`\A99`, 'A1'],
+])('"%s" in a mask with letters, "%s", is "%s"', (text, mask, fitted) => {
+  expect(fitToMask(text, mask)).toBe(fitted);
+});
+
+it('Letters of a mask can take something else', () => {
+  expect(fitToMask('719', '99', { ...MASK_CLASSES, '9': /[0-7]/ })).toBe('71');
+  expect(fitToMask('79', '99', { ...MASK_CLASSES, '9': /[0-7]/ })).toBe('7');
+  expect(fitToMask('f7', 'h9', { h: /[0-9a-f]/ })).toBe('f9');
+  expect([matchMask('(512', fax), matchMask('(512) 555-0199 x12345', fax)]).toEqual([false, true]);
 });

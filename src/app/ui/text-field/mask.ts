@@ -1,11 +1,33 @@
+/** What a letter of a mask takes, by that letter. */
+export type MaskClasses = Readonly<Partial<Record<string, RegExp>>>;
+
+/** For masks that take more than digits, such as "(999) 999-9999 a99999". A backslash makes the next letter plain. */
+export const MASK_CLASSES: MaskClasses = {
+  '9': /[0-9]/,
+  a: /[a-z]/,
+  A: /[A-Z]/,
+  x: /[a-zA-Z]/,
+  '*': /[a-zA-Z0-9]/,
+  '~': /[-+]/,
+};
+
 const isPlace = (letter: string): boolean => letter === '0' || letter === '9';
 const placesOf = (mask: string): number => mask.replace(/[^09]/g, '').length;
+/** How long a text is that fills a mask of classes; only a doubled backslash is written. */
+const lengthOf = (mask: string): number => mask.replace(/\\(?!\\)/g, '').length;
+
+/** None for a mask of digits alone, which takes a number however it is punctuated. */
+function classesOf(mask: string, given: MaskClasses | undefined): MaskClasses | undefined {
+  return given ?? (/[aAx*~\\]/.test(mask) ? MASK_CLASSES : undefined);
+}
 
 /**
  * Lays the digits of a text into a mask such as "(000) 000-0000", where each 0 or 9 takes one digit.
  * Punctuation is added once a digit follows it, so that deleting never gets stuck on it.
  */
-export function fitToMask(text: string, mask: string): string {
+export function fitToMask(text: string, mask: string, given?: MaskClasses): string {
+  const classes = classesOf(mask, given);
+  if (classes) return fitToClasses(text, mask, classes);
   const digits = digitsFor(text, mask);
   let fitted = '';
   let used = 0;
@@ -16,14 +38,44 @@ export function fitToMask(text: string, mask: string): string {
   return fitted;
 }
 
+/** Letter by letter, up to the first that has no place here. */
+function fitToClasses(text: string, mask: string, classes: MaskClasses): string {
+  const typed = text.slice(0, lengthOf(mask));
+  let fitted = '';
+  let used = 0;
+  for (let at = 0; at < mask.length && used < typed.length; at++) {
+    const letter = mask.charAt(at);
+    const next = typed.charAt(used);
+    if (letter === '\\') {
+      fitted += mask.charAt(++at);
+      used++;
+    } else if (Object.hasOwn(classes, letter)) {
+      if (!classes[letter]?.test(next)) break;
+      fitted += next;
+      used++;
+    } else {
+      fitted += letter;
+      if (next === letter) used++;
+    }
+  }
+  return fitted;
+}
+
 /** A stored text in the form of the mask; one that has no place in it (a number from abroad) stays as it is. */
-export function showInMask(text: string, mask: string): string {
+export function showInMask(text: string, mask: string, given?: MaskClasses): string {
+  if (classesOf(mask, given)) return text;
   return digitsFor(text, mask).length > placesOf(mask) ? text : fitToMask(text, mask);
 }
 
-/** A number with punctuation is whole or wrong; a plain row of digits may be shorter. */
-export function fillsMask(text: string, mask: string): boolean {
+/** A number with punctuation is whole or wrong; a plain row of digits, or what classes take, may be shorter. */
+export function fillsMask(text: string, mask: string, given?: MaskClasses): boolean {
+  if (classesOf(mask, given)) return true;
   return /^[09]*$/.test(mask) || fitToMask(text, mask).length === mask.length;
+}
+
+/** The text is as long as its mask, whatever stands in it. */
+export function matchMask(text: string, mask: string): boolean {
+  return text.length >= lengthOf(mask);
 }
 
 /** Where the caret stands after so many digits, however much punctuation has come in between. */

@@ -3,7 +3,14 @@ import { type FormValueControl, transformedValue } from '@angular/forms/signals'
 import { FieldLabelComponent } from '../field/field-label.component';
 import { FormFieldWidget } from '../field/form-field-widget';
 import { IconComponent } from '../icon/icon.component';
-import { fillsMask, fitToMask, placeAfterDigit, showInMask } from './mask';
+import {
+  type MaskClasses,
+  fillsMask,
+  fitToMask,
+  matchMask,
+  placeAfterDigit,
+  showInMask,
+} from './mask';
 
 /**
  * One line of text; a password can be shown and masked again. With a mask such as "(000) 000-0000" a number
@@ -27,10 +34,14 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   /** Stands before what is typed, and is no part of it: "1:". */
   readonly prefix = input('');
   readonly maxLength = input<number>();
-  /** Another spelling of the same length, like capitals, which the text takes while it is typed. */
+  /** Another spelling, like capitals, which the text takes while it is typed; of the same length without a mask. */
   readonly spelling = input<(text: string) => string>();
   /** Stands in the place of a text that nobody beside the person shall read, until the field is entered. */
   readonly cover = input<string>();
+  /** What the letters of the mask take, where that is something of its own: `{ ...MASK_CLASSES, h: /[0-9a-f]/ }`. */
+  readonly maskClasses = input<MaskClasses>();
+  /** Leaving the field half filled empties it. */
+  readonly clearIfNotMatch = input(false);
   readonly value = model<TextValue>('');
 
   protected readonly shown = signal(false);
@@ -57,16 +68,22 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
 
   protected leave(): void {
     this.isEntered.set(false);
+    const mask = this.mask();
+    if (this.clearIfNotMatch() && mask && this.text() && !matchMask(this.text(), mask)) {
+      this.value.set(null);
+    }
     this.touch.emit();
   }
 
   protected write(field: HTMLInputElement): void {
     const caret = field.selectionStart ?? field.value.length;
+    const isAtEnd = caret === field.value.length;
     const digitsBefore = field.value.slice(0, caret).replace(/\D/g, '').length;
-    const text = this.fit(field.value);
+    const text = this.fit(this.spell(field.value));
     if (text !== field.value) {
       field.value = text;
-      const place = this.mask() ? placeAfterDigit(text, digitsBefore) : caret;
+      const inMask = isAtEnd ? text.length : placeAfterDigit(text, digitsBefore);
+      const place = this.mask() ? inMask : caret;
       field.setSelectionRange(place, place);
     }
     this.text.set(text);
@@ -78,12 +95,16 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
 
   private fit(text: string, into = fitToMask): string {
     const mask = this.mask();
-    return mask ? into(text, mask) : (this.spelling()?.(text) ?? text);
+    return mask ? into(text, mask, this.maskClasses()) : this.spell(text);
+  }
+
+  private spell(text: string): string {
+    return this.spelling()?.(text) ?? text;
   }
 
   private maskFault(text: string) {
     const mask = this.mask();
-    if (!mask || !text || fillsMask(text, mask)) return undefined;
+    if (!mask || !text || fillsMask(text, mask, this.maskClasses())) return undefined;
     return { kind: 'mask', message: `Please enter all digits: ${mask}` };
   }
 }
