@@ -36,6 +36,7 @@ import { scheduleRoutes } from './schedule.ts';
 import settings from './settings.json' with { type: 'json' };
 import { shiftActionRoutes } from './shift-actions.ts';
 import { serveApp } from './static.ts';
+import { skillRoutes } from './skills.ts';
 import { submittalRoutes } from './submittals.ts';
 import { payStatementRoutes } from './pay-statements.ts';
 import { timecardRoutes } from './timecards.ts';
@@ -64,6 +65,7 @@ const services: Routes[] = [
   resumeRoutes,
   generalInformationRoutes,
   credentialRoutes,
+  skillRoutes,
   quickApplyRoutes,
   alertRoutes,
   dashboardRoutes,

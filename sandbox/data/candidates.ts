@@ -20,6 +20,7 @@ import { type ProfileFile, emptyProfile, fullProfile, halfProfile } from './prof
 import { richInformation } from './general-information.ts';
 import { personalPermissions, profilePermissions } from './profile-permissions.ts';
 import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
+import { type OwnChecklist, someChecklists } from './skills.ts';
 import { type Submittal, travelSubmittals } from './submittals.ts';
 
 /** One person of the agency's files: the account, and whatever the platform keeps for it. */
@@ -86,6 +87,7 @@ export interface Candidate {
   /** Which sections of the profile are complete. */
   profileSteps: Record<string, boolean>;
   readonly profileFile: ProfileFile;
+  checklists: readonly OwnChecklist[];
 }
 
 type Person = Pick<Candidate, 'id' | 'about' | 'userName' | 'firstName' | 'lastName' | 'phone'>;
@@ -128,6 +130,7 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     prnSteps: prnSteps(0),
     profileSteps: profileSteps(false),
     profileFile: emptyProfile(),
+    checklists: [],
     ...person,
   };
 }
@@ -211,6 +214,7 @@ const travelNurse = () =>
     quickApply: fullFile(),
     profileSteps: profileSteps(true),
     profileFile: fullProfile(),
+    checklists: someChecklists(),
   });
 
 const perDiemNurse = () =>

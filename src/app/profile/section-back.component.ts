@@ -1,4 +1,5 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input, output } from '@angular/core';
+import { Router } from '@angular/router';
 import { ICON_ANGLE_LEFT } from '@app/core/app-icons';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
@@ -16,7 +17,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
           <app-custom-buttons
             buttonType="app-btn-primary-outline"
             [clickDelay]="0"
-            (buttonClick)="overlays.navigateBack()"
+            (buttonClick)="back()"
           >
             <!-- By this name the phone's own back button finds it. -->
             <img [src]="arrow" alt="Back" width="20" height="20" />
@@ -34,8 +35,20 @@ import { IonFooter } from '@ionic/angular/ion-footer';
   `,
 })
 export class SectionBackComponent {
+  private readonly overlays = inject(OverlayService);
+  private readonly router = inject(Router);
   protected readonly global = inject(GlobalService);
-  protected readonly overlays = inject(OverlayService);
+
+  /** An address, where the way back isn't that by which the person came. */
+  readonly backTo = input<string>();
+  readonly leaving = output();
 
   protected readonly arrow = ICON_ANGLE_LEFT;
+
+  protected back(): void {
+    this.leaving.emit();
+    const address = this.backTo();
+    if (address) void this.router.navigateByUrl(address);
+    else this.overlays.navigateBack();
+  }
 }

@@ -86,7 +86,11 @@ export const UserPageModule: Routes = [
           ),
       },
       plainPage('feedback', 'Feedback'),
-      plainPage('candidate-profile/candidate-skills-list', 'Skills Checklists'),
+      {
+        path: 'candidate-profile/candidate-skills-list',
+        loadChildren: () =>
+          import('@app/profile/skills.routes').then((m) => m.CandidateSkillsListPageModule),
+      },
       {
         path: 'candidate-profile',
         loadChildren: () =>
@@ -111,7 +115,11 @@ export const UserPageModule: Routes = [
             (m) => m.ShiftPreferencesPage,
           ),
       },
-      plainPage('per-diem/candidate-profile/candidate-skills-list', 'Skills Checklists'),
+      {
+        path: 'per-diem/candidate-profile/candidate-skills-list',
+        loadChildren: () =>
+          import('@app/profile/skills.routes').then((m) => m.CandidateSkillsListPageModule),
+      },
       {
         path: 'per-diem/candidate-profile',
         loadChildren: () =>

@@ -1,0 +1,60 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
+import type { Observable } from 'rxjs';
+import type {
+  CandidateChecklist,
+  CandidateChecklistList,
+  ChecklistAssignRequest,
+  ChecklistSaveRequest,
+} from './skill-records';
+
+const checklists = `${environment.apiVaskServiceUrl}/v1/checklist`;
+
+/** The candidate's skills checklists. */
+@Service()
+export class CandidateSkillService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  getCandidateSkillData(params?: HttpParams): Observable<CandidateChecklistList> {
+    return this.http.get<CandidateChecklistList>(this.paths.candidateOf(checklists), { params });
+  }
+
+  getOrganizationChecklist(organizationCheckListId: number): Observable<CandidateChecklist> {
+    return this.http.get<CandidateChecklist>(this.checklist(organizationCheckListId));
+  }
+
+  updateCandidateSkillsData(
+    request: ChecklistAssignRequest,
+    params?: HttpParams,
+  ): Observable<unknown> {
+    return this.http.post(this.paths.candidateOf(checklists), request, { params });
+  }
+
+  removeCandidateSkill(checklistCandidateId: number, params?: HttpParams): Observable<unknown> {
+    return this.http.delete(
+      this.paths.candidateOf(checklists, 'candidateCheckListId', checklistCandidateId),
+      { params },
+    );
+  }
+
+  /** Changes the candidate's copy; without one, makes it. The reply's `id` is the copy's. */
+  saveSkillsChecklistDetails(
+    request: ChecklistSaveRequest,
+    organizationCheckListId: number,
+    candidateCheckListId?: number | null,
+  ): Observable<{ readonly id: number }> {
+    return candidateCheckListId
+      ? this.http.put<{ id: number }>(
+          this.checklist(organizationCheckListId, 'candidateCheckListId', candidateCheckListId),
+          request,
+        )
+      : this.http.post<{ id: number }>(this.checklist(organizationCheckListId), request);
+  }
+
+  private checklist(id: number, ...segments: (string | number)[]): string {
+    return this.paths.candidateOf(apiPath(checklists, id), ...segments);
+  }
+}

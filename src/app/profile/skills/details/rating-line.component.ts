@@ -1,0 +1,39 @@
+import { Component, computed, input, output } from '@angular/core';
+
+let lines = 0;
+
+/** One scale to rate on, as a row of boxes of which one holds. */
+@Component({
+  selector: 'app-rating-line',
+  template: `
+    <span aria-hidden="true">{{ scale() }}</span>
+    <div role="radiogroup" [attr.aria-label]="scale() + ': ' + of()">
+      @for (option of choices(); track $index) {
+        <label>
+          <input
+            type="radio"
+            [name]="name"
+            [checked]="option === value()"
+            [disabled]="isViewOnly()"
+            (change)="rated.emit(option)"
+          />
+          {{ option }}
+        </label>
+      }
+    </div>
+  `,
+  styleUrl: './rating-line.component.scss',
+})
+export class RatingLineComponent {
+  readonly scale = input.required<'Experience' | 'Frequency'>();
+  /** What is rated, for those who hear it. */
+  readonly of = input.required<string>();
+  readonly options = input<readonly (number | string)[] | null>();
+  readonly value = input<string>();
+  readonly isViewOnly = input(false);
+  readonly rated = output<string>();
+
+  protected readonly name = `rating-${lines++}`;
+  // Answers are texts; checklists may count in numbers.
+  protected readonly choices = computed(() => (this.options() ?? []).map(String));
+}

@@ -1,0 +1,98 @@
+import { SkillsScreen } from './screens/skills.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+test('a newcomer takes a checklist on, rates it in two sittings, and signs it', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/PUT .*checklist/);
+  const skills = await SkillsScreen.open(page, 'new');
+  await expect(skills.list.getByText('No checklists yet')).toBeVisible();
+  await skills.add('Telemetry Registered Nurse');
+  await checkAccessibility(page);
+  await skills.openChecklist('Telemetry Registered Nurse');
+  await expect(skills.checklist.getByText('0% Complete')).toBeVisible();
+  await checkAccessibility(page);
+
+  await skills.section('Cardiac Monitoring').click();
+  await skills.rating('all of Cardiac Monitoring', 'Experience', '3').check();
+  await skills.rating('all of Cardiac Monitoring', 'Frequency', '4').check();
+  // Also what lies below the section; single ones can differ.
+  await expect(skills.rating('Atrial fibrillation', 'Frequency', '4')).toBeChecked();
+  await skills.rating('Atrial fibrillation', 'Frequency', '2').check();
+  await checkAccessibility(page);
+  await skills.save();
+  await skills.answer('Ok');
+  await expect(skills.section('Cardiac Monitoring')).toContainText('100%');
+  await expect(skills.checklist.getByText('6 ratings are still missing')).toBeVisible();
+
+  await page.goto('/user/candidate-profile/candidate-skills-list');
+  await skills.openChecklist('Telemetry Registered Nurse');
+  await skills.section('Medications').click();
+  await skills.rating('all of Medications', 'Experience', '2').check();
+  await skills.checklist.getByRole('button', { name: 'Cancel' }).click();
+  await skills.answer('Yes');
+  await expect(skills.section('Medications')).not.toContainText('%');
+  await skills.section('Medications').click();
+  await skills.rating('all of Medications', 'Experience', '4').check();
+  await skills.rating('all of Medications', 'Frequency', '4').check();
+  await skills.save();
+  await skills.answer('Ok');
+
+  await skills.checklist.getByRole('button', { name: 'Save & Submit' }).click();
+  const sign = skills.signature.getByRole('button', { name: 'Save' });
+  await expect(sign).toBeDisabled();
+  await skills.signature.getByLabel('Yes').check();
+  await skills.signature.getByLabel('Your Full Name').fill('Priya Nair');
+  await checkAccessibility(page);
+  platform.disturb.refuseNext(/PUT .*checklist/, 500, 'busy', 'Please try again soon.');
+  await sign.click();
+  await expect(skills.signature.getByText('Please try again soon.')).toBeVisible();
+  await sign.click();
+  await skills.answer('Ok');
+  await expect(skills.list.getByRole('button', { name: /^Telemetry/ })).toBeVisible();
+
+  const [copy] = platform.world.candidateNamed('new@carrowmede.test')?.checklists ?? [];
+  expect(copy).toMatchObject({ submitted: true, signature: { candidateFullName: 'Priya Nair' } });
+  expect(copy?.answers).toHaveLength(14);
+  await skills.openChecklist('Telemetry Registered Nurse');
+  await expect(skills.checklist.getByText('100% Complete')).toBeVisible();
+});
+
+test('three hundred questions keep every tick through a lost network and a closed app', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/./);
+  const skills = await SkillsScreen.open(page, 'travel');
+  const name = 'Critical Care Registered Nurse';
+  await skills.openChecklist(name);
+  await skills.section('Infusions').click();
+  await skills.rating('all of Infusions', 'Experience', '3').check();
+  await skills.rating('Wean heparin', 'Experience', '1').check();
+
+  platform.disturb.connectionLost = true;
+  await skills.save();
+  await skills.answer('Okay');
+  await expect(skills.checklist.getByText('Your ratings are kept on this phone.')).toBeVisible();
+  await skills.rating('Titrate insulin', 'Frequency', '4').check();
+  await page.goto('about:blank');
+
+  platform.disturb.connectionLost = false;
+  await page.goto('/user/candidate-profile/candidate-skills-list');
+  await skills.openChecklist(name);
+  await skills.section('Infusions').click();
+  await expect(skills.rating('Wean heparin', 'Experience', '1')).toBeChecked();
+  await expect(skills.rating('Titrate insulin', 'Frequency', '4')).toBeChecked();
+  await skills.checklist.getByRole('button', { name: 'Cancel' }).click();
+  await skills.answer('No');
+  await skills.save();
+  await skills.answer('Ok');
+  const stored = platform.world
+    .candidateNamed('travel@carrowmede.test')
+    ?.checklists.find(({ checklistId }) => checklistId === 21);
+  expect(stored?.answers).toHaveLength(53);
+  await expect(skills.checklist.getByText('only on this phone')).toHaveCount(0);
+});
