@@ -29,6 +29,7 @@ import { preferenceRoutes } from './preferences.ts';
 import { profileHubRoutes } from './profile-hub.ts';
 import { profileRoutes } from './profile.ts';
 import { quickApplyRoutes } from './quick-apply.ts';
+import { referenceRoutes } from './references.ts';
 import { registrationRoutes } from './registration.ts';
 import { resumeRoutes } from './resume.ts';
 import { type Call, Refusal, type Routes } from './service.ts';
@@ -65,6 +66,7 @@ const services: Routes[] = [
   resumeRoutes,
   generalInformationRoutes,
   credentialRoutes,
+  referenceRoutes,
   skillRoutes,
   quickApplyRoutes,
   alertRoutes,

@@ -20,6 +20,7 @@ import { type ProfileFile, emptyProfile, fullProfile, halfProfile } from './prof
 import { richInformation } from './general-information.ts';
 import { personalPermissions, profilePermissions } from './profile-permissions.ts';
 import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
+import { type StoredReference, someReferences } from './references.ts';
 import { type OwnChecklist, someChecklists } from './skills.ts';
 import { type Submittal, travelSubmittals } from './submittals.ts';
 
@@ -88,6 +89,7 @@ export interface Candidate {
   profileSteps: Record<string, boolean>;
   readonly profileFile: ProfileFile;
   checklists: readonly OwnChecklist[];
+  references: readonly StoredReference[];
 }
 
 type Person = Pick<Candidate, 'id' | 'about' | 'userName' | 'firstName' | 'lastName' | 'phone'>;
@@ -131,6 +133,7 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     profileSteps: profileSteps(false),
     profileFile: emptyProfile(),
     checklists: [],
+    references: [],
     ...person,
   };
 }
@@ -215,6 +218,7 @@ const travelNurse = () =>
     profileSteps: profileSteps(true),
     profileFile: fullProfile(),
     checklists: someChecklists(),
+    references: someReferences(),
   });
 
 const perDiemNurse = () =>

@@ -62,6 +62,7 @@ export const profilePermissions = {
     EDUCATION: granted(ProfileFieldPermissions.EDUCATION),
     WORKHISTORY: workHistory,
     LICENSE: granted(ProfileFieldPermissions.LICENSE),
-    REFERENCE: granted(ProfileFieldPermissions.REFERENCE),
+    // Places are looked up; the texts are for agencies that have them typed.
+    REFERENCE: granted(ProfileFieldPermissions.REFERENCE).filter((key) => !key.endsWith('_TEXT')),
   },
 };

@@ -101,6 +101,9 @@ export const employments = (): EmploymentHistoryRecord[] => [
     specialtyIds: [12],
     employedFromDate: day(-1900),
     employedToDate: day(-641),
+    managerFirstName: 'Grace',
+    managerLastName: 'Okafor',
+    managerPhone: '(555) 010-0266',
     modifiedDate: day(-60),
   },
   {

@@ -1,12 +1,5 @@
-import type { Route, Routes } from '@angular/router';
+import type { Routes } from '@angular/router';
 import { askForUnsavedChanges } from '@app/core/forms/unsaved-changes';
-
-/** The address of a section that is still to be built, with whatever lies below it. */
-function plainSection(path: string, name: string): Route {
-  const loadComponent = () =>
-    import('./hub/plain-section/plain-section.page').then((m) => m.PlainSectionPage);
-  return { path, children: [{ path: '**', data: { name }, loadComponent }] };
-}
 
 /** The profile: a frame with its progress, and inside it the list of sections and a screen for each. */
 export const CandidateProfilePageModule: Routes = [
@@ -52,7 +45,11 @@ export const CandidateProfilePageModule: Routes = [
         loadChildren: () =>
           import('./credentials/license/license.routes').then((m) => m.LicensePageModule),
       },
-      plainSection('reference', 'References'),
+      {
+        path: 'reference',
+        loadChildren: () =>
+          import('./references/references.routes').then((m) => m.ReferencesPageModule),
+      },
       {
         path: 'completeAndSubmit',
         loadChildren: () => import('./signing/signing.routes').then((m) => m.CompleteAndSignModule),

@@ -34,12 +34,21 @@ export interface ReferenceRecord {
   readonly nursePatientRatio?: string | null;
   /** Of the stored file. */
   readonly documentName?: string | null;
+  /** Only received: the name of the chosen title, and when the record last changed. */
+  readonly referenceTitle?: string | null;
+  readonly lastModifiedDate?: string | null;
 }
 
 /** What the save of a reference sends. */
 export interface ReferenceSaveForm extends Omit<
   ReferenceRecord,
-  'id' | 'employmentHistoryId' | 'presentlyEmployed' | 'workedAsCharge' | 'documentName'
+  | 'id'
+  | 'employmentHistoryId'
+  | 'presentlyEmployed'
+  | 'workedAsCharge'
+  | 'documentName'
+  | 'referenceTitle'
+  | 'lastModifiedDate'
 > {
   /** The names of the place, typed or chosen. */
   readonly cityText?: string | null;

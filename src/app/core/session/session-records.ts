@@ -80,6 +80,9 @@ export interface AppInfo {
 
 /** What the agency has set for its candidates' profiles. */
 export interface GeneralConfigurations {
+  /** How many references a candidate needs, and what else is to be said of them. */
+  readonly offeringSpecificReferenceNumber?: number | string | null;
+  readonly offeringSpecificReferenceMessage?: string | null;
   readonly disclaimerStatements?: {
     /** What is signed with the application of employment. */
     readonly disclaimerStatementForAOE?: string | null;

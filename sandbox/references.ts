@@ -1,0 +1,109 @@
+import type { ReferenceSourceDropdown } from '../src/app/profile/reference-records.ts';
+import type { Candidate } from './data/candidates.ts';
+import { specialties } from './data/masters.ts';
+import { profileLists } from './data/profile-lists.ts';
+import type { StoredReference } from './data/references.ts';
+import { towns } from './data/towns.ts';
+import { type Call, Refusal, type Routes, file, found, require } from './service.ts';
+
+const own = '/vask-service/v1/candidate/:candidate';
+const references = `${own}/reference`;
+
+/** A multipart body: everything but the file is text. */
+type Parts = Readonly<Partial<Record<string, string>>> & { readonly document?: File };
+
+const numbers = ['referenceTitleId', 'contactTime', 'stateId', 'zipCodeId', 'countryId'];
+
+const notStored = ['document', 'deleteDocument', 'dataUploadSource', 'cityText', 'zipcodeText'];
+
+const valueOf = (name: string, text: string) => {
+  if (numbers.includes(name)) return Number(text);
+  return text === 'true' ? true : text === 'false' ? false : text;
+};
+
+/** What the body holds replaces everything but the stored document. */
+function recordOf(body: Parts, id: number, before?: StoredReference): StoredReference {
+  require(body, 'firstName', 'lastName');
+  if (body.dataUploadSource !== 'CANDIDATE') {
+    throw new Refusal(400, 'field.required', 'Missing: dataUploadSource.');
+  }
+  const fields = Object.fromEntries(
+    Object.entries(body)
+      .filter(([name]) => !notStored.includes(name))
+      .map(([name, text]) => [name, valueOf(name, text as string)]),
+  );
+  const place = towns.find((each) => each.zipcodeDataId === fields.zipCodeId);
+  const kept = body.document ?? (body.deleteDocument === 'true' ? undefined : before?.document);
+  return {
+    ...fields,
+    id,
+    employmentHistoryId: before?.employmentHistoryId ?? null,
+    city: place?.city ?? body.cityText ?? null,
+    referenceTitle:
+      profileLists.referenceJobTitles.find((each) => each.value === fields.referenceTitleId)
+        ?.label ?? null,
+    documentName: kept?.name ?? null,
+    ...(kept && { document: kept }),
+    lastModifiedDate: new Date().toISOString(),
+  };
+}
+
+const known = ({ candidate, params }: Call) =>
+  found(
+    candidate.references.find(({ id }) => String(id) === params.id),
+    'reference',
+  );
+
+/** Two are enough. */
+function markSection({ references, profileSteps }: Candidate): void {
+  profileSteps.reference = references.length > 1;
+}
+
+/** The people who vouch for a candidate, and the employments they come from. */
+export const referenceRoutes: Routes = {
+  [`GET ${references}/list/CANDIDATE`]: ({ candidate }) =>
+    candidate.references.map((each) => ({ ...each, document: undefined, isChecked: undefined })),
+  [`POST ${references}`]: ({ candidate, body }: Call<Parts>) => {
+    const id = 1 + Math.max(400, ...candidate.references.map((each) => each.id));
+    candidate.references = [...candidate.references, recordOf(body, id)];
+    markSection(candidate);
+  },
+  [`POST ${references}/:id`]: (call: Call<Parts>) => {
+    const before = known(call);
+    const after = recordOf(call.body, before.id, before);
+    call.candidate.references = call.candidate.references.map((each) =>
+      each === before ? after : each,
+    );
+  },
+  [`DELETE ${references}/:id`]: (call) => {
+    const gone = known(call);
+    if (gone.isChecked) {
+      throw new Refusal(409, 'reference.checked', 'We have already talked to this reference.');
+    }
+    call.candidate.references = call.candidate.references.filter((each) => each !== gone);
+    markSection(call.candidate);
+  },
+  [`GET ${references}/:id/download`]: (call) => {
+    const document = found(known(call).document, 'document');
+    return file(document, document.name, document.type);
+  },
+
+  [`GET ${own}/workhistory/withoutGap/dropdown`]: ({ candidate }): ReferenceSourceDropdown => ({
+    employmentHistories: candidate.profileFile.employments
+      .filter((each) => each.employmentHistoryType !== 'GAP')
+      .map(({ id, hospitalName }) => ({ value: id ?? 0, label: hospitalName ?? '' })),
+    minMonthRefAlert: true,
+  }),
+  [`GET ${own}/workhistory/:id`]: ({ candidate, params }) => {
+    const employment = found(
+      candidate.profileFile.employments.find(({ id }) => String(id) === params.id),
+      'employment',
+    );
+    const units = specialties.filter(({ value }) => employment.specialtyIds?.includes(value));
+    return {
+      ...employment,
+      specialtyNames: units.map(({ label }) => label).join(', '),
+      workedAsCharge: employment.chargeNurse ?? null,
+    };
+  },
+};

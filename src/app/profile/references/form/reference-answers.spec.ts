@@ -1,0 +1,98 @@
+import {
+  faxNumber,
+  fromEmployment,
+  isOlderThanYear,
+  rowOfCity,
+  toAnswers,
+  toSaveForm,
+} from './reference-answers';
+
+const today = new Date(2026, 5, 15, 8);
+
+it.each([
+  ['2025-06-15', true],
+  ['2025-06-16', false],
+  ['2025-06-15T00:00:00Z', true],
+  ['2027-01-01', false],
+  [null, false],
+])('A reference until %s is older than a year: %s', (toDate, expected) => {
+  expect(isOlderThanYear(toDate, today)).toBe(expected);
+});
+
+it.each([
+  ['512', '512'],
+  ['(512) 555-0199', '5125550199'],
+  ['(512) 555-01991', '5125550199 x1'],
+  ['(512) 555-0199 x', '5125550199'],
+  ['+1 512-555-0199', '5125550199'],
+])('A fax number typed as "%s" is read as "%s"', (typed, expected) => {
+  expect(faxNumber(typed)).toBe(expected);
+});
+
+describe('A reference', () => {
+  const place = { countryId: 1, zipcode: '78701' };
+  const facts = { typed: { city: false, zip: false }, isNew: false, storedDocument: 'a.pdf' };
+  const record = {
+    id: 7,
+    firstName: 'dana',
+    lastName: 'Okafor',
+    stateId: 44,
+    city: 'Austin',
+    zipCodeId: 7003,
+    canWeContact: false,
+    presentlyEmployed: true,
+    fromDate: '2024-02-01T00:00:00Z',
+    toDate: '2026-01-01',
+    documentName: 'a.pdf',
+  };
+
+  it('goes back with its place and its "no", and without a last day while it goes on', () => {
+    const answers = toAnswers(record, place);
+    expect(answers.source).toBe('PROFESSIONAL_REF_DEFAULT');
+    expect(toSaveForm(answers, facts)).toMatchObject({
+      firstName: 'Dana',
+      countryId: 1,
+      stateId: 44,
+      city: null,
+      cityText: 'Austin',
+      zipcodeText: '78701',
+      zipCodeId: 7003,
+      canWeContact: false,
+      presentlyEmployed: true,
+      fromDate: '2024-02-01',
+      toDate: null,
+      deleteDocument: false,
+    });
+    expect(toSaveForm(answers, facts)).not.toHaveProperty('workedAsCharge');
+    expect(toSaveForm(answers, { ...facts, storedDocument: null }).deleteDocument).toBe(true);
+  });
+
+  it('has a typed place without an id', () => {
+    const answers = { ...toAnswers(record, place), cityText: 'Old Town' };
+    const typed = { city: true, zip: true };
+    expect(toSaveForm(answers, { ...facts, typed })).toMatchObject({
+      city: 'Old Town',
+      cityText: 'Old Town',
+      zipCodeId: null,
+    });
+  });
+
+  it('takes from an employment what that knows, and empties the rest', () => {
+    const rows = [
+      { city: 'Houston', zip: '77004', zipcodeDataId: 3 },
+      { city: 'Houston', zip: 'Unknown', zipcodeDataId: 4 },
+    ];
+    const employment = { managerFirstName: 'Grace', cityName: 'Houston', presentlyEmployed: true };
+    const row = rowOfCity('Houston', rows);
+    expect(fromEmployment(employment, { countryId: 1, stateId: 44, row })).toMatchObject({
+      firstName: 'Grace',
+      lastName: null,
+      city: 'Houston',
+      zipcode: 'Unknown',
+      zipCodeId: 4,
+      toDate: null,
+    });
+    expect(rowOfCity('Houston', rows.slice(0, 1))?.zip).toBe('77004');
+    expect(fromEmployment(employment, { countryId: 1, stateId: 44 }).city).toBe('Houston');
+  });
+});

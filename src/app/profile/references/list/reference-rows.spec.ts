@@ -1,0 +1,32 @@
+import { referenceHints, referenceLines } from './reference-rows';
+
+it('A row names the title as the agency keeps it, and whether the reference may be called', () => {
+  const record = {
+    title: 'Manager of nights',
+    referenceTitle: 'Nurse Manager',
+    referencePhone: '(555) 010-0231',
+    canWeContact: false,
+    lastModifiedDate: '2026-03-31T12:00:00Z',
+  };
+  expect(referenceLines(record, true)).toEqual([
+    'Manager of nights',
+    '(555) 010-0231',
+    'Contact: No',
+    'Updated: 03/2026',
+  ]);
+  expect(referenceLines(record, false)[0]).toBe('Nurse Manager');
+  expect(referenceLines({ canWeContact: null }, true)).toEqual([]);
+});
+
+it.each([
+  [3, 'One supervisor.', 2],
+  [3, '  ', 1],
+  [0, 'One supervisor.', 0],
+  [undefined, 'One supervisor.', 0],
+])('For %s references and "%s" there are %i hints', (number, message, count) => {
+  const configurations = {
+    offeringSpecificReferenceNumber: number ?? null,
+    offeringSpecificReferenceMessage: message,
+  };
+  expect(referenceHints(configurations)).toHaveLength(count);
+});

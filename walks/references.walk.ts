@@ -1,0 +1,62 @@
+import { LoginScreen } from './screens/login.ts';
+import { ReferencesScreen } from './screens/references.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
+
+test('a nurse takes a reference from an employment, is warned of its age, and saves it once', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/POST .*reference/, /409 DELETE/);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const references = await ReferencesScreen.open(page);
+  await checkAccessibility(page);
+  await references.list.getByRole('button', { name: 'Add Reference' }).click();
+  await expect(references.text('First Name')).toBeDisabled();
+  await references.choose('Reference Source', 'St. Brennan Medical Center');
+  await expect(page.getByText('not from within the past 12 months')).toBeVisible();
+  await references.answer('Ok');
+  await expect(references.text('First Name')).toHaveValue('Grace');
+  await expect(references.text('Phone Number')).toHaveValue('(555) 010-0266');
+  await expect(references.choice('City')).toHaveText('Houston');
+  await expect(references.choice('Zip Code')).toHaveText('77004');
+  await expect(references.choice('Employed To Date')).toHaveText(/\w{3} \d+, \d{4}/);
+  await expect(references.save).toBeDisabled();
+
+  await references.text('Email').fill('grace@brennan');
+  await references.text('Facility Fax Number').pressSequentially('55501002991');
+  await expect(references.text('Facility Fax Number')).toHaveValue('(555) 010-0299 x1');
+  await expect(references.save).toBeDisabled();
+  await references.text('Email').fill('grace@brennan.test');
+  await references.upload({ name: 'letter.pdf', mimeType: 'application/pdf' });
+  await checkAccessibility(page);
+  platform.disturb.refuseNext(/POST .*reference/, 500, 'busy', 'Please try again soon.');
+  await references.save.click();
+  await expect(references.form.getByText('Please try again soon.')).toBeVisible();
+  await references.save.click();
+  await expect(page.getByText('successfully added')).toBeVisible();
+  await references.answer('Ok');
+
+  const grace = references.list.getByRole('button', { name: /^Grace Okafor/ });
+  await expect(grace).toHaveCount(1);
+  await grace.click();
+  await expect(references.choice('Zip Code')).toHaveText('77004');
+  await references.form.getByRole('button', { name: 'Remove letter.pdf' }).click();
+  await references.form.getByLabel('No', { exact: true }).last().check();
+  await references.save.click();
+  await references.answer('Ok');
+  await expect(grace).toContainText('Contact: No');
+  const stored = platform.world
+    .candidateNamed('travel@carrowmede.test')
+    ?.references.find(({ firstName }) => firstName === 'Grace');
+  expect(stored).toMatchObject({ city: 'Houston', documentName: null, canWeContact: false });
+
+  // The agency has talked to one of them already.
+  await references.remove('Luis Ferreira');
+  await expect(page.getByText('We have already talked to this reference.')).toBeVisible();
+  await references.remove('Grace Okafor');
+  await expect(grace).toHaveCount(0);
+  await expect(references.list.getByText('Luis Ferreira')).toBeVisible();
+});
