@@ -1,3 +1,4 @@
+import type { FeedbackRequest } from '../src/app/core/api/engagement-records.ts';
 import { facilities } from './data/facilities.ts';
 import { tutorialPicture } from './data/pictures.ts';
 import { type Call, Refusal, type Routes, found, require } from './service.ts';
@@ -5,8 +6,7 @@ import { type Call, Refusal, type Routes, found, require } from './service.ts';
 const visitor = '/orviamobile-api/v1/insecure/organizations/:organization';
 const own = '/orviamobile-api/v2/candidates/:candidate';
 
-const feedbackQuestions = [
-  { question: 'How was your experience?', questionType: 'rating', options: [] },
+const moreQuestions = [
   {
     question: 'What did you like?',
     questionType: 'pros',
@@ -62,11 +62,14 @@ export const engagementRoutes: Routes = {
     };
   },
 
-  [`GET ${own}/feedbacktype/:type/getquestions`]: () => feedbackQuestions,
+  [`GET ${own}/feedbacktype/:type/getquestions`]: ({ params }) =>
+    params.type === 'AGENCY'
+      ? [{ question: 'How do you like [Agency]?', questionType: 'rating' }, ...moreQuestions]
+      : [{ question: 'How was your experience?', questionType: 'rating' }, ...moreQuestions],
   [`GET ${own}/getfacilities`]: () =>
     facilities.map(({ clientId, clientName }) => ({ value: clientId, label: clientName })),
-  [`POST ${own}/feedback/create`]: ({ candidate, body }: Call<{ feedbackType: string }>) => {
-    require(body, 'feedbackType');
+  [`POST ${own}/feedback/create`]: ({ candidate, body }: Call<FeedbackRequest>) => {
+    require(body, 'feedbackType', 'rating', 'pros', 'cons', 'improvement');
     candidate.feedback.push(body);
   },
   [`GET ${own}/agency/:agency/accesspassmessage`]: () => ({

@@ -1,4 +1,4 @@
-import type { NotificationItem } from './data/notifications.ts';
+import { type NotificationItem, platformTime } from './data/notifications.ts';
 import { type Call, type Routes, found, require } from './service.ts';
 
 const own = '/orviamobile-api/v3/candidates/:candidate/notifications';
@@ -69,17 +69,18 @@ export const notificationRoutes: Routes = {
     candidate,
     body,
   }: Call<{ category: string; lastNotificationDate: string | null }>) => {
-    const before = new Date(body.lastNotificationDate ?? Date.now());
+    const [, month, day, year, time] =
+      /^(\d\d)-(\d\d)-(\d{4}) (.{8})$/.exec(body.lastNotificationDate ?? '') ?? [];
+    const before = year ? `${year}-${month}-${day}T${time}` : platformTime(new Date());
     return candidate.notifications
-      .filter((each) => each.category === body.category)
-      .filter((each) => new Date(each.createdDate) < before)
-      .sort(newestFirst)
+      .filter((each) => each.category === body.category && each.createdDate < before)
+      .sort((a, b) => b.createdDate.localeCompare(a.createdDate))
       .slice(0, pageLength);
   },
 
   // Before the paths with an id: "read" is none.
   [`PUT ${own}/read`]: ({ candidate }) => {
-    candidate.notificationsReadAt = new Date().toISOString();
+    candidate.notificationsReadAt = platformTime(new Date());
   },
   [`GET ${own}/:id`]: one,
   [`DELETE ${own}/:id`]: (call) => {

@@ -13,6 +13,7 @@ import { perDiemAlerts, travelAlerts } from './job-alerts.ts';
 import {
   type NotificationItem,
   perDiemNotifications,
+  platformTime,
   travelNotifications,
 } from './notifications.ts';
 import type { PayPackage } from './pay-package.ts';
@@ -116,7 +117,7 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     preference: undefined,
     notify: true,
     notifications: [],
-    notificationsReadAt: daysFromNow(-3).toISOString(),
+    notificationsReadAt: platformTime(daysFromNow(-3)),
     notificationPreferences: new Map(),
     announcement: 'Flu shots are free at every facility this month.',
     assignments: [],

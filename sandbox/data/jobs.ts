@@ -80,6 +80,7 @@ function job(jobId: number, offeringId: OfferingId, jobTypeId: JobTypeId) {
     jobDescription: descriptionOf(dice, offeringId, { ...subject, ...facility }),
     certificates: certificatesOf(dice, offeringId),
     statusCode: 'OPEN',
+    displayOnExternalJobBoard: true,
     ...(jobTypeId === 'TRAVEL' ? localRuleOf(jobId) : {}),
   };
 }

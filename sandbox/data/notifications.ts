@@ -9,20 +9,42 @@ type Text = Pick<
   'notificationId' | 'notificationTitle' | 'notificationDetail' | 'category' | 'subCategory'
 >;
 
+/** The platform writes times of its own without their zone; they come back in the same digits. */
+export const platformTime = (date: Date): string => date.toISOString().slice(0, 19);
+
 function notification(
   daysAgo: number,
   item: Text & Partial<Omit<NotificationItem, 'createdDate' | 'createdDateZoned'>>,
 ): NotificationItem {
-  const createdDate = daysFromNow(-daysAgo).toISOString();
-  return { pinToTop: false, favourite: false, createdDate, createdDateZoned: createdDate, ...item };
+  const created = daysFromNow(-daysAgo);
+  return {
+    pinToTop: false,
+    favourite: false,
+    createdDate: platformTime(created),
+    createdDateZoned: created.toISOString(),
+    ...item,
+  };
 }
+
+/** One a week, more than a list shows at once. */
+const timecardReminders = () =>
+  Array.from({ length: 14 }, (_, week) =>
+    notification(4 + week * 7, {
+      notificationId: 70_020 + week,
+      notificationTitle: 'Your timecard is missing',
+      notificationDetail:
+        'Please hand in last week’s timecard by <b>Monday, 10 AM</b>, so that you are paid on time.',
+      category: 'ASSIGNMENT',
+      subCategory: 'MISSING_TIMESHEET',
+    }),
+  );
 
 export const travelNotifications = (): NotificationItem[] => [
   notification(0, {
     notificationId: 70_001,
     notificationTitle: 'You have an offer!',
     notificationDetail:
-      '<b>Northfield Medical Center</b> would like you to join their intensive care team. Please answer within two days.',
+      'Northfield Medical Center would like you to join their intensive care team. Please answer <b>within two days</b>.',
     category: 'SUBMITTALS',
     subCategory: 'OFFERED',
     jobId: 9147,
@@ -47,6 +69,24 @@ export const travelNotifications = (): NotificationItem[] => [
     jobId: 9101,
     jobSubmittalId: 8101,
   }),
+  notification(3, {
+    notificationId: 70_006,
+    notificationTitle: 'You are booked!',
+    notificationDetail: 'See what your file still needs.',
+    category: 'ASSIGNMENT',
+    subCategory: 'BOOKED_ASSIGNMENT',
+    jobId: 9102,
+    jobSubmittalId: 8102,
+  }),
+  notification(3, {
+    notificationId: 70_007,
+    notificationTitle: 'How was your assignment?',
+    notificationDetail: 'Tell us about Cedar Ridge.',
+    category: 'ASSIGNMENT',
+    subCategory: 'ASSIGNMENT_FEEDBACK',
+    clientId: 503,
+  }),
+  ...timecardReminders(),
   notification(6, {
     notificationId: 70_004,
     notificationTitle: 'Pay details of a new job',
@@ -55,18 +95,49 @@ export const travelNotifications = (): NotificationItem[] => [
     subCategory: 'PAY_DETAILS',
     jobId: 9001,
   }),
+  notification(40, {
+    notificationId: 70_005,
+    notificationTitle: 'One more reference, please',
+    notificationDetail: 'Facilities ask for two references.',
+    category: 'PROFILE',
+    subCategory: 'ADD_NEW_REFERENCE',
+  }),
 ];
 
+const shiftNotification = (
+  daysAgo: number,
+  notificationId: number,
+  [notificationTitle, notificationDetail]: readonly [string, string],
+  of: Partial<NotificationItem> & Pick<Text, 'subCategory'>,
+) =>
+  notification(daysAgo, {
+    ...{ notificationId, notificationTitle, notificationDetail, category: 'PRN', ...of },
+  });
+
 export const perDiemNotifications = (): NotificationItem[] => [
-  notification(0, {
-    notificationId: 70_101,
-    notificationTitle: 'A facility asks for you',
-    notificationDetail: 'Cedar Ridge Community Hospital would like you to take a night shift.',
-    category: 'PRN',
-    subCategory: 'CLIENT_PRN_SHIFT_REQUEST',
-    orderId: 6001,
-    clientId: 503,
-    preferredClient: true,
+  shiftNotification(
+    0,
+    70_101,
+    [
+      'A facility asks for you',
+      'Cedar Ridge Community Hospital would like you to take a night shift.',
+    ],
+    {
+      subCategory: 'CLIENT_PRN_SHIFT_REQUEST',
+      orderId: 6001,
+      clientId: 503,
+      preferredClient: true,
+      candOrderStatus: 'SCHEDULED',
+    },
+  ),
+  shiftNotification(1, 70_102, ['Your shift is confirmed', 'See you there!'], {
+    subCategory: 'SHIFT_CONFIRMED',
+    orderId: 6016,
+    candOrderStatus: 'CONFIRMED',
+  }),
+  shiftNotification(5, 70_103, ['A shift is taken', 'Have a look at other shifts.'], {
+    subCategory: 'SHIFT_SCHEDULED',
+    orderId: 6003,
     candOrderStatus: 'SCHEDULED',
   }),
 ];

@@ -10,6 +10,12 @@ export interface LoginRedirectParams {
   /** Of the file that "compliance-prn" names. */
   readonly clientId?: string;
   readonly specialtyId?: string;
+  /** Of the shift that "prn-notifications" names, and what was said of it. */
+  readonly orderId?: string;
+  readonly shiftDate?: string;
+  readonly status?: string;
+  /** A whole notification about an application, as JSON. */
+  readonly notificationData?: string;
 }
 
 export interface Destination {

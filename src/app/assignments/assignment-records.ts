@@ -19,6 +19,8 @@ export interface AssignmentDetails {
 
 /** Days are "YYYY-MM-DD". */
 export interface AssignmentJob {
+  /** Newer than that of the assignment around it. */
+  readonly jobStatus?: AssignmentCard['jobStatus'] | null;
   readonly clientName?: string | null;
   readonly startDate?: string | null;
   readonly endDate?: string | null;

@@ -12,7 +12,7 @@ import type { AssignmentDetails, AssignmentLists } from './assignment-records';
 const { baseConst, baseConst_v3 } = environment;
 const agency = apiPath(baseConst, 'agencymobile', 'jobs');
 
-type AssignmentIds = Pick<AssignmentCard, 'jobId' | 'jobSubmittalId'>;
+export type AssignmentIds = Pick<AssignmentCard, 'jobId' | 'jobSubmittalId'>;
 
 /** The candidate's assignments. Their compliance files have a client of their own. */
 @Service()

@@ -28,6 +28,22 @@ export const NotificationPreferencesPageModule: Routes = [
   },
 ];
 
+export const NotificationPageModule: Routes = [
+  {
+    path: '',
+    loadComponent: () =>
+      import('./notifications/notification.page').then((m) => m.NotificationPage),
+  },
+];
+
+export const FeedbackPageModule: Routes = [
+  {
+    path: '',
+    canDeactivate: [askForUnsavedChanges],
+    loadComponent: () => import('./feedback/feedback.page').then((m) => m.FeedbackPage),
+  },
+];
+
 export const AccessPassPageModule: Routes = [
   {
     path: '',

@@ -10,7 +10,7 @@ import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { type Observable, firstValueFrom } from 'rxjs';
 import type { SchedulerShift } from './schedule-records';
 import { ScheduleService } from './schedule.service';
-import type { ListedShift } from './shift-records';
+import type { ListedShift, PrnShiftDetail } from './shift-records';
 import { allowedAction, shiftKind } from './shift-status-rules';
 import { ShiftService } from './shift.service';
 
@@ -96,7 +96,10 @@ export class ShiftActions {
         ? 'Client does not have any specialty matching to the Candidate.'
         : undefined,
     );
-    if (!orderDetails) return;
+    if (orderDetails) await this.openBookedShift(orderDetails);
+  }
+
+  async openBookedShift(orderDetails: PrnShiftDetail): Promise<void> {
     const { PrnShiftDetailsPage } = await import('./shifts/booked-shift/prn-shift-details.page');
     const isCancelled = await PrnShiftDetailsPage.open(
       await this.controllers.modals(),

@@ -125,6 +125,7 @@ export interface ShiftCancelRequest {
 export interface PrnShiftDetail {
   readonly orderId: number;
   readonly orderCandidateId: number;
+  readonly shiftId: number;
   /** A `ShiftStatus`. */
   readonly candOrderStatusCode: string;
   readonly clientId: number;

@@ -59,7 +59,11 @@ export const routes: Routes = [
           import('@app/account/register/register.page').then((m) => m.RegisterPage),
       },
       { path: 'login', children: LoginPageModule },
-      plainPage('notifications', 'Notifications'),
+      {
+        path: 'notifications',
+        loadChildren: () =>
+          import('@app/engagement/engagement.routes').then((m) => m.NotificationPageModule),
+      },
       { path: 'shift/shift-preferences', redirectTo: '/per-diem/shift-preferences' },
       { path: 'shift', redirectTo: '/per-diem/shift' },
       {
@@ -92,6 +96,11 @@ export const routes: Routes = [
     loadChildren: () =>
       import('@app/engagement/engagement.routes').then((m) => m.NotificationPreferencesPageModule),
   },
-  plainPage('feedback', 'Feedback'),
+  {
+    path: 'feedback',
+    canActivate: [LoggedInGuard],
+    loadChildren: () =>
+      import('@app/engagement/engagement.routes').then((m) => m.FeedbackPageModule),
+  },
   { path: '**', redirectTo: firstScreen },
 ];

@@ -32,7 +32,8 @@ export class Landing {
     const isVisitor = !this.session.isUserLoggedIn();
     await this.campaigns.getAllCampaign();
     const isUncovered = await this.overlays.checkForAllClosedModal();
-    this.global.isFromNotification = false;
+    // Its screen may still be on the way, and takes this mark itself.
+    if (!this.hasClickedNotification) this.global.isFromNotification = false;
     if (isVisitor) {
       if (isUncovered) await this.showCampaignOn('/home', '/campaign');
     } else {

@@ -5,9 +5,10 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
+import type { PushNotificationData } from '@app/engagement/notice';
 import { BadgeCheck } from './badge-check';
 import { Landing } from './landing';
-import { NotificationService, type PushNotificationData } from './notification.service';
+import { NotificationService } from './notification.service';
 import { SplashFrames } from './splash-frames';
 
 /** Registers the phone for push notifications, and takes those that arrive or are tapped. */

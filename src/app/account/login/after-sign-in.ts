@@ -1,7 +1,6 @@
-import { Service, inject } from '@angular/core';
+import { Injector, Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { BiometricService } from '@app/core/session/biometric.service';
-import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import { setSchedulerJsonInRequestForShift } from '@app/core/preference/job-preference-convert';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -25,10 +24,10 @@ import {
 @Service({ autoProvided: false })
 export class AfterSignIn {
   private readonly biometrics = inject(BiometricService);
-  private readonly controllers = inject(OverlayControllers);
   private readonly facilities = inject(FacilityService);
   private readonly firstPage = inject(FirstPage);
   private readonly global = inject(GlobalService);
+  private readonly injector = inject(Injector);
   private readonly jobs = inject(JobService);
   private readonly platform = inject(PlatformInfo);
   private readonly router = inject(Router);
@@ -65,15 +64,13 @@ export class AfterSignIn {
     if (destination?.queryParams?.['fromPerDiem']) this.global.backEvent.next(true);
     // Without such a page: a signed-in candidate has nothing to do on the sign-in page.
     if (!destination || !(await this.open(destination))) await this.firstPage.open();
-    if (query.gotoPage === 'compliance-prn') await this.openComplianceFile(query);
+    if (query.gotoPage) void this.followNotification(query);
   }
 
-  /** Above the first page. */
-  private async openComplianceFile({ clientId, specialtyId }: LoginRedirectParams): Promise<void> {
-    const { ComplianceDetailsPage } =
-      await import('@app/compliance/compliance-details/compliance-details.page');
-    const modals = await this.controllers.modals();
-    void ComplianceDetailsPage.open(modals, { isPRN: true, clientId, specialtyId });
+  /** From the first page on, to what has changed since the notification was sent. */
+  private async followNotification(query: LoginRedirectParams): Promise<void> {
+    const { NotificationWays } = await import('@app/engagement/notifications/notification-ways');
+    await this.injector.get(NotificationWays).goOnAfterSignIn(query);
   }
 
   /** False when there is no such page. */

@@ -1,4 +1,4 @@
-import type { SelectOption } from '../select-option';
+import type { SelectOption } from '../select-option.ts';
 
 export interface ContactPerson {
   readonly name: string;
@@ -61,7 +61,7 @@ export interface FeedbackRequest {
   /** "APP", "FACILITY" or "AGENCY" */
   readonly feedbackType: string;
   /** The facility; absent for the app and the agency. */
-  readonly clientId?: number;
+  readonly clientId?: SelectOption['value'];
   readonly label?: string;
   /** 1 to 5 */
   readonly rating?: number;

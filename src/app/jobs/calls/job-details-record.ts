@@ -4,6 +4,8 @@ import type { JobRecord } from '../../core/jobs/job-record.ts';
 export interface JobDetailsRecord extends JobRecord {
   /** "CLOSED" when nobody can apply any more. */
   readonly statusCode?: string;
+  /** Missing or false: the job is offered to nobody outside. */
+  readonly displayOnExternalJobBoard?: boolean;
   /** Candidates who live within so many miles count as local. */
   readonly noOfMiles?: number | null;
   /** Local candidates may take the job, with all pay taxed. */

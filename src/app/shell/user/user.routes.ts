@@ -72,7 +72,11 @@ export const UserPageModule: Routes = [
         loadChildren: () =>
           import('@app/timesheets/timesheet.routes').then((m) => m.TimesheetPageModule),
       },
-      plainPage('notifications', 'Notifications'),
+      {
+        path: 'notifications',
+        loadChildren: () =>
+          import('@app/engagement/engagement.routes').then((m) => m.NotificationPageModule),
+      },
       {
         path: 'preferences',
         loadComponent: () =>
@@ -85,7 +89,11 @@ export const UserPageModule: Routes = [
             (m) => m.NotificationPreferencesPageModule,
           ),
       },
-      plainPage('feedback', 'Feedback'),
+      {
+        path: 'feedback',
+        loadChildren: () =>
+          import('@app/engagement/engagement.routes').then((m) => m.FeedbackPageModule),
+      },
       {
         path: 'candidate-profile/candidate-skills-list',
         loadChildren: () =>

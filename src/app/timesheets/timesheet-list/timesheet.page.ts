@@ -72,6 +72,7 @@ export class TimesheetPage {
     this.route.queryParams.pipe(takeUntil(this.left)).subscribe(({ subCategory }) => {
       const isDeclined =
         subCategory === 'VASK_REJECTED_TIMESHEET' && this.global.isFromNotification;
+      this.global.isFromNotification = false;
       if (isDeclined) this.showTimecards(TimecardSegment.Missing);
       this.load();
     });

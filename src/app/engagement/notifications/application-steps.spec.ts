@@ -1,0 +1,18 @@
+import type { SubmittalCurrentStatus } from '@app/core/api/submittal-records';
+import { type ApplicationStep, applicationStep } from './application-steps';
+
+it.each<[string, Partial<SubmittalCurrentStatus> | undefined, ApplicationStep]>([
+  ['OFFERED', undefined, 'application'],
+  ['OFFERED', { submissionStatusCode: 'OFFERED' }, 'application'],
+  ['OFFERED', { submissionStatusCode: 'OFFER_ACCEPTED' }, 'accepted'],
+  ['MOBILE_EXTENSION_OFFER', { submissionStatusCode: 'WITHDRAWN' }, 'gone'],
+  ['OFFERED', { submissionStatusCode: 'OFFERED', jobStatus: 'CLOSED' }, 'gone'],
+  ['OFFERED', { submittalStatusActionId: 'REMOVE_SUBMITTAL_FROM_SCREEN' }, 'application'],
+  ['INTERVIEW', { submittalStatusActionId: 'REMOVE_SUBMITTAL_FROM_SCREEN' }, 'suggestions'],
+  ['INTERVIEW', { submittalStatusActionId: 'NO_ACTION', jobStatus: 'CLOSED' }, 'gone'],
+  ['INTERVIEW', { submittalStatusActionId: null, jobStatus: 'CLOSED' }, 'application'],
+  ['DORMANT_SUBMITTAL', { submissionStatusCode: 'BOOKED' }, 'suggestions'],
+  ['APPLICATION_SUBMITTED_TO_CLIENT_TODAY', undefined, 'submitted'],
+])('%s about an application with %o leads to: %s', (subCategory, now, step) => {
+  expect(applicationStep(subCategory, now)).toBe(step);
+});

@@ -1,0 +1,41 @@
+import type { SubmittalCurrentStatus } from '@app/core/api/submittal-records';
+
+/** What a notification about an application leads to, as the application stands by now. */
+export type ApplicationStep =
+  /** Nothing has come of it: other jobs. */
+  | 'suggestions'
+  /** It is with the facility: jobs to try beside it. */
+  | 'submitted'
+  /** The offer was accepted before. */
+  | 'accepted'
+  /** The job is taken, or was refused. */
+  | 'gone'
+  | 'application';
+
+const ENDED = [
+  'WITHDRAWN',
+  'SUBMITTED_REDIRECT',
+  'SUBMITTED_DECLINED_BY_CLIENT',
+  'SUBMITTED_CLIENT_DECLINED',
+  'DORMANT_SUBMITTAL',
+];
+
+export const isOffer = (subCategory = ''): boolean =>
+  ['OFFERED', 'MOBILE_EXTENSION_OFFER'].includes(subCategory);
+
+/** Without `now` the notification names no application. */
+export function applicationStep(
+  subCategory: string,
+  now: Partial<SubmittalCurrentStatus> = {},
+): ApplicationStep {
+  const { submissionStatusCode = '', jobStatus, submittalStatusActionId: action } = now;
+  if (ENDED.includes(subCategory)) return 'suggestions';
+  if (subCategory.includes('SUBMITTED_TO_CLIENT')) return 'submitted';
+  if (!isOffer(subCategory)) {
+    if (action === 'REMOVE_SUBMITTAL_FROM_SCREEN') return 'suggestions';
+    if (action !== 'NO_ACTION') return 'application';
+  }
+  if (['BOOKED', 'OFFER_ACCEPTED'].includes(submissionStatusCode)) return 'accepted';
+  const isRefused = ['OFFER_REJECTED', 'WITHDRAWN'].includes(submissionStatusCode);
+  return isRefused || jobStatus === 'CLOSED' ? 'gone' : 'application';
+}

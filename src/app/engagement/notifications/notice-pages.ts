@@ -1,0 +1,28 @@
+import { Service, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { GlobalService } from '@app/core/global.service';
+
+/** They ask whether a notification has led to them, and take the mark away. */
+const MARKED = ['/user/per-diem', '/user/timesheet', '/user/candidate-profile/reference/add'];
+
+export type PageQuery = Readonly<Record<string, number | string | boolean | null | undefined>>;
+
+/** Leads from a notification to a page, unless the person stays with something unsaved. */
+@Service()
+export class NoticePages {
+  private readonly global = inject(GlobalService);
+  private readonly router = inject(Router);
+
+  isShown(path: string): boolean {
+    return this.router.url.split('?')[0] === path;
+  }
+
+  /** True: the page is shown, whether or not it was before. */
+  async go(path: string, queryParams: PageQuery = {}): Promise<boolean> {
+    this.global.isFromNotification = MARKED.includes(path);
+    await this.router.navigate([path], { queryParams });
+    const isShown = this.isShown(path);
+    if (!isShown) this.global.isFromNotification = false;
+    return isShown;
+  }
+}

@@ -1,0 +1,149 @@
+import { Service, computed, inject, signal } from '@angular/core';
+import { NotificationApi } from '@app/core/api/notification-api';
+import { formatDate } from '@app/core/calculations';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { GlobalService } from '@app/core/global.service';
+import { ResponseHandler } from '@app/core/requests/response-handler';
+import { SessionStore } from '@app/core/session/session-store';
+import { type Observable, firstValueFrom } from 'rxjs';
+import {
+  type Category,
+  type ListedNotification,
+  type NotificationGroup,
+  type Target,
+  groupsOf,
+} from './notification-groups';
+
+/** The candidate's notifications, by group. */
+@Service({ autoProvided: false })
+export class NotificationListState {
+  private readonly api = inject(NotificationApi);
+  private readonly global = inject(GlobalService);
+  private readonly responses = inject(ResponseHandler);
+  private readonly session = inject(SessionStore);
+  private readonly wait = inject(WaitService);
+
+  /** None until they have loaded. */
+  private readonly all = signal<readonly NotificationGroup[] | undefined>(undefined);
+  readonly groups = computed(() =>
+    this.all()?.filter(({ category }) => category !== 'PRN' || this.session.isPRNEnabled()),
+  );
+  readonly failed = signal(false);
+  readonly open = signal<Category | undefined>(undefined);
+  /** Groups of which everything is here. */
+  readonly complete = signal<ReadonlySet<Category>>(new Set());
+  /** The group whose next entries are on their way. */
+  readonly loadingMore = signal<Category | undefined>(undefined);
+
+  private lastLoad = 0;
+
+  /** True once the newest are there; false when they didn't come, or came too late to be wanted. */
+  async load(): Promise<boolean> {
+    const load = ++this.lastLoad;
+    this.open.set(undefined);
+    this.failed.set(false);
+    const reply = await firstValueFrom(this.api.getNotificationDetails()).catch(() => undefined);
+    if (load !== this.lastLoad) return false;
+    this.failed.set(!reply);
+    if (!reply) return false;
+    this.all.set(groupsOf(reply));
+    this.complete.set(new Set());
+    this.global.showNotificationBadge = false;
+    this.api.markNotificationsRead().subscribe({
+      next: () => (this.global.notificationsRead = true),
+      error: () => undefined,
+    });
+    return true;
+  }
+
+  /** The page is left: what is on its way isn't wanted any more. */
+  leave(): void {
+    this.lastLoad++;
+    this.loadingMore.set(undefined);
+  }
+
+  async toggle({ category, items }: NotificationGroup): Promise<void> {
+    const isOpen = this.open() === category;
+    this.open.set(isOpen || items.length === 0 ? undefined : category);
+    if (items.length === 0) await this.loadMore(category);
+  }
+
+  /** The entries that follow the last one. */
+  async loadMore(category: Category): Promise<void> {
+    if (this.loadingMore()) return;
+    const load = this.lastLoad;
+    this.loadingMore.set(category);
+    const last = this.itemsOf(category).at(-1);
+    const cursor = formatDate(last?.createdDate, 'MM-DD-YYYY HH:mm:ss');
+    const request = firstValueFrom(this.api.searchNotifications(category, cursor));
+    const reply = await request.catch((error: unknown) => ({ error }));
+    if (load !== this.lastLoad) return;
+    this.loadingMore.set(undefined);
+    if (reply && 'error' in reply) return this.responses.tellFailure(reply.error);
+    const known = new Set(this.itemsOf(category).map((each) => each.notificationId));
+    // Pinned entries stand above newer ones, and come again at their own date.
+    const next = (reply ?? []).filter((each) => !known.has(each.notificationId));
+    this.change(category, (items) => [
+      ...items,
+      ...next.map((each) => ({ ...each, unread: false })),
+    ]);
+    if (next.length === 0) this.complete.update((complete) => new Set([...complete, category]));
+    if (this.itemsOf(category).length > 0) this.open.set(category);
+  }
+
+  async pin(item: ListedNotification): Promise<void> {
+    const pinned = { ...item, pinToTop: !item.pinToTop };
+    const { notificationId: id, category, pinToTop: value } = pinned;
+    if (!(await this.send(this.api.notificationAction(id, { value }, 'pin')))) return;
+    this.change(category, (items) =>
+      value
+        ? [pinned, ...items.filter((each) => each.notificationId !== id)]
+        : items.map((each) => (each.notificationId === id ? pinned : each)),
+    );
+  }
+
+  async remove({ notificationId: id, category }: ListedNotification): Promise<void> {
+    if (!(await this.send(this.api.deleteNotification(id)))) return;
+    this.change(category, (items) => items.filter((each) => each.notificationId !== id));
+  }
+
+  markSeen({ notificationId: id, category }: ListedNotification): void {
+    this.change(category, (items) =>
+      items.map((each) => (each.notificationId === id ? { ...each, unread: false } : each)),
+    );
+  }
+
+  /** Addresses name ids as texts. */
+  findPay({ notificationId, jobId }: Target): ListedNotification | undefined {
+    return this.itemsOf('PAY_DETAILS').find(
+      (each) =>
+        String(each.notificationId) === notificationId ||
+        (jobId !== undefined && String(each.jobId) === jobId),
+    );
+  }
+
+  private itemsOf(category: Category): readonly ListedNotification[] {
+    return this.all()?.find((each) => each.category === category)?.items ?? [];
+  }
+
+  private change(
+    category: Category,
+    change: (items: readonly ListedNotification[]) => readonly ListedNotification[],
+  ): void {
+    this.all.update((groups) =>
+      groups?.map((each) =>
+        each.category === category ? { ...each, items: change(each.items) } : each,
+      ),
+    );
+  }
+
+  private async send(request: Observable<unknown>): Promise<boolean> {
+    try {
+      await firstValueFrom(this.wait.wrap(request));
+      return true;
+    } catch (error) {
+      this.responses.tellFailure(error);
+      return false;
+    }
+  }
+}

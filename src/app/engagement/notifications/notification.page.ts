@@ -1,0 +1,114 @@
+import { Component, DestroyRef, computed, inject } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
+import { NotificationApi } from '@app/core/api/notification-api';
+import { GlobalService } from '@app/core/global.service';
+import { SessionStore } from '@app/core/session/session-store';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { HeaderComponent } from '@app/ui/header/header.component';
+import { IconComponent } from '@app/ui/icon/icon.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { Subject, filter, firstValueFrom, merge, takeUntil } from 'rxjs';
+import type { Notice } from '../notice';
+import { NotificationCardComponent } from './notification-card.component';
+import { type ListedNotification, type Target, groupFor } from './notification-groups';
+import { NotificationListState } from './notification-list.state';
+import { NotificationWays } from './notification-ways';
+
+/** What the agency has sent, by subject, and the way to what each notification speaks of. */
+@Component({
+  selector: 'app-notification',
+  imports: [
+    CustomButtonsComponent,
+    HeaderComponent,
+    IconComponent,
+    IonContent,
+    IonSpinner,
+    LoadFailedComponent,
+    NotificationCardComponent,
+  ],
+  providers: [NotificationListState],
+  templateUrl: './notification.page.html',
+  styleUrl: './notification.page.scss',
+})
+export class NotificationPage {
+  private readonly api = inject(NotificationApi);
+  private readonly global = inject(GlobalService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
+  private readonly ways = inject(NotificationWays);
+  protected readonly list = inject(NotificationListState);
+
+  protected readonly isVisitor = computed(
+    () => this.session.getUserInfo().candidateId === undefined,
+  );
+  private readonly left = new Subject<void>();
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.ionViewWillLeave());
+  }
+
+  ionViewWillEnter(): void {
+    if (this.global.isNotificationPageOpen || this.isVisitor()) return;
+    this.global.isNotificationPageOpen = true;
+    const { notificationSubject, timesheetNotification } = this.global;
+    merge(
+      // The first tells how the page was opened; a push may lead here again while it is shown.
+      this.route.queryParams.pipe(
+        filter((target, index) => index === 0 || 'subcategory' in target),
+      ),
+      notificationSubject.pipe(filter(({ subcategory }) => subcategory === 'PAY_DETAILS')),
+      timesheetNotification,
+    )
+      .pipe(takeUntil(this.left))
+      .subscribe((target) => void this.show(target));
+  }
+
+  ionViewWillLeave(): void {
+    this.global.isNotificationPageOpen = false;
+    this.left.next();
+    this.list.leave();
+  }
+
+  protected async reload(): Promise<void> {
+    await this.list.load();
+  }
+
+  /** Opens what a notification speaks of. */
+  protected async goToDetails(item: ListedNotification): Promise<void> {
+    if (await this.ways.openEntry(item)) this.list.markSeen(item);
+  }
+
+  private async show(target: Target): Promise<void> {
+    const loading = this.list.load();
+    // Once: coming back from where it leads, the person finds the list.
+    if (target.subcategory) {
+      await this.router.navigate([], { queryParams: {}, replaceUrl: true });
+    }
+    if (!(await loading)) return;
+    const { subcategory: subCategory, category } = target;
+    if (subCategory === 'MISSING_TIMESHEET' || subCategory === 'TIMESHEET_POLICY') {
+      await this.ways.openEntry({ category, subCategory });
+      return;
+    }
+    this.list.open.set(groupFor(target));
+    if (subCategory === 'PAY_DETAILS') await this.showPay(target);
+  }
+
+  private async showPay({ notificationId, jobId }: Target): Promise<void> {
+    const listed = this.list.findPay({ notificationId, jobId });
+    if (listed) return this.goToDetails(listed);
+    const named = notificationId
+      ? await this.fetch(notificationId)
+      : { category: 'PAY_DETAILS', jobId };
+    if (named) await this.ways.openEntry(named);
+  }
+
+  /** One that isn't among the newest. */
+  private async fetch(notificationId: string): Promise<Notice | undefined> {
+    const request = firstValueFrom(this.api.getNotificationDetailsById(notificationId));
+    return (await request.catch(() => undefined)) ?? undefined;
+  }
+}
