@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { FormField, FormRoot, form, submit } from '@angular/forms/signals';
+import { FormField, FormRoot, apply, disabled, form, submit } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { ChoiceFieldComponent } from '@app/account/choice-field.component';
 import { choiceText } from '@app/account/choice-text';
@@ -87,7 +87,15 @@ export class ReferfrndPage implements FormPage {
     },
     saved: () => this.onSent(),
   });
-  protected readonly referForm = form(this.referral, referralRules, { submission: this.saving });
+  protected readonly referForm = form(
+    this.referral,
+    (path) => {
+      apply(path, referralRules);
+      // A candidate's own name and address are as the account has them: nobody could mend them here.
+      disabled(path.referrer, { when: () => !this.isVisitor() });
+    },
+    { submission: this.saving },
+  );
   protected readonly friend = computed(() => this.referral().friend);
   protected readonly choiceText = choiceText;
   protected readonly capital = (text: string): string => firstCapital.transform(text);
