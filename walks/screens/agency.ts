@@ -32,20 +32,23 @@ export class AgencyScreens {
     await this.#page.getByRole('button', { name }).click();
   }
 
-  /** What the camera of another phone reads. */
+  /** What the camera of another phone reads at arm's length. */
   async scan(): Promise<string | undefined> {
     const picture = (
       await this.#page.locator('app-qr-code').locator('visible=true').screenshot()
     ).toString('base64');
-    const { points, width, height } = await this.#page.evaluate(async (data) => {
-      const image = await createImageBitmap(
-        new Blob([Uint8Array.from(atob(data), (letter) => letter.charCodeAt(0))]),
-      );
-      const context = new OffscreenCanvas(image.width, image.height).getContext('2d');
-      context?.drawImage(image, 0, 0);
-      const read = context?.getImageData(0, 0, image.width, image.height);
-      return { points: [...(read?.data ?? [])], width: image.width, height: image.height };
-    }, picture);
-    return jsQR.default(Uint8ClampedArray.from(points), width, height)?.data;
+    const size = 140;
+    const points = await this.#page.evaluate(
+      async ([data, seen]) => {
+        const image = await createImageBitmap(
+          new Blob([Uint8Array.from(atob(data), (letter) => letter.charCodeAt(0))]),
+        );
+        const context = new OffscreenCanvas(seen, seen).getContext('2d');
+        context?.drawImage(image, 0, 0, seen, seen);
+        return [...(context?.getImageData(0, 0, seen, seen).data ?? [])];
+      },
+      [picture, size] as const,
+    );
+    return jsQR.default(Uint8ClampedArray.from(points), size, size)?.data;
   }
 }

@@ -7,8 +7,11 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import { QrCodeComponent } from '@app/ui/qr-code/qr-code.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { catchError, of } from 'rxjs';
+import { catchError, map, merge, of, timer } from 'rxjs';
 import { buildSettings } from '../../../generated/build-settings';
+
+/** Milliseconds after which the pass is shown without the agency's message. */
+const PATIENCE = 3000;
 
 /** What a candidate shows at the door of an agency's event. */
 @Component({
@@ -33,7 +36,8 @@ export class AccessPassPage {
     this.isAccessPassMessageLoaded.set(false);
     // The code needs no message: without one the pass is as good.
     const message = this.api.getAccessPassMessage().pipe(catchError(() => of(null)));
-    message.subscribe((reply) => {
+    const enough = timer(PATIENCE).pipe(map(() => null));
+    merge(message, enough).subscribe((reply) => {
       if (reply) this.accessPassMessage.set(reply.accessPassMessage ?? '');
       this.isAccessPassMessageLoaded.set(true);
     });

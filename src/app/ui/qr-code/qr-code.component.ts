@@ -2,20 +2,20 @@ import { Component, computed, input } from '@angular/core';
 import { QrCodeDataType, encode } from 'uqr';
 
 const FULL = 1;
+/** Cells of white by which cameras find the code, also where the phone's screen is dark. */
+const MARGIN = 4;
 
 /** A text for the camera of another phone. */
 @Component({
   selector: 'app-qr-code',
   template: `
-    <svg role="img" [attr.aria-label]="name()" [attr.viewBox]="'0 0 ' + size() + ' ' + size()">
+    <svg role="img" [attr.aria-label]="name()" [attr.viewBox]="viewBox()">
       <path [attr.d]="dots()" [attr.fill]="colour()" />
     </svg>
   `,
   styles: `
     :host {
       display: block;
-      // Cameras find the code by the white around it, also where the phone's screen is dark.
-      padding: 10%;
       background: #fff;
     }
 
@@ -34,7 +34,10 @@ export class QrCodeComponent {
   readonly dotSize = input(FULL);
 
   private readonly code = computed(() => encode(this.text(), { ecc: 'H', border: 0 }));
-  protected readonly size = computed(() => this.code().size);
+  protected readonly viewBox = computed(() => {
+    const size = this.code().size + 2 * MARGIN;
+    return `${-MARGIN} ${-MARGIN} ${size} ${size}`;
+  });
   protected readonly dots = computed(() => {
     const { data, types } = this.code();
     const squares = data.flatMap((row, y) =>
