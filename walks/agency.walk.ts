@@ -54,6 +54,9 @@ test('a visitor refers a friend in two steps', async ({ page, platform }) => {
   await agency.field('Your Email Address').fill('ida@example.com');
   await page.goBack();
   await expect(agency.field('Referral First Name')).toHaveValue('Rosa');
+  // A wrong tap loses nothing.
+  await agency.tap('Cancel');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'No' }).click();
   await page.goForward();
   await agency.tap('Submit');
   await page.getByRole('alertdialog', { name: 'Success!' }).getByRole('button').click();
@@ -61,12 +64,32 @@ test('a visitor refers a friend in two steps', async ({ page, platform }) => {
   expect(platform.world.outbox).toMatchObject([{ to: 'rosa@example.com' }]);
 });
 
+test('a candidate refers a friend, also with an address of an unusual form', async ({
+  page,
+  platform,
+}) => {
+  const agency = new AgencyScreens(page);
+  const [maya] = platform.world.candidates;
+  if (maya) maya.userName = 'travel+nights@carrowmede.test';
+  await (await LoginScreen.open(page)).signIn('travel+nights@carrowmede.test');
+  await new Shell(page).choose('Quick Links', 'Refer a Friend');
+  await agency.tap('Fill in form');
+  await agency.referFriend({ name: ['Rosa', 'Lind'], email: 'rosa@example.com' });
+  await agency.tap('Submit');
+  await page.getByRole('alertdialog', { name: 'Success!' }).getByRole('button').click();
+  await expect(page.getByText('Referral ID 1001')).toBeVisible();
+  expect(platform.world.outbox).toMatchObject([{ to: 'rosa@example.com' }]);
+});
+
 test('codes on a candidate’s screen can be read: the link for friends, and the access pass', async ({
   page,
+  platform,
 }) => {
   const agency = new AgencyScreens(page);
   const shell = new Shell(page);
   await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  // At a crowded door the network may be slow: the code needs none.
+  platform.disturb.silent = /accesspassmessage/;
   await shell.choose('Access Pass');
   await expect(page.getByText('Event Details')).toBeVisible();
   expect(await agency.scan()).toMatch(/^https:\/\/[\w.]+\/admin\/1001$/);

@@ -17,9 +17,10 @@ export class UnsavedChanges {
 
   private question: Promise<boolean> | undefined;
 
-  async mayLeave(form: FormPage): Promise<boolean> {
+  async mayLeave(form: FormPage, isForVisitors = false): Promise<boolean> {
     // After a sign-out nobody could save them.
-    if (!form.hasUnsavedChanges() || !this.session.isUserLoggedIn()) return true;
+    const canSave = isForVisitors || this.session.isUserLoggedIn();
+    if (!canSave || !form.hasUnsavedChanges()) return true;
     this.question ??= this.ask().finally(() => (this.question = undefined));
     return this.question;
   }
@@ -35,8 +36,8 @@ export class UnsavedChanges {
 }
 
 /** For the route of a page with a form: `canDeactivate: [askForUnsavedChanges]`. */
-export const askForUnsavedChanges: CanDeactivateFn<FormPage> = (page) =>
-  inject(UnsavedChanges).mayLeave(page);
+export const askForUnsavedChanges: CanDeactivateFn<FormPage> = (page, _route, { url }) =>
+  inject(UnsavedChanges).mayLeave(page, !url.startsWith('/user/'));
 
 /** For a sheet with a form, in its constructor. Closed with an answer, it is saved. */
 export function askBeforeClosing(form: FormPage): void {
