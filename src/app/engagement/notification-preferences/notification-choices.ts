@@ -23,10 +23,10 @@ export const FIRST_CHOICES: Choices = {
   perDiemEmailUpdates: false,
 };
 
-/** What the screen shows of a stored record. */
-export function toChoices(stored: NotificationPreferences, isPerDiem: boolean): Choices {
+/** What the screen shows of a stored record; a new phone has none. */
+export function toChoices(stored: NotificationPreferences | null, isPerDiem: boolean): Choices {
   const known = Object.entries(FIRST_CHOICES).map(([name, first]) => {
-    return [name, stored[name as keyof Choices] ?? first];
+    return [name, stored?.[name as keyof Choices] ?? first];
   });
   const choices = Object.fromEntries(known) as unknown as Choices;
   return withFrequencies({ ...choices, ...(isPerDiem ? {} : NO_PER_DIEM) });
