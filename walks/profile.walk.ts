@@ -125,7 +125,8 @@ test('without the percentage the sections stay open; an upload can be given up, 
   await expect(profile.progress).toContainText('Not available right now');
   await profile.section('Resume / CV').click();
 
-  platform.disturb.silent = /resume\/upload/;
+  // Nothing is answered any more: giving up has to do without.
+  platform.disturb.silent = /resume\/upload|v3\/candidates\/\d+\/profile/;
   await profile.upload({ name: 'Old.pdf', content: '%PDF-1.4' });
   await expect(profile.resume.getByRole('progressbar')).toBeVisible();
   // Who looks elsewhere meanwhile finds it still running.

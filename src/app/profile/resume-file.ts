@@ -51,16 +51,20 @@ export class ResumeFile {
         .pipe(takeUntil(isOver))
         .forEach((sent) => this.upload.set({ name, sent }));
     } catch (error) {
+      this.upload.set(undefined);
       this.tellFailure(error);
     }
     if (!this.session.isUserLoggedIn()) return;
+    const isStored = untracked(this.upload) !== undefined;
     // Also after one that was given up: the file may have arrived.
     this.profile.percentageChange.next();
     await this.load();
-    this.upload.set(undefined);
+    // Its name stood in the place of the old one's until now. After a failure the next may be under way.
+    if (isStored) this.upload.set(undefined);
   }
 
   giveUp(): void {
+    this.upload.set(undefined);
     this.givenUp.next();
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { ICON_PENDING, ICON_SUCCESS } from '@app/core/app-icons';
@@ -62,11 +62,16 @@ export class CandidateProfileListPage {
     this.profile.profileListChange
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.setPermissions());
+    // A resume may arrive while the list is shown.
+    effect(() => {
+      this.resume.summary();
+      untracked(() => this.setPermissions());
+    });
   }
 
   ionViewWillEnter(): void {
     this.setPermissions();
-    void this.resume.load().then(() => this.setPermissions());
+    void this.resume.load();
   }
 
   protected async goToSectionlist({ key }: ProfileSectionEntry): Promise<void> {
