@@ -66,10 +66,10 @@ export class CompleteAndSignService {
 
   getSertiCredentials(): Observable<SertifiDocument[]> {
     return this.http
-      .get<{ credentialsAndCertificates?: SertifiDocument[] }>(
+      .get<{ credentialsAndCertificates?: SertifiDocument[] } | null>(
         this.paths.candidate(environment.baseConst_v3, 'profile', 'sertifiCredentials'),
       )
-      .pipe(map((reply) => reply.credentialsAndCertificates ?? []));
+      .pipe(map((reply) => reply?.credentialsAndCertificates ?? []));
   }
 
   private answers(...segments: (string | number)[]): string {

@@ -14,7 +14,9 @@ export class ResumeService {
   private readonly paths = inject(ApiPaths);
 
   getEducationList(): Observable<EducationRecord[]> {
-    return this.http.get<EducationRecord[]>(this.education('list', 'CANDIDATE'));
+    return this.http
+      .get<EducationRecord[] | null>(this.education('list', 'CANDIDATE'))
+      .pipe(map((schools) => schools ?? []));
   }
 
   saveEducationList(record: EducationRecord): Observable<unknown> {
@@ -35,8 +37,11 @@ export class ResumeService {
       pagingSortingDetails: { sortField: 'employedToDate', sortOrder: -1 },
     };
     return this.http
-      .post<{ employmentHistory?: EmploymentHistoryRecord[] }>(this.employment('list'), request)
-      .pipe(map((reply) => reply.employmentHistory ?? []));
+      .post<{ employmentHistory?: EmploymentHistoryRecord[] } | null>(
+        this.employment('list'),
+        request,
+      )
+      .pipe(map((reply) => reply?.employmentHistory ?? []));
   }
 
   /** The reply's `employedToDate` is the last day of the employment that precedes the saved one. */
