@@ -35,8 +35,9 @@ export class ResponseHandler {
   }
 
   /** For a screen that tells of a failure itself. A lost network and a platform in maintenance are told already. */
-  async tell(error: unknown): Promise<void> {
+  async tell(error: unknown, words = platformError(error).errorMessage): Promise<void> {
     if (error instanceof HttpErrorResponse && [0, 503].includes(error.status)) return;
-    await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
+    // It goes by itself: the next try may well succeed, and nothing shall stand above that.
+    await this.feedback.presentErrorToast({ msg: words, duration: 5000 });
   }
 }
