@@ -85,6 +85,48 @@ test('an offer that is gone by the time it is tapped says so, and leaves the lis
   await expect(schedule.card('Confirmed')).toHaveCount(1);
 });
 
+test('what has happened meanwhile shows after a refused request and after a lost reply', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/requestshift/, /shift\/confirm/);
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.showOpenShifts();
+  await schedule.openDay(11);
+  await expect(schedule.openCards.first()).toBeVisible();
+  const before = await schedule.openCards.count();
+  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
+  await schedule.answer('you marked unavailable', 'Yes');
+  await expect(schedule.button('I Accept')).toBeVisible();
+  const taken = platform.world.shifts.find((each) => each.orderId === 6033);
+  if (taken) taken.status = 'CLOSED';
+  await schedule.tap('I Accept');
+  await expect(page.getByText('This shift is no longer available.')).toBeVisible();
+  await schedule.tap('Back');
+  await expect(schedule.openCards).toHaveCount(before - 1);
+  await expect(schedule.list.getByText('Unavailable')).toBeVisible();
+
+  await schedule.backToMonth();
+  await schedule.openDay(1);
+  await schedule.card('Offered').getByRole('button').click();
+  await page.route(
+    /shift\/confirm\?/,
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await schedule.tap('I Accept');
+  await schedule.answer('Do you want to accept this shift?', 'Yes');
+  await schedule.answer('No Internet connection found.', 'Okay');
+  await page.waitForTimeout(3000);
+  await schedule.tap('I Accept');
+  await schedule.answer('You are already scheduled for this shift.', 'Okay');
+  await expect(schedule.button('Cancel Shift')).toBeVisible();
+});
+
 test('a nurse names two free days, and takes one of them back', async ({ page }) => {
   const schedule = await ScheduleScreen.open(page);
   await schedule.tap('Availability');

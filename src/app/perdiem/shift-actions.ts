@@ -52,10 +52,12 @@ export class ShiftActions {
           }
         : { message: question, no: 'No', yes: 'Yes' },
     );
-    if (!isWanted || !(await this.sign(shift, 'request'))) return;
-    if (unavailabilityIds.length > 0) {
+    if (!isWanted) return;
+    const isSent = await this.sign(shift, 'request');
+    if (isSent && unavailabilityIds.length > 0) {
       await this.ask(this.schedule.deleteUnAvailability(unavailabilityIds));
     }
+    // Also when nothing was sent: somebody else may have taken the shift, or a reply may have been lost.
     this.forgetRequestsOf(day);
     this.announce();
   }
@@ -66,7 +68,8 @@ export class ShiftActions {
     if (kind === 'booked') return this.showBookedShift(shift.orderId);
     if (!kind) return;
     const now = await this.ask(this.shifts.getSubmittalStatus(shift.orderId));
-    switch (now && allowedAction(shift, now)) {
+    if (!now) return;
+    switch (allowedAction(shift, now)) {
       case 'withdraw':
         return this.withdraw(shift);
       case 'review':
@@ -78,6 +81,8 @@ export class ShiftActions {
         this.announce();
         return;
       case undefined:
+        // It isn't cancelled any more.
+        this.announce();
     }
   }
 

@@ -6,7 +6,9 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
+import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
@@ -61,6 +63,7 @@ export class ConfirmShiftPage implements OnInit {
   private readonly analytics = inject(AppsflyersAnalyticsService);
   private readonly controllers = inject(OverlayControllers);
   private readonly element = inject(IonModalToken);
+  private readonly failures = inject(ResponseHandler);
   private readonly feedback = inject(FeedbackService);
   private readonly session = inject(SessionStore);
   private readonly shifts = inject(ShiftService);
@@ -145,8 +148,8 @@ export class ConfirmShiftPage implements OnInit {
     const decision = this.shifts.onAcceptOrDecline(this.decision(), skipped);
     try {
       await firstValueFrom(this.wait.wrap(decision));
-    } catch {
-      await this.feedback.presentErrorToast({ msg: 'Please contact administrator!' });
+    } catch (error) {
+      await this.failures.tell(error, 'Please contact administrator!');
       return;
     }
     this.report();
@@ -162,8 +165,12 @@ export class ConfirmShiftPage implements OnInit {
     const status = await firstValueFrom(request).catch(() => undefined);
     if (!status) return false;
     if (openQuestion(status) === 'offer') return true;
-    await this.tell('This shift is no longer available.');
-    await this.close('changed');
+    // The reply to an earlier tap may have been lost on its way.
+    const isBooked = status.submittalStatus === ShiftStatus.CONFIRMED;
+    await this.tell(
+      isBooked ? 'You are already scheduled for this shift.' : 'This shift is no longer available.',
+    );
+    await this.close(isBooked ? 'accepted' : 'changed');
     return false;
   }
 
