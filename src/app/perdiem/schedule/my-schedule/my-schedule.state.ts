@@ -71,6 +71,8 @@ export class MyScheduleState {
       this.dayReply.isLoading(),
   );
   readonly monthFailed = computed(() => this.monthReply.status() === 'error');
+  /** Without it no day says that it has shifts. */
+  readonly weekFailed = computed(() => this.weekReply.status() === 'error');
   readonly dayFailed = computed(() => this.dayReply.status() === 'error');
 
   /** While a month is on its way, the marks known so far stay. */
