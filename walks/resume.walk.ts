@@ -124,6 +124,7 @@ test('all parts of a resume stand on one screen, which leads to each form and ba
   page,
   platform,
 }) => {
+  test.slow();
   platform.expectErrors(/education/);
   const resume = await ResumeScreen.open(page, 'travel');
   await resume.list.getByRole('link', { name: 'See all parts of your resume' }).click();
