@@ -7,16 +7,19 @@ import {
   toSaveForm,
 } from './reference-answers';
 
-const today = new Date(2026, 5, 15, 8);
+describe('On an evening west of Greenwich', () => {
+  beforeEach(() => void vi.stubEnv('TZ', 'America/Los_Angeles'));
+  afterEach(() => void vi.unstubAllEnvs());
 
-it.each([
-  ['2025-06-15', true],
-  ['2025-06-16', false],
-  ['2025-06-15T00:00:00Z', true],
-  ['2027-01-01', false],
-  [null, false],
-])('A reference until %s is older than a year: %s', (toDate, expected) => {
-  expect(isOlderThanYear(toDate, today)).toBe(expected);
+  it.each([
+    ['2025-06-15', true],
+    ['2025-06-16', false],
+    ['2025-06-15T00:00:00Z', true],
+    ['2027-01-01', false],
+    [null, false],
+  ])('a reference until %s is older than a year: %s', (toDate, expected) => {
+    expect(isOlderThanYear(toDate, new Date(2026, 5, 15, 20))).toBe(expected);
+  });
 });
 
 it.each([
