@@ -1,4 +1,5 @@
 import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import { sortedLists } from './assignment-list/assignment-lists';
 import { cardDates, dayLabel, facilityAddress } from './assignment-texts';
 
 const card: AssignmentCard = {
@@ -30,4 +31,11 @@ it.each([
   [{ state: 'WI' }, ''],
 ])('the address of %j is “%s”', (job, address) => {
   expect(facilityAddress(job)).toBe(address);
+});
+
+it('an assignment without a first day takes no other one from the list', () => {
+  const unknown = { ...card, startDate: null };
+  const { currentAssignments } = sortedLists({ currentAssignments: [card, unknown] });
+  expect(currentAssignments).toEqual([unknown, card]);
+  expect(cardDates({ ...unknown, endDate: null })).toBe('');
 });

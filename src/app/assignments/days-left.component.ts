@@ -6,7 +6,11 @@ import { dayLabel } from './assignment-texts';
 /** "Ending in 12 days". */
 @Component({
   selector: 'app-days-left',
-  template: `{{ label() }} <strong>{{ days() }}</strong> days`,
+  template: `
+    @if (days() !== undefined) {
+      {{ label() }} <strong>{{ days() }}</strong> days
+    }
+  `,
   styles: `
     strong {
       display: inline-block;
@@ -24,5 +28,5 @@ export class DaysLeftComponent {
   readonly assignment = input.required<AssignmentCard>();
 
   protected readonly days = computed(() => calculateDates(this.assignment()));
-  protected readonly label = computed(() => dayLabel(this.assignment(), this.days()));
+  protected readonly label = computed(() => dayLabel(this.assignment(), this.days() ?? 0));
 }

@@ -23,4 +23,6 @@ it.each([
 ] as const)('an assignment that is %s (%s) counts %i days', (jobStatus, jobTypeId, days) => {
   const dates = { startDate: '2026-03-10', endDate: '2026-04-06' };
   expect(calculateDates({ ...dates, jobStatus, jobTypeId }, today)).toBe(days);
+  const unknown = { startDate: null, endDate: null, jobStatus, jobTypeId };
+  expect(calculateDates(unknown, today)).toBeUndefined();
 });

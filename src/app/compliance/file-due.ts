@@ -48,12 +48,16 @@ export function getFileDueDays(
   return { msg: days === 0 ? words.today : words.past, color: 'red' };
 }
 
-/** Days until an assignment begins, or ends once it is running; negative when that day has passed. */
+/**
+ * Days until an assignment begins, or ends once it is running; negative when that day has passed, none when it
+ * isn't known.
+ */
 export function calculateDates(
   assignment: Pick<AssignmentCard, 'jobStatus' | 'jobTypeId' | 'startDate' | 'endDate'>,
   today?: Date,
-): number {
+): number | undefined {
   const { jobStatus, jobTypeId, startDate, endDate } = assignment;
   const isToBegin = jobStatus === 'BOOKED' || jobTypeId === 'PERM';
-  return daysUntil((!isToBegin && endDate) || startDate, today);
+  const day = isToBegin ? startDate : endDate;
+  return day ? daysUntil(day, today) : undefined;
 }

@@ -6,7 +6,8 @@ export interface AssignmentCard {
   readonly jobTypeId: string;
   readonly jobStatus: 'ACTIVE' | 'BOOKED' | 'PERM_STARTS' | 'COMPLETED';
   readonly clientName: string;
-  readonly startDate: string;
+  /** Missing in some old records. */
+  readonly startDate: string | null;
   readonly endDate?: string | null;
   /** Until then the compliance file has to be complete. */
   readonly fileDueDate?: string | null;
