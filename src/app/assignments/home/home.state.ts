@@ -2,7 +2,7 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { DashboardApi } from '@app/core/api/dashboard-api';
 import type { AssignmentCard, DashboardAnnouncement } from '@app/core/api/dashboard-records';
 import { GlobalService } from '@app/core/global.service';
-import { JobType } from '@app/core/options';
+import { JobType, OfferingType } from '@app/core/options';
 import { ProfileStatus } from '@app/core/profile/profile-status';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
@@ -43,7 +43,10 @@ export class HomeState {
   private readonly worksPerDiem = signal<boolean | undefined>(undefined);
 
   readonly firstName = computed(() => this.permissions.getUserinfo()?.firstName ?? '');
-  readonly isPhysician = this.profile.isPhysicianOfferingProfile();
+  /** The page is kept while the candidate changes the career field. */
+  private readonly isPhysician = computed(
+    () => this.permissions.getUserinfo()?.offeringId === OfferingType.OFFERING_PHYSICIAN,
+  );
   readonly isCandidatePRN = computed(
     () => this.session.isPRNEnabled() && (this.worksPerDiem() ?? this.selectedTab() === 'prn'),
   );
@@ -83,12 +86,14 @@ export class HomeState {
     const percentage = this.profilePercentage.value();
     if (percentage === undefined) return false;
     const isEverySectionDone = this.profileStep() === undefined;
-    return percentage === 100 || (isEverySectionDone && (this.isPhysician || percentage === null));
+    return (
+      percentage === 100 || (isEverySectionDone && (this.isPhysician() || percentage === null))
+    );
   });
 
   /** Physicians have no percentage, and neither have profiles that are kept on the web. */
   readonly shownPercentage = computed(() =>
-    this.isPhysician ? undefined : (this.profilePercentage.value() ?? undefined),
+    this.isPhysician() ? undefined : (this.profilePercentage.value() ?? undefined),
   );
   readonly profileLine = computed(() => {
     if (this.profilePercentage.isPending()) return '\u00a0';
