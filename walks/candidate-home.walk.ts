@@ -57,6 +57,8 @@ test('who isn’t extending is shown other jobs', async ({ page, platform }) => 
   await form.element.getByText('Other', { exact: true }).click();
   await expect(form.submit).toBeDisabled();
   await form.element.getByRole('textbox').fill('Moving to the coast');
+  await page.goBack();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'No' }).click();
   await form.send();
   expect(running(platform)?.extension?.note).toBe('Moving to the coast');
   await expect(page).toHaveURL(/\/user\/job\/suggestion$/);
@@ -117,4 +119,13 @@ test('one failed call costs one card, and the next person sees nothing of the on
   await expect(next.assignments).toHaveCount(0);
   await next.shifts.getByRole('button', { name: 'Pick Up Shifts' }).first().click();
   await expect(page).toHaveURL(/\/user\/per-diem\?routeFrom=openShifts$/);
+});
+
+test('an app that lay open overnight counts from today', async ({ page }) => {
+  const home = await CandidateHome.open(page, 'travel');
+  const days = home.assignments.first().locator('app-days-left strong');
+  const before = Number(await days.textContent());
+  await page.clock.setSystemTime(Date.now() + 24 * 60 * 60 * 1000);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(days).toHaveText(String(before - 1));
 });

@@ -7,6 +7,7 @@ import type {
   DashboardAnnouncement as Announcement,
 } from '@app/core/api/dashboard-records';
 import { DASHBOARD_COMPLIANCE, DASHBOARD_MY_PROFILE } from '@app/core/app-icons';
+import { formatDate } from '@app/core/calculations';
 import { SignatureService } from '@app/core/documents/signature.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
@@ -26,7 +27,16 @@ import type { RefresherCustomEvent, ViewWillEnter, ViewWillLeave } from '@ionic/
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { Subject, takeUntil } from 'rxjs';
+import {
+  type Observable,
+  Subject,
+  distinctUntilChanged,
+  fromEvent,
+  map,
+  skip,
+  startWith,
+  takeUntil,
+} from 'rxjs';
 import { AssignmentActions, withExtension } from '../assignment-actions';
 import { AssignmentSlideComponent, type AssignmentTap } from './assignment-slide.component';
 import { homeLinks } from './home-links';
@@ -91,6 +101,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     this.global.notificationSubject.pipe(takeUntil(this.left)).subscribe(({ isRefreshed }) => {
       if (isRefreshed) this.state.loadAnnouncement();
     });
+    this.dayChanged().subscribe(() => this.state.load());
     void this.welcomeNewCandidate();
   }
 
@@ -183,6 +194,17 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   protected async goToFeedback(): Promise<void> {
     const { FeedbackPopupComponent } = await import('./feedback-popup.component');
     await FeedbackPopupComponent.open(await this.controllers.modals());
+  }
+
+  /** An app that lay open overnight would go on counting from yesterday. */
+  private dayChanged(): Observable<string> {
+    return fromEvent(document, 'visibilitychange').pipe(
+      startWith(undefined),
+      map(() => formatDate(new Date())),
+      distinctUntilChanged(),
+      skip(1),
+      takeUntil(this.left),
+    );
   }
 
   private async welcomeNewCandidate(): Promise<void> {
