@@ -18,6 +18,9 @@ test('a changed contract is signed from the home screen, and the offers stay', a
   await checkAccessibility(page);
   expect(platform.count(/announcements|candidates\/\d+\/assignments$|calculatepercentage/)).toBe(3);
 
+  // The contract is signed all the same.
+  platform.expectErrors(/\/signed/);
+  platform.disturb.refuseNext(/POST .*\/signed/, 500);
   await home.signRevisedContract();
   await expect(home.message.getByRole('button')).toHaveText(['Outstanding Offers']);
   await home.message.getByRole('button', { name: 'Outstanding Offers' }).click();

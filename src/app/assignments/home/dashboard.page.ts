@@ -133,7 +133,12 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
         jobSubmittalId: null,
       })
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.state.loadAnnouncement());
+      .subscribe({
+        // Also when nobody could say whether it is signed: the platform knows by the next answer.
+        complete: () => {
+          if (!this.destroyRef.destroyed) this.state.loadAnnouncement();
+        },
+      });
   }
 
   protected async goToOfferedSubmittals({ jobType, jobTypeLabel }: Announcement): Promise<void> {
