@@ -197,7 +197,7 @@ export class ShiftActions {
     } catch (error) {
       const words = error instanceof HttpErrorResponse ? wordsFor(error) : undefined;
       if (words) await this.tell(words);
-      else await this.failures.tell(error);
+      else await this.failures.tell(error, { duration: 5000 });
       return undefined;
     }
   }

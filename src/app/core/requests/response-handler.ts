@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { FeedbackService } from '../feedback/feedback.service';
+import { type ErrorToastOptions, FeedbackService } from '../feedback/feedback.service';
 import { ErrorHandleMode, platformError } from './http-params';
 
 /** Shows a failed call in the mode that its page chose. */
@@ -35,9 +35,8 @@ export class ResponseHandler {
   }
 
   /** For a screen that tells of a failure itself. A lost network and a platform in maintenance are told already. */
-  async tell(error: unknown, words = platformError(error).errorMessage): Promise<void> {
+  async tell(error: unknown, options: ErrorToastOptions = {}): Promise<void> {
     if (error instanceof HttpErrorResponse && [0, 503].includes(error.status)) return;
-    // It goes by itself: the next try may well succeed, and nothing shall stand above that.
-    await this.feedback.presentErrorToast({ msg: words, duration: 5000 });
+    await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage, ...options });
   }
 }

@@ -145,7 +145,7 @@ export class EditAvailabilityComponent {
       const request = this.schedule.saveAvailabilityUnavailability(events);
       await firstValueFrom(this.wait.wrap(request));
     } catch (error) {
-      await this.failures.tell(error);
+      await this.failures.tell(error, { duration: 5000 });
       return;
     }
     await this.element.dismiss(true);

@@ -222,7 +222,7 @@ export class FacilityInterest {
 
   private async tellFailure(error: unknown): Promise<void> {
     const isServerFault = error instanceof HttpErrorResponse && error.status === 500;
-    if (!isServerFault) return this.responses.tell(error);
+    if (!isServerFault) return this.responses.tell(error, { duration: 8000 });
     await this.feedback.presentErrorToast({ msg: code500ErrorMessage, duration: 8000 });
   }
 

@@ -106,7 +106,7 @@ export class AddAvailabilityPage {
     try {
       await firstValueFrom(request);
     } catch (error) {
-      await this.failures.tell(error);
+      await this.failures.tell(error, { duration: 5000 });
       return;
     }
     await this.feedback.tell({

@@ -149,7 +149,10 @@ export class ConfirmShiftPage implements OnInit {
     try {
       await firstValueFrom(this.wait.wrap(decision));
     } catch (error) {
-      await this.failures.tell(error, 'Please contact administrator!');
+      await this.failures.tell(error, {
+        msg: 'Please contact administrator!',
+        duration: 5000,
+      });
       return;
     }
     this.report();

@@ -184,7 +184,7 @@ export class DayAvailabilityComponent {
       await firstValueFrom(this.wait.wrap(request), { defaultValue: null });
       return true;
     } catch (error) {
-      await this.failures.tell(error);
+      await this.failures.tell(error, { duration: 5000 });
       return false;
     }
   }
