@@ -1,3 +1,4 @@
+import { playPhone } from './phone.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
 
@@ -157,4 +158,25 @@ test('who hasn’t worked per diem yet gets the calendar with one tap', async ({
   await expect(await schedule.day(1)).toBeVisible();
   await expect(schedule.element.getByText('you aren’t cleared')).toBeVisible();
   await checkAccessibility(page);
+});
+
+test('a tapped offer opens the week of its day, also above a schedule that is shown', async ({
+  page,
+}) => {
+  const answers = { 'NativeBiometric.isAvailable': { isAvailable: false } };
+  const phone = await playPhone(page, { platform: 'android', answers });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.openDay(1);
+  await expect(schedule.card('Offered')).toBeVisible();
+  await phone.emit('PushNotifications.pushNotificationActionPerformed', {
+    actionId: 'tap',
+    notification: {
+      id: '1',
+      data: { category: 'PRN', candOrderStatus: 'CLIENT_CONFIRMED', orderId: '6024' },
+    },
+  });
+  await expect(schedule.button('I Decline')).toBeVisible();
+  await schedule.tap('Back');
+  await expect(schedule.card('Offered')).toHaveCount(2);
 });
