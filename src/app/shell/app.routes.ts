@@ -11,7 +11,6 @@ import {
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
 import { LoggedInGuard, LoggedOutGuard } from './guards';
-import { plainPage } from './plain-page/plain-page.route';
 import { UserPageModule } from './user/user.routes';
 
 /** A shared job opens above the list, whoever follows the link. */

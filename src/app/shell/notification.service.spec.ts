@@ -1,7 +1,6 @@
 import { provideHttpClient } from '@angular/common/http';
 import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
 import { GlobalService } from '@app/core/global.service';
 import { NotificationService } from './notification.service';
 
@@ -10,17 +9,13 @@ it.each([
   { when: 'somebody else signs in', owner: 18, isSessionTimeout: true, opened: 0 },
   { when: 'its owner had signed out', owner: 17, isSessionTimeout: false, opened: 0 },
 ])('a tapped notification is followed $opened times when $when', (row) => {
-  const navigateByUrl = vi.fn(() => Promise.resolve(true));
   localStorage.setItem('ACCESS_TOKEN', 'token');
   localStorage.setItem('userInfo', '{"candidateId":17}');
   TestBed.configureTestingModule({
-    providers: [
-      provideHttpClient(),
-      provideHttpClientTesting(),
-      { provide: Router, useValue: { navigateByUrl } },
-    ],
+    providers: [provideHttpClient(), provideHttpClientTesting()],
   });
   const notifications = TestBed.inject(NotificationService);
+  const performAction = vi.spyOn(notifications, 'performAction').mockResolvedValue();
   const global = TestBed.inject(GlobalService);
   const data = { category: 'SUBMITTALS', candidateId: row.owner };
   notifications.currentNotificationData = { action: 'SUBMITTALS', data };
@@ -28,6 +23,6 @@ it.each([
 
   global.signedInSubject.next();
   global.signedInSubject.next();
-  expect(navigateByUrl).toHaveBeenCalledTimes(row.opened);
+  expect(performAction).toHaveBeenCalledTimes(row.opened);
   expect(global.isSessionTimeout).toBe(false);
 });

@@ -25,17 +25,17 @@ export class NotificationApi {
     return this.http.post<number>(this.list(), {}, { params: { countOnly: true } });
   }
 
-  getNotificationDetailsById(notificationId: number | string): Observable<NotificationItem> {
-    return this.http.get<NotificationItem>(this.one(notificationId));
+  getNotificationDetailsById(notificationId: number | string): Observable<NotificationItem | null> {
+    return this.http.get<NotificationItem | null>(this.one(notificationId));
   }
 
   /** Those of a category that follow the given one: "MM-DD-YYYY HH:mm:ss", or null for the first. */
   searchNotifications(
     category: NotificationItem['category'],
     lastNotificationDate: string | null,
-  ): Observable<readonly NotificationItem[]> {
+  ): Observable<readonly NotificationItem[] | null> {
     const request = { category, lastNotificationDate };
-    return this.http.post<NotificationItem[]>(`${this.list()}/search`, request);
+    return this.http.post<NotificationItem[] | null>(`${this.list()}/search`, request);
   }
 
   markNotificationsRead(): Observable<unknown> {

@@ -36,7 +36,7 @@ export class NotificationCardComponent {
   );
   protected readonly start = computed(() => {
     const { notificationDetail: detail } = this.item();
-    return (detail ?? '').length > SHORT ? detail.slice(0, SHORT) : undefined;
+    return detail.length > SHORT ? detail.slice(0, SHORT) : undefined;
   });
   protected readonly assignment = computed(() => {
     const { category, subCategory } = this.item();

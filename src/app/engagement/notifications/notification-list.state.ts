@@ -79,7 +79,10 @@ export class NotificationListState {
     const reply = await request.catch((error: unknown) => ({ error }));
     if (load !== this.lastLoad) return;
     this.loadingMore.set(undefined);
-    if (reply && 'error' in reply) return this.responses.tellFailure(reply.error);
+    if (reply && 'error' in reply) {
+      this.responses.tellFailure(reply.error);
+      return;
+    }
     const known = new Set(this.itemsOf(category).map((each) => each.notificationId));
     // Pinned entries stand above newer ones, and come again at their own date.
     const next = (reply ?? []).filter((each) => !known.has(each.notificationId));

@@ -107,8 +107,8 @@ export class NotificationPage {
   }
 
   /** One that isn't among the newest. */
-  private async fetch(notificationId: string): Promise<Notice | undefined> {
+  private fetch(notificationId: string): Promise<Notice | null> {
     const request = firstValueFrom(this.api.getNotificationDetailsById(notificationId));
-    return (await request.catch(() => undefined)) ?? undefined;
+    return request.catch(() => null);
   }
 }
