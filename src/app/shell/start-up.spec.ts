@@ -76,7 +76,7 @@ describe(StartUp.name, () => {
         { provide: Landing, useValue: { checkCampaignAvailablility: note('landed') } },
         {
           provide: OverlayControllers,
-          useValue: { alerts: () => Promise.resolve(), preload: vi.fn() },
+          useValue: { alerts: () => Promise.resolve(), preload: () => Promise.resolve() },
         },
       ],
     });
