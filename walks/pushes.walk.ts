@@ -251,3 +251,23 @@ test('a push asks before it throws typed words away', async ({ page, platform })
   await question.getByRole('button', { name: 'Yes' }).click();
   await expect(page).toHaveURL(/job-preferences/);
 });
+
+test('a push asks before it ends a registration', async ({ page, platform }) => {
+  test.slow();
+  const phone = await startPhone(page, platform);
+  await page.goto('/register');
+  const { splash } = new Shell(page);
+  await splash.waitFor();
+  await expect(splash).toHaveCount(0);
+  const name = page.getByLabel('First Name').first();
+  await name.fill('Zelda');
+  const push = { category: 'COMPLIANCE', subCategory: 'MISSING_COMPLIANCE' };
+  const question = page.getByRole('alertdialog').filter({ hasText: 'Unsaved Changes' });
+  await tap(phone, push);
+  await question.getByRole('button', { name: 'No' }).click();
+  await expect(question).toHaveCount(0);
+  await expect(name).toHaveValue('Zelda');
+  await tap(phone, push);
+  await question.getByRole('button', { name: 'Yes' }).click();
+  await expect(page).toHaveURL(/\/login/);
+});

@@ -1,15 +1,19 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { UnsavedChanges } from '@app/core/forms/unsaved-changes';
 import { GlobalService } from '@app/core/global.service';
 
 /** They ask whether a notification has led to them, and take the mark away. */
 const MARKED = ['/user/per-diem', '/user/timesheet', '/user/candidate-profile/reference/add'];
+
+const REGISTRATION = { hasUnsavedChanges: () => true };
 
 export type PageQuery = Readonly<Record<string, number | string | boolean | null | undefined>>;
 
 /** Leads from a notification to a page, unless the person stays with something unsaved. */
 @Service()
 export class NoticePages {
+  private readonly changes = inject(UnsavedChanges);
   private readonly global = inject(GlobalService);
   private readonly router = inject(Router);
 
@@ -19,6 +23,9 @@ export class NoticePages {
 
   /** True: the page is shown, whether or not it was before. */
   async go(path: string, queryParams: PageQuery = {}): Promise<boolean> {
+    // Registration lets people go without a question, and forgets what they typed.
+    const isRegistering = this.isShown('/register');
+    if (isRegistering && !(await this.changes.mayLeave(REGISTRATION, true))) return false;
     this.global.isFromNotification = MARKED.includes(path);
     await this.router.navigate([path], { queryParams });
     const isShown = this.isShown(path);
