@@ -13,7 +13,7 @@ type Places = Readonly<Partial<Record<string, number>>>;
 @Directive({
   selector: '[appKeptPlace]',
   exportAs: 'place',
-  host: { '[style.min-height.px]': 'isMissing() ? height : null' },
+  host: { '[style.min-height.px]': 'isMissing() ? (height ?? usualHeight()) : null' },
 })
 export class KeptPlaceDirective {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -22,6 +22,8 @@ export class KeptPlaceDirective {
   readonly appKeptPlace = input.required<string>();
   /** What belongs here is on its way, or couldn't be fetched. */
   readonly isMissing = input.required<boolean>();
+  /** In pixels, as high as most are: for the first time. */
+  readonly usualHeight = input(0);
 
   /** Nothing came here the last time. */
   readonly wasEmpty = computed(() => this.height === 0);
