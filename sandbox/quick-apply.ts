@@ -1,7 +1,6 @@
 import { BestTimeToContactOptions } from '../src/app/core/options.ts';
 import type { JobRequestDetails } from '../src/app/core/jobs/application-details.ts';
 import type {
-  CandidateReference,
   EmploymentDetails,
   JobApplicationDTO,
   PersonalInfo,
@@ -11,18 +10,20 @@ import type { Candidate } from './data/candidates.ts';
 import { day } from './data/dates.ts';
 import { jobTypes, states } from './data/masters.ts';
 import { towns } from './data/towns.ts';
+import { quickReferences } from './references.ts';
 import { type Call, Refusal, type Routes, file, found, require } from './service.ts';
 
 const mobile = '/orviamobile-api/v2';
 const own = `${mobile}/candidates/:candidate`;
 
-function summary({ quickApply, applicationDetails }: Candidate): ProfileSummary {
-  const { references, resume, autoSubmit } = quickApply;
+function summary(candidate: Candidate): ProfileSummary {
+  const { quickApply, applicationDetails } = candidate;
+  const { resume, autoSubmit } = quickApply;
   return {
     resumeName: resume?.name ?? null,
     lastUpdatedResumeDate: resume?.updated ?? null,
     lastUpdatedPreferences: day(-3),
-    references,
+    references: quickReferences(candidate),
     jobApplicationDTO: applicationDetails ? standingAnswers(applicationDetails) : null,
     autoSubmit,
     autoSubmitInfoBubbleMsg:
@@ -42,17 +43,6 @@ function standingAnswers(details: JobRequestDetails): JobApplicationDTO {
   };
 }
 
-const needed = ['firstName', 'lastName', 'title', 'phone', 'facilityNameOrNumber'] as const;
-
-function position({ candidate, params }: Call<never>): number {
-  const { references } = candidate.quickApply;
-  found(
-    references.find((each) => String(each.id) === params.id),
-    'reference',
-  );
-  return references.findIndex((each) => String(each.id) === params.id);
-}
-
 /** The older profile area: what goes with quick applications. */
 export const quickApplyRoutes: Routes = {
   'GET /orviamobile-api/v3/candidates/:candidate/profile': ({ candidate }) => summary(candidate),
@@ -67,28 +57,11 @@ export const quickApplyRoutes: Routes = {
     candidate,
     body,
   }: Call<JobRequestDetails & { autoSubmit?: boolean }>) => {
+    require(body, 'startDate', 'timeToContact');
     const { autoSubmit, ...answers } = body;
     candidate.applicationDetails = answers;
     candidate.quickApply.autoSubmit = autoSubmit ?? candidate.quickApply.autoSubmit;
   },
-
-  [`GET ${own}/candidatereferences`]: ({ candidate }) => candidate.quickApply.references,
-  [`POST ${own}/candidatereferences`]: ({ candidate, body }: Call<CandidateReference>) => {
-    require(body, ...needed);
-    const { references } = candidate.quickApply;
-    const reference = { ...body, id: 1 + Math.max(400, ...references.map(({ id = 0 }) => id)) };
-    references.push(reference);
-    return reference;
-  },
-  [`PUT ${own}/candidatereferences/:id`]: (call: Call<CandidateReference>) => {
-    require(call.body, ...needed);
-    const index = position(call as Call<never>);
-    const reference = { ...call.body, id: Number(call.params.id) };
-    call.candidate.quickApply.references[index] = reference;
-    return reference;
-  },
-  'DELETE /vask-service/v1/candidate/:candidate/reference/:id': (call) =>
-    call.candidate.quickApply.references.splice(position(call), 1)[0],
 
   [`GET ${own}/employmentdetails/master`]: () => ({
     jobTypes,

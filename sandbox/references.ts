@@ -1,3 +1,5 @@
+import { BestTimeToContactOptions } from '../src/app/core/options.ts';
+import type { CandidateReference } from '../src/app/profile/profile-summary.ts';
 import type { ReferenceSourceDropdown } from '../src/app/profile/reference-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { specialties } from './data/masters.ts';
@@ -8,6 +10,7 @@ import { type Call, Refusal, type Routes, file, found, require } from './service
 
 const own = '/vask-service/v1/candidate/:candidate';
 const references = `${own}/reference`;
+const quick = '/orviamobile-api/v2/candidates/:candidate/candidatereferences';
 
 /** A multipart body: everything but the file is text. */
 type Parts = Readonly<Partial<Record<string, string>>> & { readonly document?: File };
@@ -59,13 +62,45 @@ function markSection({ references, profileSteps }: Candidate): void {
   profileSteps.reference = references.length > 1;
 }
 
+/** The same people as quick applications know them, with fewer fields. */
+export const quickReferences = ({ references }: Candidate): CandidateReference[] =>
+  references.map((each) => ({
+    id: each.id,
+    firstName: each.firstName ?? '',
+    lastName: each.lastName ?? '',
+    title: each.title ?? each.referenceTitle ?? '',
+    phone: (each.referencePhone ?? '').replace(/\D/g, ''),
+    email: each.referenceEmail ?? null,
+    facilityNameOrNumber: each.facilityName ?? '',
+    bestTimeToContact: BestTimeToContactOptions[Number(each.contactTime) - 1]?.value as string,
+  }));
+
+/** Their times to be called are numbered in the back office. */
+function fromQuick(body: CandidateReference, id: number, before?: StoredReference) {
+  require(body, 'firstName', 'lastName', 'title', 'phone', 'facilityNameOrNumber');
+  const time = BestTimeToContactOptions.findIndex(({ value }) => value === body.bestTimeToContact);
+  return {
+    ...before,
+    id,
+    firstName: body.firstName,
+    lastName: body.lastName,
+    title: body.title,
+    referencePhone: body.phone,
+    referenceEmail: body.email ?? null,
+    facilityName: body.facilityNameOrNumber,
+    contactTime: time < 0 ? null : time + 1,
+    lastModifiedDate: new Date().toISOString(),
+  };
+}
+
+const nextId = ({ references }: Candidate) => 1 + Math.max(400, ...references.map(({ id }) => id));
+
 /** The people who vouch for a candidate, and the employments they come from. */
 export const referenceRoutes: Routes = {
   [`GET ${references}/list/CANDIDATE`]: ({ candidate }) =>
     candidate.references.map((each) => ({ ...each, document: undefined, isChecked: undefined })),
   [`POST ${references}`]: ({ candidate, body }: Call<Parts>) => {
-    const id = 1 + Math.max(400, ...candidate.references.map((each) => each.id));
-    candidate.references = [...candidate.references, recordOf(body, id)];
+    candidate.references = [...candidate.references, recordOf(body, nextId(candidate))];
     markSection(candidate);
   },
   [`POST ${references}/:id`]: (call: Call<Parts>) => {
@@ -82,10 +117,27 @@ export const referenceRoutes: Routes = {
     }
     call.candidate.references = call.candidate.references.filter((each) => each !== gone);
     markSection(call.candidate);
+    return { id: gone.id };
   },
   [`GET ${references}/:id/download`]: (call) => {
     const document = found(known(call).document, 'document');
     return file(document, document.name, document.type);
+  },
+
+  [`GET ${quick}`]: ({ candidate }) => quickReferences(candidate),
+  [`POST ${quick}`]: ({ candidate, body }: Call<CandidateReference>) => {
+    const reference = fromQuick(body, nextId(candidate));
+    candidate.references = [...candidate.references, reference];
+    markSection(candidate);
+    return { id: reference.id };
+  },
+  [`PUT ${quick}/:id`]: (call: Call<CandidateReference>) => {
+    const before = known(call);
+    const after = fromQuick(call.body, before.id, before);
+    call.candidate.references = call.candidate.references.map((each) =>
+      each === before ? after : each,
+    );
+    return { id: after.id };
   },
 
   [`GET ${own}/workhistory/withoutGap/dropdown`]: ({ candidate }): ReferenceSourceDropdown => ({

@@ -21,7 +21,7 @@ import { type ProfileFile, emptyProfile, fullProfile, halfProfile } from './prof
 import { richInformation } from './general-information.ts';
 import { personalPermissions, profilePermissions } from './profile-permissions.ts';
 import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
-import { type StoredReference, someReferences } from './references.ts';
+import { type StoredReference, twoReferences, someReferences } from './references.ts';
 import { type OwnChecklist, someChecklists } from './skills.ts';
 import { type Submittal, travelSubmittals } from './submittals.ts';
 
@@ -244,6 +244,7 @@ const perDiemNurse = () =>
       'Holiday shifts are open for booking now. Facilities in Chicago pay one and a half times the usual rate from December 24 to January 2, and every shift that you take in that time counts twice towards your loyalty bonus. Please have your flu vaccination on file before your first holiday shift.',
     availability: perDiemAvailability(),
     preferredFacilities: [502, 503, 505, 552],
+    references: twoReferences(),
     prnSteps: prnSteps(4),
     profileSteps: {
       ...profileSteps(true),

@@ -60,3 +60,27 @@ export const someReferences = (): StoredReference[] => [
     referencePhone: '(555) 010-0257',
   },
 ];
+
+/** Two are enough. One of them can only be called. */
+export const twoReferences = (): StoredReference[] => [
+  {
+    id: 404,
+    firstName: 'Alma',
+    lastName: 'Whitcombe',
+    facilityName: 'Lakeside General Hospital',
+    title: 'House Supervisor',
+    referencePhone: '(555) 010-0263',
+    contactTime: 3,
+    lastModifiedDate: `${day(-9)}T18:40:00Z`,
+  },
+  {
+    id: 405,
+    firstName: 'Teodor',
+    lastName: 'Brandt',
+    facilityName: 'St. Brennan Medical Center',
+    title: 'Charge Nurse',
+    referenceEmail: 't.brandt@brennan.test',
+    referencePhone: '(555) 010-0271',
+    lastModifiedDate: `${day(-9)}T18:52:00Z`,
+  },
+];

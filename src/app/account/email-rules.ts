@@ -12,6 +12,6 @@ export function emailRules(path: SchemaPath<string>): void {
 }
 
 /** An address that may be left out. */
-export function anyEmailRules(path: SchemaPath<string>): void {
+export function anyEmailRules<Text extends string | null>(path: SchemaPath<Text>): void {
   requirePattern(path, EMAIL, 'Please enter a valid email.');
 }

@@ -34,8 +34,8 @@ export class AutoSubmitComponent implements OnInit {
 
   readonly showToggle = input(false);
 
-  /** Where the switch stands; while a change is being decided it is ahead of what is saved. */
-  readonly autoSubmitFlag = signal(false);
+  /** Where the switch stands, once that is known; while a change is being decided it is ahead of what is saved. */
+  readonly autoSubmitFlag = signal<boolean | undefined>(undefined);
 
   protected readonly profileData = signal<ProfileSummary | undefined>(undefined);
   protected readonly isOn = computed(() => this.profileData()?.autoSubmit === true);
@@ -72,7 +72,8 @@ export class AutoSubmitComponent implements OnInit {
     if (message) void this.overlays.showInfoPopover(event, message);
   }
 
-  private async initData(): Promise<void> {
+  /** To be called again when the steps may have changed. */
+  async initData(): Promise<void> {
     const profile = await this.getProfileData();
     if (!profile?.autoSubmit || !this.isOnProfile) return;
     // The consent ends with what it stands on; what can't be read says nothing against it.

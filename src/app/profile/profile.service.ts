@@ -53,8 +53,8 @@ export class ProfileService {
     return this.http.get<EmploymentMasterData>(this.own('employmentdetails', 'master'));
   }
 
-  getEmploymentDetails(): Observable<EmploymentDetails> {
-    return this.http.get<EmploymentDetails>(this.own('employmentdetails'));
+  getEmploymentDetails(): Observable<EmploymentDetails | null> {
+    return this.http.get<EmploymentDetails | null>(this.own('employmentdetails'));
   }
 
   saveEmployeeDetails(details: EmploymentDetails, params?: HttpParams): Observable<unknown> {
@@ -79,8 +79,8 @@ export class ProfileService {
     });
   }
 
-  getPersonalInfo(): Observable<PersonalInfo> {
-    return this.http.get<PersonalInfo>(this.own('personalinfo'));
+  getPersonalInfo(): Observable<PersonalInfo | null> {
+    return this.http.get<PersonalInfo | null>(this.own('personalinfo'));
   }
 
   savePersonalInfo(info: PersonalInfo, params?: HttpParams): Observable<unknown> {

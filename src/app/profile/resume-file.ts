@@ -34,7 +34,8 @@ export class ResumeFile {
     try {
       const summary = await lastValueFrom(request, { defaultValue: undefined });
       if (summary) this.summary.set(summary);
-      this.hasFailed.set(false);
+      // An empty reply tells nothing of what is stored.
+      this.hasFailed.set(summary === null);
     } catch {
       this.hasFailed.set(true);
     }

@@ -49,5 +49,5 @@ export interface RegistrationRequest extends ApplicationAnswers {
 /** The answers that go with every application. */
 export interface ApplicationDetailsRequest extends JobRequestDetails {
   /** The agency may apply for the candidate. */
-  readonly autoSubmit: boolean;
+  readonly autoSubmit?: boolean;
 }

@@ -2,7 +2,6 @@ import type { Routes } from '@angular/router';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { LogoutComponent } from '../logout/logout.component';
 import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
-import { plainPage } from '../plain-page/plain-page.route';
 
 /** Every screen of a signed-in candidate, drawn inside the tab shell. */
 export const UserPageModule: Routes = [
@@ -64,7 +63,10 @@ export const UserPageModule: Routes = [
         loadChildren: () =>
           import('@app/account/account.routes').then((m) => m.TutorialsPageModule),
       },
-      plainPage('profile', 'Quick Apply'),
+      {
+        path: 'profile',
+        loadChildren: () => import('@app/profile/quick-apply.routes').then((m) => m.ProfileModule),
+      },
       // Not loaded at the last moment: a sign-out works without a network, too.
       { path: 'logout', component: LogoutComponent },
       {

@@ -11,7 +11,7 @@ import { IconComponent } from '../icon/icon.component';
 const loadCalendar = () => import('../pop-calendar/pop-calendar.component');
 
 /**
- * Several days from today on, chosen one by one or as a range, written as "MM/DD/YYYY" in their order.
+ * Several days from today on, chosen one by one or as a range, written in their order and in `format`.
  * `<app-days-field label="Time Off" [formField]="form.timeOff" />`
  */
 @Component({
@@ -27,6 +27,7 @@ export class DaysFieldComponent
   private readonly controllers = inject(OverlayControllers);
 
   readonly value = model<readonly string[] | null | undefined>(null);
+  readonly format = input<'MM/DD/YYYY' | 'YYYY-MM-DD'>('MM/DD/YYYY');
   readonly placeholder = input('Add Dates');
 
   protected readonly isOpen = signal(false);
@@ -51,7 +52,7 @@ export class DaysFieldComponent
         selectedDates: this.value(),
         showRangeCheckbox: true,
       });
-      if (days) this.value.set(inOrder(days));
+      if (days) this.value.set(inOrder(days).map((day) => formatDate(day, this.format())));
       this.touch.emit();
     } finally {
       this.isOpen.set(false);
@@ -64,8 +65,6 @@ export class DaysFieldComponent
   }
 }
 
-function inOrder(days: readonly Date[]): string[] {
-  return [...days]
-    .sort((one, other) => one.getTime() - other.getTime())
-    .map((day) => formatDate(day, 'MM/DD/YYYY'));
+function inOrder(days: readonly Date[]): Date[] {
+  return [...days].sort((one, other) => one.getTime() - other.getTime());
 }

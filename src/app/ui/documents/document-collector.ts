@@ -14,6 +14,8 @@ import { isPicture, refusal, refusalOnIphone } from './upload-rules';
 export interface DocumentRequest {
   /** Extensions without a dot, in the order in which a person is told them. */
   readonly accepts: readonly string[];
+  /** What is wanted is written, not photographed: a phone offers its files at once. */
+  readonly onlyFiles?: boolean;
   /** What the Files of an iPhone may give, where that is less. */
   readonly acceptsFromIphoneFiles?: readonly string[];
   /** A scanned page is wanted as a document, not as a picture. */
@@ -47,7 +49,7 @@ export class DocumentCollector {
 
   /** One document; none when the person changed their mind. */
   async pick(request: DocumentRequest): Promise<File | undefined> {
-    const source = await this.chooseSource();
+    const source = request.onlyFiles ? 'browser' : await this.chooseSource();
     return source && this.get(source, request);
   }
 

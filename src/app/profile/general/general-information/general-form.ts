@@ -8,7 +8,8 @@ import {
 import { SessionStore } from '@app/core/session/session-store';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { type AddressLists, isAbroad } from '../../place-rules';
-import { type ContactInfo, type GeneralInfo, isBirthday } from './general-info';
+import { birthdayRule } from '../../typed-values';
+import type { ContactInfo, GeneralInfo } from './general-info';
 
 const section = 'PERSONAL_INFORMATION';
 
@@ -111,12 +112,7 @@ export function generalInfoRules(path: SchemaPathTree<GeneralInfo>, facts: Facts
     keys: ['EMR_CITY', 'EMR_ZIP'],
   });
 
-  validate(contact.dob, ({ value, state }) => {
-    const text = value();
-    // What was stored once is no reason to refuse everything else.
-    if (!text || !state.dirty() || isBirthday(text, new Date())) return undefined;
-    return { kind: 'birthday', message: 'Invalid date. Please enter a past day as MM/DD/YYYY.' };
-  });
+  birthdayRule(contact.dob);
   validate(contact.email, ({ value }) =>
     value() && value() === facts.takenEmail()
       ? { kind: 'taken', message: 'Username/Email already exists' }

@@ -1,5 +1,5 @@
 import type { EmploymentInfoDetails } from '../../employment-info';
-import { isBirthday, toDay, toForm, toRecord } from './general-info';
+import { toForm, toRecord } from './general-info';
 
 const today = new Date(2026, 11, 30);
 const around = {
@@ -104,22 +104,5 @@ describe('the record of General Information', () => {
       emergencyContactAddressCity: 'Austin',
       emergencyContactAddressZipCode: '78701',
     });
-  });
-
-  it.each([
-    { text: '12/31/1900', is: true },
-    { text: '02/29/2000', is: true },
-    { text: '02/31/1990', is: false },
-    { text: '00/00/0000', is: false },
-    { text: '13/01/1990', is: false },
-    { text: '01/01/1899', is: false },
-    { text: '12/3', is: false },
-    { text: '12/30/2026', is: false },
-  ])('takes $text for a birthday: $is', ({ text, is }) => {
-    expect(isBirthday(text, today)).toBe(is);
-  });
-
-  it('reads a stored moment as the day that it names', () => {
-    expect(toDay('1990-05-31T23:30:00.000')).toBe('1990-05-31');
   });
 });

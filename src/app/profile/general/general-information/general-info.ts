@@ -1,7 +1,7 @@
-import { formatDate, getDate } from '@app/core/calculations';
 import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
 import type { CandidateContactDetails, EmploymentInfoDetails } from '../../employment-info';
 import { type AddressLists, countryOf } from '../../place-rules';
+import { toDay } from '../../typed-values';
 import { yearsOfExperience } from './career-rules';
 
 export type ContactInfo = Omit<
@@ -137,16 +137,4 @@ export function toRecord(info: GeneralInfo, loaded: EmploymentInfoDetails): Empl
     radiusDTOS,
     candidateAddressDTOS,
   };
-}
-
-/** "YYYY-MM-DD" of a stored day or one typed as "MM/DD/YYYY"; none where the calendar has no such day. */
-export function toDay(text: string | null): string | null {
-  const [, month, day, year] = /^(\d\d)\/(\d\d)\/(\d{4})$/.exec(text ?? '') ?? [];
-  return formatDate(getDate(year ? `${year}-${month}-${day}` : text));
-}
-
-/** Somebody born on it can be alive. */
-export function isBirthday(text: string, today: Date): boolean {
-  const day = toDay(text);
-  return day !== null && day >= '1900-01-01' && day < formatDate(today);
 }

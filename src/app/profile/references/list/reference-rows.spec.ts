@@ -1,4 +1,4 @@
-import { referenceHints, referenceLines } from './reference-rows';
+import { referenceLines } from './reference-rows';
 
 it('A row names the title as the agency keeps it, and whether the reference may be called', () => {
   const record = {
@@ -16,17 +16,4 @@ it('A row names the title as the agency keeps it, and whether the reference may 
   ]);
   expect(referenceLines(record, false)[0]).toBe('Nurse Manager');
   expect(referenceLines({ canWeContact: null }, true)).toEqual([]);
-});
-
-it.each([
-  [3, 'One supervisor.', 2],
-  [3, '  ', 1],
-  [0, 'One supervisor.', 0],
-  [undefined, 'One supervisor.', 0],
-])('For %s references and "%s" there are %i hints', (number, message, count) => {
-  const configurations = {
-    offeringSpecificReferenceNumber: number ?? null,
-    offeringSpecificReferenceMessage: message,
-  };
-  expect(referenceHints(configurations)).toHaveLength(count);
 });

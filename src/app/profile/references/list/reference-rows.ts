@@ -1,5 +1,4 @@
 import { formatDate } from '@app/core/calculations';
-import type { GeneralConfigurations } from '@app/core/session/session-records';
 import type { ReferenceRecord } from '../../reference-records';
 
 /** What the list says of a reference, below the name. */
@@ -18,12 +17,3 @@ export function referenceLines(record: ReferenceRecord, isTitleVisible: boolean)
 
 export const fullName = ({ firstName, lastName }: ReferenceRecord): string =>
   [firstName, lastName].filter(Boolean).join(' ');
-
-/** How many references the agency needs, and what else it says of them; nothing without a number. */
-export function referenceHints(configurations: GeneralConfigurations | undefined): string[] {
-  const { offeringSpecificReferenceNumber: count, offeringSpecificReferenceMessage: message } =
-    configurations ?? {};
-  if (!count) return [];
-  const hint = `Please provide a minimum of ${count} or more references`;
-  return message?.trim() ? [hint, message] : [hint];
-}

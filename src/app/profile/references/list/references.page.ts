@@ -14,10 +14,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { EntryRowComponent } from '../../entry-row.component';
+import { referenceHints } from '../../reference-hints';
 import type { ReferenceRecord } from '../../reference-records';
 import { ReferenceService } from '../../reference.service';
 import { SectionBackComponent } from '../../section-back.component';
-import { fullName, referenceHints, referenceLines } from './reference-rows';
+import { fullName, referenceLines } from './reference-rows';
 
 /** The people who vouch for the candidate, as a section of the profile. */
 @Component({

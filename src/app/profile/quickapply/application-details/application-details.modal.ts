@@ -1,0 +1,99 @@
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { FormField, form } from '@angular/forms/signals';
+import { requireAnswer } from '@app/core/forms/form-rules';
+import { type FormSaving, saveWith } from '@app/core/forms/save-with';
+import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { BestTimeToContactOptions } from '@app/core/options';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKeys } from '@app/core/storage/storage-keys';
+import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
+import { DaysFieldComponent } from '@app/ui/days-field/days-field.component';
+import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
+import { askOnSheet } from '@app/ui/sheet';
+import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import type { JobApplicationDTO } from '../../profile-summary';
+import { RecordFormComponent } from '../record-form.component';
+import { type StandingAnswers, noAnswers, toAnswers, toForm } from './standing-answers';
+
+/** Asks for the answers that go with every quick application. Who opens it saves them. */
+@Component({
+  selector: 'app-application-details',
+  imports: [
+    DateFieldComponent,
+    DaysFieldComponent,
+    FormField,
+    RadioGroupComponent,
+    RecordFormComponent,
+    TextAreaComponent,
+  ],
+  templateUrl: './application-details.modal.html',
+})
+export class ApplicationDetailsModal implements FormPage, OnInit {
+  private readonly element = inject(IonModalToken);
+  private readonly storage = inject(LocalStorageService);
+
+  readonly preFilledFormFields = input.required<JobApplicationDTO>();
+
+  protected readonly today = new Date();
+  protected readonly bestTimes = BestTimeToContactOptions;
+  protected readonly noneOption = [{ label: 'None', value: true }];
+
+  private readonly answers = signal(noAnswers);
+  protected readonly saving: FormSaving = saveWith({
+    send: () => Promise.resolve(this.keep()),
+    saved: (answers) => this.element.dismiss(answers),
+  });
+  protected readonly jobRequestDetailForm = form(
+    this.answers,
+    (path) => {
+      requireAnswer(path.startDate);
+      requireAnswer(path.timeToContact);
+    },
+    { submission: this.saving },
+  );
+  /** Nobody who wants time off has a list without a day. */
+  protected readonly isNone = computed(() => !this.answers().timeOffRequests?.length);
+
+  constructor() {
+    askBeforeClosing(this);
+  }
+
+  /** None when it was closed without "Save". */
+  static open(
+    modals: ModalController,
+    preFilledFormFields: JobApplicationDTO,
+  ): Promise<StandingAnswers | undefined> {
+    return askOnSheet<StandingAnswers>(modals, ApplicationDetailsModal, {
+      name: 'Application Details',
+      inputs: { preFilledFormFields },
+    });
+  }
+
+  ngOnInit(): void {
+    this.jobRequestDetailForm().reset(toForm(this.preFilledFormFields()));
+  }
+
+  hasUnsavedChanges(): boolean {
+    return this.jobRequestDetailForm().dirty();
+  }
+
+  protected selectedNone(): void {
+    const days = this.jobRequestDetailForm.timeOffRequests();
+    days.value.set([]);
+    days.markAsDirty();
+  }
+
+  protected async closeModal(): Promise<void> {
+    await this.element.dismiss();
+  }
+
+  /** The next application that is made by hand begins with the same answers. */
+  private keep(): StandingAnswers {
+    const isTimeOffChanged = this.jobRequestDetailForm.timeOffRequests().dirty();
+    const answers = toAnswers(this.answers(), isTimeOffChanged);
+    this.storage.setRecord(StorageKeys.KEY_JOB_REQUEST_DETAILS, answers);
+    return answers;
+  }
+}

@@ -1,0 +1,62 @@
+import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
+import type { EmploymentMasterData, PersonalInfo } from '../../profile-summary';
+import type { CityZipRow } from '../../place-rules';
+import type { PlaceOption, PlaceSearch } from '../../places/place-search';
+import { toDay, toPhone } from '../../typed-values';
+
+type States = EmploymentMasterData['orgStates'];
+
+/** What the form holds: the record, whose state is known by its id alone. */
+export type PersonalForm = Omit<Whole<PersonalInfo>, 'state'>;
+
+export const noInfo: PersonalForm = {
+  firstName: null,
+  lastName: null,
+  birthDate: null,
+  phoneNumber: null,
+  email: null,
+  address: null,
+  stateId: null,
+  zipCodeDataId: null,
+  city: null,
+  zip: null,
+};
+
+/** The record's state counts by its name; one that isn't listed has to be chosen again. */
+export function toForm(info: PersonalInfo, states: States): PersonalForm {
+  const state = states.find(({ label }) => label === info.state);
+  return { ...fieldsOf(noInfo, info), stateId: state ? Number(state.value) : null };
+}
+
+export function toRecord(form: PersonalForm, states: States): PersonalInfo {
+  return {
+    ...form,
+    birthDate: toDay(form.birthDate),
+    phoneNumber: toPhone(form.phoneNumber),
+    state: states.find(({ value }) => value === form.stateId)?.label ?? null,
+  };
+}
+
+/** So many are listed until something is typed. */
+const most = 300;
+
+/** Finds a place by its city or its zip. It begins with what the tapped field holds. */
+export function searchPlaces(
+  rows: readonly CityZipRow[],
+  { city, zip }: Pick<PersonalForm, 'city' | 'zip'>,
+  part: 'city' | 'zip',
+): PlaceSearch {
+  const places = rows.map((row): PlaceOption => ({ ...row, label: `${row.city}-${row.zip}` }));
+  const find = (text: string) => {
+    const wanted = text.trim().toLowerCase();
+    return places.filter((each) =>
+      [each.city, each.zip].some((name) => name?.toLowerCase().startsWith(wanted)),
+    );
+  };
+  const held = part === 'city' ? city : zip;
+  return {
+    chosen: city && zip ? { city, zip } : null,
+    first: held ? find(held) : places.slice(0, most),
+    find,
+  };
+}

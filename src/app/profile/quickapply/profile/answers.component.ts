@@ -1,0 +1,84 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { AccountApi } from '@app/core/api/account-api';
+import { formatDate, getDate } from '@app/core/calculations';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { ResponseHandler } from '@app/core/requests/response-handler';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
+import { factsOf } from '@app/ui/fact-list/facts';
+import { lastValueFrom } from 'rxjs';
+import type { JobApplicationDTO } from '../../profile-summary';
+import { ApplicationDetailsModal } from '../application-details/application-details.modal';
+import { type StandingAnswers, toForm } from '../application-details/standing-answers';
+
+/** The answers that go with every quick application, and the way to change them. */
+@Component({
+  selector: 'app-answers',
+  imports: [CustomButtonsComponent, FactListComponent],
+  template: `
+    <app-fact-list [facts]="facts()" />
+    <app-custom-buttons
+      buttonText="Edit"
+      buttonType="app-btn-primary-dark"
+      (click)="goToApplicationDetails()"
+    />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--app-space-4);
+    }
+  `,
+})
+export class AnswersComponent {
+  private readonly account = inject(AccountApi);
+  private readonly controllers = inject(OverlayControllers);
+  private readonly responses = inject(ResponseHandler);
+  private readonly wait = inject(WaitService);
+
+  readonly details = input.required<JobApplicationDTO>();
+  /** Saved along with the answers, where it is known. */
+  readonly autoSubmit = input.required<boolean | undefined>();
+  readonly changed = output();
+
+  /** Answers that the platform didn't take: the sheet opens with them again. */
+  private readonly unsaved = signal<StandingAnswers | undefined>(undefined);
+
+  protected readonly facts = computed(() => {
+    const { startDate, timeToContact, specialRequests } = this.details();
+    const { timeOffRequests } = toForm(this.details());
+    return factsOf([
+      ['Start Date Request *', formatDate(getDate(startDate), 'MMMM d, y') ?? 'Add Dates'],
+      ['Best Time to Contact *', timeToContact?.label ?? 'Not chosen yet'],
+      ['Time Off Requests', timeOff(timeOffRequests), 'wide'],
+      ['Special Requests', specialRequests, 'wide'],
+    ]);
+  });
+
+  protected async goToApplicationDetails(): Promise<void> {
+    const known = (this.unsaved() as JobApplicationDTO | undefined) ?? this.details();
+    const answers = await ApplicationDetailsModal.open(await this.controllers.modals(), known);
+    if (answers) await this.saveDataApplicationDetails(answers);
+  }
+
+  private async saveDataApplicationDetails(answers: StandingAnswers): Promise<void> {
+    this.unsaved.set(answers);
+    const autoSubmit = this.autoSubmit();
+    const request = { ...answers, ...(autoSubmit !== undefined && { autoSubmit }) };
+    try {
+      await lastValueFrom(this.wait.wrap(this.account.saveApplicationDetails(request)));
+    } catch (error) {
+      this.responses.tellFailure(error);
+      return;
+    }
+    this.unsaved.set(undefined);
+    this.changed.emit();
+  }
+}
+
+function timeOff(days: readonly string[] | null): string {
+  if (!days?.length) return 'None';
+  return days.map((day) => formatDate(day, 'MM/DD/YYYY')).join(', ');
+}

@@ -1,0 +1,63 @@
+import { Component, inject, input, output } from '@angular/core';
+import { errorHandler } from '@app/core/base-page';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { showInMask } from '@app/ui/text-field/mask';
+import { lastValueFrom } from 'rxjs';
+import { EntryRowComponent } from '../../entry-row.component';
+import type { CandidateReference } from '../../profile-summary';
+import { ProfileService } from '../../profile.service';
+import { ReferenceModal } from '../reference/reference.modal';
+
+/** Who vouches for the candidate. The screen around asks for more of them. */
+@Component({
+  selector: 'app-reference-list',
+  imports: [EntryRowComponent],
+  template: `
+    @for (reference of references(); track reference.id) {
+      <app-entry-row
+        [title]="reference.firstName + ' ' + reference.lastName"
+        [lines]="linesOf(reference)"
+        (editWanted)="goToReference(reference)"
+        (deleteWanted)="deleteReference(reference)"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: var(--app-space-2);
+
+      &:empty {
+        display: none;
+      }
+    }
+  `,
+})
+export class ReferenceListComponent {
+  private readonly controllers = inject(OverlayControllers);
+  private readonly profiles = inject(ProfileService);
+  private readonly wait = inject(WaitService);
+
+  readonly references = input.required<readonly CandidateReference[]>();
+  readonly changed = output();
+
+  /** Without a reference a new one is added. */
+  async goToReference(reference?: CandidateReference): Promise<void> {
+    const isSaved = await ReferenceModal.open(await this.controllers.modals(), reference);
+    if (isSaved) this.changed.emit();
+  }
+
+  protected linesOf({ facilityNameOrNumber, phone, email }: CandidateReference): string[] {
+    return [facilityNameOrNumber, showInMask(phone, '(000) 000-0000'), ...(email ? [email] : [])];
+  }
+
+  protected async deleteReference({ id }: CandidateReference): Promise<void> {
+    if (id === undefined) return;
+    const request = this.profiles.deleteReference(id, errorHandler(ErrorHandleMode.TOAST));
+    const reply = await lastValueFrom(this.wait.wrap(request)).catch(() => undefined);
+    if (reply) this.changed.emit();
+  }
+}

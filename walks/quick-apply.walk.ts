@@ -1,0 +1,151 @@
+import { chooseDays } from './screens/calendar.ts';
+import { FormScreen } from './screens/form.ts';
+import { QuickApplyScreen } from './screens/quick-apply.ts';
+import { Shell } from './screens/shell.ts';
+import { checkAccessibility, expect, test, withdraw } from './walk.ts';
+
+test('a nurse completes the steps to a quick application, and finds them done after a reload', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/applications\/preferences/);
+  const jonah = platform.world.candidateNamed('perdiem@carrowmede.test');
+  // One has been taken back.
+  if (jonah) jonah.references = jonah.references.slice(0, 1);
+  const quickApply = await QuickApplyScreen.open(page, 'perdiem');
+  await quickApply.expectDone({
+    ...{ Resume: false, References: false, 'Skill Checklist': true },
+    'Application Details': false,
+  });
+  await checkAccessibility(page);
+
+  await quickApply.upload('Jonah Ellis RN.pdf');
+  await expect(page.getByRole('button', { name: 'Jonah Ellis RN.pdf' })).toBeVisible();
+
+  await quickApply.tap('Add Reference');
+  const { reference, answers } = quickApply;
+  await expect(reference.form.getByText('Please provide a minimum of 2')).toBeVisible();
+  await reference.text('First Name').fill('omar');
+  await reference.text('Last Name').fill('Haddad');
+  await reference.text('Job Title').fill('Unit Manager');
+  await reference.text('Phone Number').fill('5125550199');
+  await reference.text('Facility Name').fill('Lakeside General Hospital');
+  await checkAccessibility(page);
+  await reference.form.getByRole('button', { name: 'Add' }).click();
+  await quickApply.confirm();
+  await expect(page.getByText('Omar Haddad')).toBeVisible();
+  await expect(page.getByText('(512) 555-0199')).toBeVisible();
+
+  await quickApply.tap('Edit');
+  await expect(answers.save).toBeDisabled();
+  await answers.choice('Start Date Request').click();
+  await chooseDays(page, '15');
+  await answers.form.getByLabel('Evening').check();
+  await answers.choice('Time Off Requests').click();
+  await chooseDays(page, '20', '18');
+  await expect(answers.form.getByLabel('None')).not.toBeChecked();
+  await answers.text('Special Requests').fill('No nights, please.');
+  await checkAccessibility(page);
+  platform.disturb.refuseNext(/PUT .*applications\/preferences/, 500, 'error', 'Try again soon.');
+  await answers.save.click();
+  await expect(page.getByText('Try again soon.')).toBeVisible();
+  // What wasn't saved is there again.
+  await quickApply.tap('Edit');
+  await expect(answers.text('Special Requests')).toHaveValue('No nights, please.');
+  await answers.save.click();
+
+  const done = { Resume: true, References: true, 'Application Details': true };
+  await quickApply.expectDone(done);
+  expect(jonah?.applicationDetails?.timeOffRequests).toEqual([
+    expect.stringMatching(/^\d{4}-\d\d-18$/),
+    expect.stringMatching(/^\d{4}-\d\d-20$/),
+  ]);
+  await page.reload();
+  await quickApply.expectDone(done);
+  await expect(quickApply.step('Application Details')).toContainText('Evening');
+
+  await quickApply.delete('Omar Haddad');
+  await quickApply.expectDone({ References: false });
+});
+
+test('who moves to another state chooses a city there, and the new name is known everywhere', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const quickApply = await QuickApplyScreen.open(page, 'new');
+  await quickApply.expectDone({ Resume: false });
+  await page.goto('/user/profile/profile-info');
+  const info = new FormScreen(page, 'app-personal-info');
+  await expect(info.save).toBeDisabled();
+  await info.text('Legal Last Name').fill('nair-Okafor');
+  await info.text('Date of Birth').fill('05311990');
+  await info.choose('State', 'Texas');
+  await info.choose('City', 'Katy-77493', { search: 'katy' });
+  await info.choose('State', 'Ohio');
+  await expect(info.choice('City')).toHaveText('');
+  await expect(info.choice('Zip')).toHaveText('');
+  await info.choice('City').click();
+  const sheet = page.locator('app-place-sheet');
+  await sheet.getByRole('option').first().click();
+  await sheet.getByRole('button', { name: 'Save' }).click();
+  await checkAccessibility(page);
+  await info.save.click();
+  await quickApply.confirm();
+  await expect(page).toHaveURL(/\/user\/profile$/);
+  const stored = platform.world.candidateNamed('new@carrowmede.test')?.generalInformation;
+  expect(stored?.candidateContactDetails?.dob).toBe('1990-05-31');
+
+  await new Shell(page).choose('Contact Us');
+  await expect(page.locator('app-contactus').getByLabel('Last Name')).toHaveValue('Nair-Okafor');
+});
+
+test('years of work are kept as they are told, and a choice has to be made where there is none', async ({
+  page,
+  platform,
+}) => {
+  await QuickApplyScreen.open(page, 'travel');
+  await expect(page).toHaveURL(/\/user\/profile$/);
+  await page.goto('/user/profile/employment');
+  const employment = new FormScreen(page, 'app-employment');
+  await expect(employment.text('Months')).toHaveValue('4');
+  await employment.text('Months').fill('13');
+  await employment.text('Years').fill('7');
+  await expect(employment.form.getByText('Months cannot exceed 12.')).toBeVisible();
+  await expect(employment.save).toBeDisabled();
+  await employment.text('Months').fill('10');
+  await employment.choose('Current job type', 'Permanent');
+  await checkAccessibility(page);
+  await employment.save.click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(/\/user\/profile$/);
+  const maya = platform.world.candidateNamed('travel@carrowmede.test');
+  expect(maya?.quickApply.employment).toMatchObject({
+    yearOfExpPrimaryProf: '7.10',
+    currentJobTypeId: 'PERM',
+  });
+});
+
+test('an agency with the older screens has the same records as a plain list', async ({
+  page,
+  platform,
+}) => {
+  withdraw(platform, 'DISPLAY_UPDATED_SCREENS');
+  platform.expectErrors(/candidatereferences/);
+  await QuickApplyScreen.open(page, 'new');
+  const add = page.getByRole('button', { name: 'References (At least 2 required)' });
+  await add.click();
+  const { form } = new FormScreen(page, 'app-reference');
+  const fields = ['First Name', 'Last Name', 'Job Title', 'Facility Name'];
+  for (const name of fields) await form.getByLabel(name).fill('Ruth');
+  await form.getByLabel('Phone Number').fill('5125550199');
+  platform.disturb.refuseNext(/POST .*candidatereferences/, 400, 'error', 'Known already.');
+  await form.getByRole('button', { name: 'Add' }).click();
+  await expect(form.getByText('Known already.')).toBeInViewport();
+  await form.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await expect(form).toBeHidden();
+  await expect(add).toBeVisible();
+  await checkAccessibility(page);
+});
