@@ -21,6 +21,8 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   // Also what lies below the section; single ones can differ.
   await expect(skills.rating('Atrial fibrillation', 'Frequency', '4')).toBeChecked();
   await skills.rating('Atrial fibrillation', 'Frequency', '2').check();
+  await skills.rating('all of Cardiac Monitoring', 'Frequency', '4').click();
+  await expect(skills.rating('Atrial fibrillation', 'Frequency', '4')).toBeChecked();
   await checkAccessibility(page);
   await skills.save();
   await skills.answer('Ok');
@@ -35,6 +37,7 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   await skills.answer('Yes');
   await expect(skills.section('Medications')).not.toContainText('%');
   await skills.section('Medications').click();
+  await expect(skills.rating('all of Medications', 'Experience', '2')).not.toBeChecked();
   await skills.rating('all of Medications', 'Experience', '4').check();
   await skills.rating('all of Medications', 'Frequency', '4').check();
   await skills.save();
@@ -95,4 +98,18 @@ test('three hundred questions keep every tick through a lost network and a close
     ?.checklists.find(({ checklistId }) => checklistId === 21);
   expect(stored?.answers).toHaveLength(53);
   await expect(skills.checklist.getByText('only on this phone')).toHaveCount(0);
+});
+
+test('what a nurse has rated isn’t given up by adding a checklist while the others are unknown', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/500 GET .*checklist/);
+  const nurse = platform.world.candidateNamed('travel@carrowmede.test');
+  const known = nurse?.checklists.length ?? 0;
+  platform.disturb.refuseNext(/GET .*checklist/, 500, 'busy', 'Please try again soon.');
+  const skills = await SkillsScreen.open(page, 'travel');
+  await expect(skills.list.getByText('Your checklists didn’t load')).toBeVisible();
+  await skills.add('Progressive Care Registered Nurse');
+  await expect.poll(() => nurse?.checklists).toHaveLength(known + 1);
 });

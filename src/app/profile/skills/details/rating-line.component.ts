@@ -2,7 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 
 let lines = 0;
 
-/** One scale to rate on, as a row of boxes of which one holds. */
+/** One scale to rate on, as a row of boxes of which one holds. It can be tapped again: a section is rated anew. */
 @Component({
   selector: 'app-rating-line',
   template: `
@@ -15,7 +15,7 @@ let lines = 0;
             [name]="name"
             [checked]="option === value()"
             [disabled]="isViewOnly()"
-            (change)="rated.emit(option)"
+            (click)="rated.emit(option)"
           />
           {{ option }}
         </label>

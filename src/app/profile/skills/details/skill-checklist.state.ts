@@ -40,7 +40,7 @@ export class SkillChecklistState {
   readonly ratings = signal(NOTHING);
   /** As the platform holds them. */
   private readonly saved = signal(NOTHING);
-  /** What was last chosen for whole sections; nothing of it is stored. */
+  /** What was chosen for whole sections since this one was opened; nothing of it is stored. */
   readonly sectionRatings = signal(NOTHING);
 
   readonly hasUnsaved = computed(() => unsavedRatings(this.ratings(), this.saved()).size > 0);

@@ -112,6 +112,7 @@ export class SkillDetailsPage {
 
   protected viewCheckList(section: ChecklistSection): void {
     this.hasSaveFailed.set(false);
+    this.state.sectionRatings.set(new Map());
     this.openSection.set(section);
   }
 

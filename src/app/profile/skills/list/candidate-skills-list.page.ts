@@ -83,6 +83,9 @@ export class CandidateSkillsListPage {
   }
 
   protected async presenAddUpdateSkillsModal(): Promise<void> {
+    // Saved with nothing ticked, because nothing is known, the choice would give up every checklist.
+    if (!this.checklists()) await this.getCandidateSkillList();
+    if (!this.checklists()) return;
     const types = [...new Set(this.offered().map(({ type }) => type))];
     const choice = await GroupSelectComponent.open(await this.controllers.modals(), {
       header: 'Skills',
