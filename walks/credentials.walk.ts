@@ -3,7 +3,7 @@ import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ProfileScreen } from './screens/profile.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
 const bls = 'Basic Life Support (BLS)';
 
@@ -12,7 +12,7 @@ test('a newcomer adds a certificate with its card; a refusal and a lost file kee
   platform,
 }) => {
   test.slow();
-  platform.expectErrors(/(409|500) POST .*certificates/);
+  platform.expectErrors(/POST .*certificates/);
   const profile = await ProfileScreen.open(page, 'new');
   await profile.section('Credentials').click();
   const credentials = new CredentialsScreen(page, 'certifications');
@@ -36,6 +36,10 @@ test('a newcomer adds a certificate with its card; a refusal and a lost file kee
   platform.disturb.refuseNext(/POST .*certificates/, 409, 'busy', 'Your file is being checked.');
   await credentials.save.click();
   await expect(credentials.form.getByText('Your file is being checked.')).toBeVisible();
+  // The certificate and its card arrive, the answer doesn't.
+  await page.route(/compliance\/certificates\?/, loseAnswer, { times: 1 });
+  await credentials.save.click();
+  await credentials.answer('Okay');
   await credentials.saveAndLeave();
   await expect(credentials.rows).toHaveCount(1);
   await expect(credentials.rows).toContainText(/Expiration: \d\d\/\d{4}/);

@@ -1,11 +1,11 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { encode } from 'jpeg-js';
 import { statSync, writeFileSync } from 'node:fs';
 import { playPhone } from './phone.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';
-import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, test, type WalkPlatform } from './walk.ts';
 
 async function openTimecards(page: Page, who = 'travel'): Promise<TimecardList> {
   const login = await LoginScreen.open(page);
@@ -209,10 +209,6 @@ test('typed hours outlive a refusal, a lost answer, a way back and a restart, an
   await expect(timecard.time('Time Out')).toContainText('19:30');
 
   // The hours arrive, their answer doesn't: the next try finds them there.
-  const loseAnswer = async (route: Route) => {
-    await route.fetch();
-    await route.abort('connectionreset');
-  };
   await page.route(/initiateTimecardId/, loseAnswer, { times: 1 });
   await timecard.tap('Save Progress');
   await timecard.answer('Okay');

@@ -1,5 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { type BrowserContext, type Page, test as base, expect } from '@playwright/test';
+import { type BrowserContext, type Page, type Route, test as base, expect } from '@playwright/test';
 import { existsSync } from 'node:fs';
 import { type Platform, startPlatform } from '../sandbox/platform.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
@@ -85,6 +85,12 @@ export function withdraw({ world }: WalkPlatform, ...keys: readonly MobilePermis
   const { agency } = world;
   agency.permissions = agency.permissions.filter((each) => !keys.includes(each));
   agency.configuration.mobilePermissions = agency.permissions;
+}
+
+/** For `page.route`: the platform does what it is asked, but the app doesn't hear of it. */
+export async function loseAnswer(route: Route): Promise<void> {
+  await route.fetch();
+  await route.abort('connectionreset');
 }
 
 /** Fails on serious faults for people who use a screen reader, a keyboard or large text. */

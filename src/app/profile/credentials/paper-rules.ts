@@ -74,6 +74,13 @@ export function canBeCompact(
   return compactProfessionId?.some((id) => id === license.professionId) ?? false;
 }
 
+export function holdsDocument(
+  paper: { readonly documents?: readonly StoredDocument[] | null } | undefined,
+  { name }: File,
+): boolean {
+  return paper?.documents?.some((each) => each.documentName === name) ?? false;
+}
+
 export function withoutDocument<
   Paper extends { readonly documents?: readonly StoredDocument[] | null },
 >(papers: readonly Paper[], documentId: number): Paper[] {

@@ -25,7 +25,7 @@ import { getDataByValue } from '../../master-data-rules';
 import { DocumentFieldComponent } from '../document-field.component';
 import { PaperExit } from '../paper-exit';
 import { PaperFormComponent } from '../paper-form.component';
-import { offeredCredentials, withoutDocument } from '../paper-rules';
+import { holdsDocument, offeredCredentials, withoutDocument } from '../paper-rules';
 import { type DocumentStore, StoredDocumentsComponent } from '../stored-documents.component';
 
 interface CredentialAnswers {
@@ -104,6 +104,7 @@ export class CertificationsAddEditPage implements FormPage {
   });
 
   private readonly answers = signal(NOTHING);
+  private readonly wasSent = signal(false);
   protected readonly saving: FormSaving = saveWith({
     send: () => this.send(),
     saved: () => this.exit.leaveSaved('Your Certificates/Credentials are now updated.'),
@@ -185,7 +186,9 @@ export class CertificationsAddEditPage implements FormPage {
     const { ahaOption, credentialId, document, expirationDate } = this.answers();
     const option = this.chosen();
     if (credentialId === null || !option) throw new Error('No credential is chosen.');
-    const record = this.record();
+    const arrived = await this.findArrived(credentialId);
+    const record = this.record() ?? arrived;
+    this.wasSent.set(true);
     const documentTypeId = option.documentTypeId ?? this.dropdown()?.vaskDocumentTypeId;
     const saved = this.credentials.saveCredentialsCertificationDetails(
       {
@@ -198,12 +201,20 @@ export class CertificationsAddEditPage implements FormPage {
       record?.id,
     );
     const stored =
-      record && document
+      record && document && !holdsDocument(arrived, document)
         ? this.credentials.saveDocument(
             { credentialId, documents: document, documentTypeId },
             record,
           )
         : EMPTY;
     await lastValueFrom(this.wait.wrap(concat(saved, stored)));
+  }
+
+  /** A save whose answer was lost may have arrived: the next try changes that record, and adds no second. */
+  private async findArrived(credentialId: number): Promise<CredentialRecord | undefined> {
+    if (!this.wasSent() || this.record()) return undefined;
+    const request = this.wait.wrap(this.credentials.getCredentialsCertificationList());
+    const records = await lastValueFrom(request);
+    return records.find((each) => each.credentialId === credentialId);
   }
 }

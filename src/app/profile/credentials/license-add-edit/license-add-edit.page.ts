@@ -23,7 +23,13 @@ import { CredentialsService } from '../../credentials.service';
 import { DocumentFieldComponent } from '../document-field.component';
 import { PaperExit } from '../paper-exit';
 import { PaperFormComponent } from '../paper-form.component';
-import { canBeCompact, offeredProfessions, offeredStates, withoutDocument } from '../paper-rules';
+import {
+  canBeCompact,
+  holdsDocument,
+  offeredProfessions,
+  offeredStates,
+  withoutDocument,
+} from '../paper-rules';
 import { type DocumentStore, StoredDocumentsComponent } from '../stored-documents.component';
 import { LICENSE_NUMBER, WRONG_CHARACTER, licenseRules, toAnswers } from './license-form';
 
@@ -95,6 +101,7 @@ export class LicenseAddEditPage implements FormPage {
   });
 
   private readonly answers = signal(toAnswers());
+  private readonly wasSent = signal(false);
   private readonly canBeCompact = computed(() =>
     canBeCompact(this.choices()?.lists.allStates ?? [], this.answers()),
   );
@@ -169,7 +176,9 @@ export class LicenseAddEditPage implements FormPage {
   private async send(): Promise<void> {
     const { document, professionId, stateId, ...answers } = this.answers();
     if (professionId === null || stateId === null) throw new Error('This is no licence yet.');
-    const record = this.record();
+    const arrived = await this.findArrived(stateId);
+    const record = this.record() ?? arrived;
+    this.wasSent.set(true);
     const vaskDocumentTypeId = this.choices()?.lists.vaskDocumentTypeId;
     const saved = this.credentials.saveLicenseList({
       professionId,
@@ -178,7 +187,8 @@ export class LicenseAddEditPage implements FormPage {
       temporaryLicense: answers.temporaryLicense,
       pendingLicense: answers.pendingLicense,
       // A "yes" given for another state doesn't hold for this one.
-      licenceCompact: answers.licenceCompact && (this.canBeCompact() || record !== undefined),
+      licenceCompact:
+        answers.licenceCompact && (this.canBeCompact() || this.record() !== undefined),
       expirationDate: answers.expirationDate,
       licenseNumber: answers.licenseNumber,
       notes: answers.notes,
@@ -186,12 +196,19 @@ export class LicenseAddEditPage implements FormPage {
       ...(record && { candidateProfLicenseId: record.candidateProfLicenseId }),
     });
     const stored =
-      record && document
+      record && document && !holdsDocument(arrived, document)
         ? this.credentials.saveLicensesDocument(
             { documents: document, documentTypeId: record.documentTypeId ?? vaskDocumentTypeId },
             record.candidateProfLicenseId,
           )
         : EMPTY;
     await lastValueFrom(this.wait.wrap(concat(saved, stored)));
+  }
+
+  /** A save whose answer was lost may have arrived: the next try changes that record, and adds no second. */
+  private async findArrived(stateId: number): Promise<LicenseRecord | undefined> {
+    if (!this.wasSent() || this.record()) return undefined;
+    const records = await lastValueFrom(this.wait.wrap(this.credentials.getLicenseList()));
+    return records.find((each) => each.stateId === stateId);
   }
 }
