@@ -1,6 +1,6 @@
 import { LoginScreen } from './screens/login.ts';
 import { ReferencesScreen } from './screens/references.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
 test('a nurse takes a reference from an employment, is warned of its age, and saves it once', async ({
   page,
@@ -30,11 +30,18 @@ test('a nurse takes a reference from an employment, is warned of its age, and sa
   await expect(references.text('Facility Fax Number')).toHaveValue('(555) 010-0299 x1');
   await expect(references.save).toBeDisabled();
   await references.text('Email').fill('grace@brennan.test');
+  await references.upload({ name: 'wrong.pdf', mimeType: 'application/pdf' });
+  await references.form.getByRole('button', { name: 'Remove wrong.pdf' }).click();
+  await expect(references.form.getByText('wrong.pdf')).toHaveCount(0);
   await references.upload({ name: 'letter.pdf', mimeType: 'application/pdf' });
   await checkAccessibility(page);
   platform.disturb.refuseNext(/POST .*reference/, 500, 'busy', 'Please try again soon.');
   await references.save.click();
   await expect(references.form.getByText('Please try again soon.')).toBeVisible();
+  // The reference arrives, the answer doesn't.
+  await page.route(/\/reference\?/, loseAnswer, { times: 1 });
+  await references.save.click();
+  await references.answer('Okay');
   await references.save.click();
   await expect(page.getByText('successfully added')).toBeVisible();
   await references.answer('Ok');

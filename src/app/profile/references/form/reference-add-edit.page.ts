@@ -25,10 +25,16 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import { DocumentFieldComponent } from '../../credentials/document-field.component';
 import { PaperFormComponent } from '../../credentials/paper-form.component';
 import { PlaceFieldsComponent } from '../../places/place-fields.component';
-import type { ReferenceRecord } from '../../reference-records';
+import type { ReferenceRecord, ReferenceSaveForm } from '../../reference-records';
 import { ReferenceService } from '../../reference.service';
 import { beginWithCapital } from '../../spelling';
-import { faxNumber, isOlderThanYear, toAnswers, toSaveForm } from './reference-answers';
+import {
+  faxNumber,
+  isOlderThanYear,
+  isSamePerson,
+  toAnswers,
+  toSaveForm,
+} from './reference-answers';
 import { referenceRules, typedPlaces } from './reference-form';
 import { type ReferenceChoices, ReferenceSources } from './reference-sources';
 
@@ -76,6 +82,7 @@ export class ReferenceAddEditPage implements FormPage {
   protected readonly hasFailed = signal(false);
   /** The name of the file that the platform holds, until the person gives it up. */
   protected readonly storedDocument = signal<string | null>(null);
+  protected readonly cityWithoutZips = signal<string | undefined>(undefined);
   private readonly isFromNotification = signal(false);
 
   private readonly answers = signal(toAnswers(undefined, { countryId: null }));
@@ -87,11 +94,16 @@ export class ReferenceAddEditPage implements FormPage {
   protected readonly referenceForm = form(
     this.answers,
     (path) => {
-      referenceRules(path, this.storedDocument);
+      referenceRules(path, {
+        storedDocument: this.storedDocument,
+        cityWithoutZips: this.cityWithoutZips,
+      });
     },
     { submission: this.saving },
   );
   private readonly typedPlaces = typedPlaces();
+  private readonly wasSent = signal(false);
+
   constructor() {
     if (this.sheet) askBeforeClosing(this);
   }
@@ -202,13 +214,21 @@ export class ReferenceAddEditPage implements FormPage {
 
   private async send(): Promise<void> {
     const id = this.id();
-    const record = toSaveForm(this.answers(), {
+    const form = toSaveForm(this.answers(), {
       typed: this.typedPlaces(),
       isNew: id === undefined,
       storedDocument: this.storedDocument(),
     });
-    const referenceId = id === undefined ? undefined : Number(id);
-    await lastValueFrom(this.wait.wrap(this.references.saveReferenceDetails(record, referenceId)));
+    const referenceId = id === undefined ? await this.findArrived(form) : Number(id);
+    this.wasSent.set(true);
+    await lastValueFrom(this.wait.wrap(this.references.saveReferenceDetails(form, referenceId)));
+  }
+
+  /** A save whose answer was lost may have arrived: the next try changes that reference, and adds no second. */
+  private async findArrived(form: ReferenceSaveForm): Promise<number | null | undefined> {
+    if (!this.wasSent()) return undefined;
+    const records = await lastValueFrom(this.wait.wrap(this.references.getReferenceList()));
+    return records.find((each) => isSamePerson(each, form))?.id;
   }
 
   private async tellSaved(): Promise<void> {

@@ -78,6 +78,8 @@ describe('A reference', () => {
       cityText: 'Old Town',
       zipCodeId: null,
     });
+    const unread = toAnswers(record, { countryId: 1 });
+    expect(toSaveForm(unread, { ...facts, typed }).zipCodeId).toBe(7003);
   });
 
   it('takes from an employment what that knows, and empties the rest', () => {

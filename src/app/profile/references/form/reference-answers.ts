@@ -140,6 +140,7 @@ interface SaveFacts {
 export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): ReferenceSaveForm {
   const { source, document, presentlyEmployed, workedAsCharge, zipcode, ...fields } = answers;
   const { typed } = facts;
+  const isUnchanged = answers.cityText === answers.city && answers.zipcodeText === zipcode;
   if (source === null) throw new Error('The form is still empty.');
   return {
     ...fields,
@@ -148,8 +149,9 @@ export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): Referen
     city: typed.city ? answers.cityText : null,
     cityText: typed.city ? answers.cityText : answers.city,
     zipcodeText: typed.zip ? answers.zipcodeText : zipcode,
-    // A typed place has no id.
-    zipCodeId: typed.city || typed.zip ? null : answers.zipCodeId,
+    // A typed place has no id; but one whose zip couldn't be looked up has nothing else.
+    zipCodeId:
+      (typed.city || typed.zip) && !(isUnchanged && zipcode === null) ? null : answers.zipCodeId,
     fromDate: dayOf(answers.fromDate),
     toDate: presentlyEmployed ? null : dayOf(answers.toDate),
     ...(presentlyEmployed && { presentlyEmployed }),
@@ -157,6 +159,18 @@ export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): Referen
     ...(document && { document }),
     deleteDocument: !facts.isNew && !document && !facts.storedDocument,
   };
+}
+
+/** The same person of the same facility, to be reached in the same way. */
+export function isSamePerson(record: ReferenceRecord, sent: ReferenceSaveForm): boolean {
+  const names = [
+    'firstName',
+    'lastName',
+    'facilityName',
+    'referenceEmail',
+    'referencePhone',
+  ] as const;
+  return names.every((name) => (record[name] || null) === (sent[name] || null));
 }
 
 /** Agencies may want references of the last twelve months. */

@@ -62,10 +62,16 @@ export function typedPlaces() {
   });
 }
 
+interface Facts {
+  readonly storedDocument: Signal<string | null>;
+  /** Abroad, some cities have no zip that could be chosen. */
+  readonly cityWithoutZips: Signal<string | undefined>;
+}
+
 /** Which fields are shown and needed; a new reference begins with where it comes from. */
 export function referenceRules(
   path: SchemaPathTree<ReferenceAnswers>,
-  storedDocument: Signal<string | null>,
+  { storedDocument, cityWithoutZips }: Facts,
 ): void {
   requireAnswer(path.source);
   requireAnswer(path.firstName);
@@ -86,11 +92,15 @@ export function referenceRules(
     section,
     viewKey: 'REF_VIEW_ZIP',
     // A stored place is known by its id, also when its zip can't be looked up.
-    ...(valueOf(path.zipCodeId) === null && { requiredKey: 'REF_REQ_ZIP' }),
+    ...(valueOf(path.zipCodeId) === null &&
+      valueOf(path.city) !== cityWithoutZips() && { requiredKey: 'REF_REQ_ZIP' }),
   }));
   // Another city, abroad, has its zips below it.
   requireAnswer(path.zipcode, {
-    when: ({ valueOf, stateOf }) => stateOf(path.city).dirty() && isAnswer(valueOf(path.city)),
+    when: ({ valueOf, stateOf }) =>
+      stateOf(path.city).dirty() &&
+      isAnswer(valueOf(path.city)) &&
+      valueOf(path.city) !== cityWithoutZips(),
   });
   disabled(path.toDate, { when: ({ valueOf }) => valueOf(path.presentlyEmployed) });
   setProfileFormPermissions(path.document, () => ({
