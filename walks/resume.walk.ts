@@ -136,6 +136,8 @@ test('all parts of a resume stand on one screen, which leads to each form and ba
   platform.disturb.refuseNext(/DELETE .*education/, 409, 'used', 'Your degree is being verified.');
   await resume.remove('Halden State University');
   await expect(page.getByText('Your degree is being verified.')).toBeVisible();
+  // What is deleted is gone, also when the list doesn't come anew.
+  platform.disturb.refuseNext(/GET .*education/, 500);
   await resume.remove('Northgate Community College');
   await expect(parts.getByText('Northgate Community College')).toHaveCount(0);
   await expect(parts.getByText('Halden State University')).toBeVisible();

@@ -35,7 +35,8 @@ export class ResumeSectionComponent {
     incomplete: '/assets/icon/grey-checkmark-circle.svg',
   };
   protected readonly isDone = computed(() => this.profile.profileStatus[this.section().key]);
-  protected readonly entries = signal<readonly ResumeEntry[]>([]);
+  /** None until the first list has come: that isn't yet an empty one. */
+  protected readonly entries = signal<readonly ResumeEntry[] | undefined>(undefined);
   protected readonly hasFailed = signal(false);
 
   /** What was listed stays until a fresh list has come. */
@@ -72,6 +73,8 @@ export class ResumeSectionComponent {
       return;
     }
     await tellRemoved?.();
+    // It is gone, also when the fresh list doesn't come.
+    this.entries.update((entries) => entries?.filter((each) => each.id !== id));
     this.profile.percentageChange.next();
     await this.load();
   }
