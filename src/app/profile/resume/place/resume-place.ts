@@ -72,7 +72,8 @@ export function citiesOf(
   const { city, cityText } = fields().value();
   // A text that nobody sees can't be mended after another choice.
   if (fields.cityText().hidden()) return { city, cityText: city === loaded.city ? cityText : null };
-  const isOnlyTextNew = city === loaded.city && cityText !== loaded.cityText;
+  // Another state empties the chosen city: then, too, the typed one is what the person wants.
+  const isOnlyTextNew = [loaded.city, null].includes(city) && cityText !== loaded.cityText;
   return { city: fields.city().hidden() || isOnlyTextNew ? cityText : city, cityText };
 }
 
