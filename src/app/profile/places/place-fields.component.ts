@@ -85,6 +85,13 @@ export class PlaceFieldsComponent {
     this.setPlace(null);
   }
 
+  /** Without a country all states are offered, and the chosen one tells where it lies. */
+  protected changeState(): void {
+    const country = this.country()?.().value;
+    if (country?.() === null) country.set(this.chosenState()?.countryId ?? null);
+    this.setPlace(null);
+  }
+
   protected setPlace(place: Place | null): void {
     this.city()().value.set(place?.city ?? null);
     this.setZip(place);
