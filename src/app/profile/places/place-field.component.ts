@@ -67,7 +67,8 @@ export class PlaceFieldComponent
       if (answer) this.take(answer.place);
       this.touch.emit();
     } catch (error) {
-      this.responses.tellFailure(error);
+      // It goes by itself: it would cover what the next search finds.
+      await this.responses.tell(error);
     } finally {
       this.isOpen.set(false);
     }
