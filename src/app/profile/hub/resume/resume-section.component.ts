@@ -41,9 +41,9 @@ export class ResumeSectionComponent {
 
   /** What was listed stays until a fresh list has come. */
   async load(): Promise<void> {
+    this.hasFailed.set(false);
     try {
       this.entries.set(await lastValueFrom(this.section().load()));
-      this.hasFailed.set(false);
     } catch {
       this.hasFailed.set(true);
     }
