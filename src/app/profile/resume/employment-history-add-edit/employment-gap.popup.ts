@@ -85,8 +85,10 @@ interface GapAnswer {
   `,
   styleUrl: '../../../timesheets/small-sheet.scss',
   styles: `
+    /* Large text takes a row of its own. */
     header {
       display: flex;
+      flex-wrap: wrap;
       gap: var(--app-space-3);
       align-items: center;
     }
@@ -97,7 +99,7 @@ interface GapAnswer {
 
     .days {
       display: grid;
-      grid-template-columns: repeat(2, minmax(0, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(min(8rem, 100%), 1fr));
       gap: var(--app-space-3);
     }
   `,
