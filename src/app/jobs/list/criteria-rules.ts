@@ -1,7 +1,7 @@
 import { formatDate, isProvider } from '@app/core/calculations';
 import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { JobType, type SortField } from '@app/core/options';
-import type { SelectOption } from '@app/core/select-option';
+import type { CityZipOption, SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { checkPrefDetails, preferencesFields } from '../job-texts';
 
@@ -167,9 +167,11 @@ export function forJobType(
   }
 }
 
-/** A distance counts from its place; the name of the city alone would search in the city only. */
+/** A distance counts from its place; without one the name of the city keeps the search within the city. */
 export function asSaved(record: SearchPreference): SearchPreference {
-  return record.radius ? { ...record, cityName: null } : record;
+  const [place] = (record.addressData ?? []) as readonly CityZipOption[];
+  const cityName = record.radius ? null : (place?.city ?? record.cityName);
+  return { ...record, cityName };
 }
 
 /** What the quick search of the home screen begins with after this search. */

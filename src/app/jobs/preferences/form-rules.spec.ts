@@ -1,5 +1,11 @@
 import type { SelectOption } from '@app/core/select-option';
-import { type JobKind, type SearchPreference, forJobType, jobKind } from '../list/criteria-rules';
+import {
+  type JobKind,
+  type SearchPreference,
+  asSaved,
+  forJobType,
+  jobKind,
+} from '../list/criteria-rules';
 import { noteOf, withStates } from '../list/location-rules';
 import { asOffered, criteriaOf, differs, summaryOf, withOnlyJobType } from './form-rules';
 
@@ -94,6 +100,13 @@ it('keeps a city only with its own state', () => {
   for (const states of [options(35), options(43, 35), []]) {
     expect(withStates(inTexas, states)).toMatchObject({ zipCodeDataId: null, radius: null });
   }
+});
+
+it('searches within the city again once its distance is removed', () => {
+  const chosen = { ...place, addressData: [{ city: 'Austin', zipcodeDataId: 7 }] };
+  const around = asSaved(chosen);
+  expect(around.cityName).toBeNull();
+  expect(asSaved({ ...around, radius: null }).cityName).toBe('Austin');
 });
 
 describe('a stored search', () => {
