@@ -7,6 +7,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -59,6 +60,7 @@ export class FavouriteJobsPage {
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
+  private readonly responses = inject(ResponseHandler);
   private readonly session = inject(SessionStore);
   private readonly wait = inject(WaitService);
 
@@ -122,7 +124,11 @@ export class FavouriteJobsPage {
           const mark = isApplied ? { applied: true } : { favourite: true };
           this.loaded.set(jobs.map((job) => ({ ...job, ...mark })));
         },
-        error: () => this.failed.set(true),
+        error: (error: unknown) => {
+          this.failed.set(true);
+          // Without any jobs the page itself says so.
+          if (this.favJobsData()?.length) void this.responses.tell(error);
+        },
       }),
     );
   }
