@@ -80,9 +80,16 @@ export class CriteriaFormState {
   async provideChoices(record = this.criteria()): Promise<boolean> {
     if (this.latest()?.career === record.offerings?.[0]?.value) return true;
     const request = defer(() => this.loadChoices(record));
-    if (await firstValueFrom(this.wait.wrap(request))) return true;
-    await this.feedback.presentErrorToast({});
-    return false;
+    if (!(await firstValueFrom(this.wait.wrap(request)))) {
+      await this.feedback.presentErrorToast({});
+      return false;
+    }
+    // A career's only type of job can't be chosen by hand.
+    if (this.career()?.value === this.latest()?.career) {
+      const { jobTypes = [] } = this.lists();
+      this.record.update((known) => known && withOnlyJobType(known, jobTypes));
+    }
+    return true;
   }
 
   /** Takes criteria as a whole. */
@@ -101,11 +108,8 @@ export class CriteriaFormState {
 
   /** Another career, or none: whatever was chosen belongs to the former one. */
   async startAnew(offerings: readonly SelectOption[] = []): Promise<void> {
-    const record = { ...getPreferanceDTO(), offerings };
-    this.record.set(record);
-    if (offerings.length === 0 || !(await this.provideChoices())) return;
-    const { jobTypes = [] } = this.lists();
-    this.record.update((known) => known && withOnlyJobType(known, jobTypes));
+    this.record.set(this.asOffered({ ...getPreferanceDTO(), offerings }));
+    if (offerings.length > 0) await this.provideChoices();
   }
 
   change(change: SearchPreference): void {
