@@ -118,8 +118,9 @@ export class JobPreferencesPage {
 
   /** The way back is a search as well; what was never read is not saved over. */
   protected async goBack(): Promise<void> {
-    if (!this.form.record()) this.overlays.navigateBack();
-    else if (await this.saving.saveOrGiveUp()) await this.leave();
+    const outcome = this.form.record() ? await this.saving.saveOrGiveUp() : 'given up';
+    if (outcome === 'saved') await this.leave();
+    else if (outcome === 'given up') this.overlays.navigateBack();
   }
 
   protected async onReset(): Promise<void> {
@@ -161,8 +162,10 @@ export class JobPreferencesPage {
       replaceUrl: true,
     });
     const reach = () => {
-      this.element.nativeElement.querySelector(`#${place}`)?.scrollIntoView({ behavior: 'smooth' });
-      if (place === 'jobStartDate') void this.criteriaForm()?.chooseStartDate();
+      const target = this.element.nativeElement.querySelector(`#${place}`);
+      target?.scrollIntoView({ behavior: 'smooth' });
+      // Some types of job have no start date.
+      if (target && place === 'jobStartDate') void this.criteriaForm()?.chooseStartDate();
     };
     afterNextRender({ read: reach }, { injector: this.injector });
   }

@@ -37,30 +37,32 @@ export class SearchSaving {
 
   /** False when it failed, which has been shown: the form still holds everything. */
   async save(): Promise<boolean> {
-    return this.once(() => this.send(this.search(), ErrorHandleMode.ALERT));
+    return (await this.once(() => this.send(this.search(), ErrorHandleMode.ALERT))) ?? false;
   }
 
-  /** False when it failed and the person wants to stay. */
-  async saveOrGiveUp(): Promise<boolean> {
+  /** None when it failed and the person wants to stay. */
+  async saveOrGiveUp(): Promise<'saved' | 'given up' | undefined> {
     return this.once(async () => {
-      if (await this.send(this.search(), ErrorHandleMode.SKIP)) return true;
-      return this.feedback.ask({
+      if (await this.send(this.search(), ErrorHandleMode.SKIP)) return 'saved';
+      const isGivenUp = await this.feedback.ask({
         header: 'Not Saved',
         message: 'Your filters could not be saved. Do you want to leave without saving them?',
         no: 'Stay',
         yes: 'Leave',
       });
+      return isGivenUp ? 'given up' : undefined;
     });
   }
 
   /** Goes back to what the profile tells, and saves that; visitors begin with all nurses. */
   async reset(): Promise<boolean> {
-    return this.once(async () => {
+    const isReset = await this.once(async () => {
       const defaults = await this.defaults();
       if (!defaults || !(await this.form.provideChoices(defaults))) return false;
       this.preferences.resetJobPayPackage();
       return this.send(this.form.asOffered(defaults), ErrorHandleMode.ALERT);
     });
+    return isReset ?? false;
   }
 
   private search(): SearchPreference {
@@ -88,7 +90,8 @@ export class SearchSaving {
   }
 
   private storeNotifies(value: string | undefined): void {
-    if (value !== undefined) this.storage.setItem(StorageKeys.NOTIFICATION_STATUS, value);
+    if (value === undefined) this.storage.removeItem(StorageKeys.NOTIFICATION_STATUS);
+    else this.storage.setItem(StorageKeys.NOTIFICATION_STATUS, value);
   }
 
   private async defaults(): Promise<SearchPreference | undefined> {
@@ -112,8 +115,9 @@ export class SearchSaving {
     };
   }
 
-  private async once(work: () => Promise<boolean>): Promise<boolean> {
-    if (this.isBusy()) return false;
+  /** None for a second tap. */
+  private async once<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
+    if (this.isBusy()) return undefined;
     this.isBusy.set(true);
     return work().finally(() => this.isBusy.set(false));
   }
