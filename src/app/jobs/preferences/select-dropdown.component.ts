@@ -18,7 +18,7 @@ export interface DropdownItem {
       aria-controls="dropdown-list"
       [attr.aria-expanded]="isOpen()"
       [disabled]="sorted()?.length === 0"
-      (click)="isOpen.set(!isOpen())"
+      (click)="toggle()"
     >
       <span>{{ title() }}</span>
       <app-icon
@@ -51,6 +51,8 @@ export class SelectDropdownComponent {
   /** What the items are called together: "Saved Alerts". */
   readonly name = input.required<string>();
   readonly choose = output<DropdownItem>();
+  /** It was opened without any. */
+  readonly itemsWanted = output();
 
   protected readonly isOpen = signal(false);
   protected readonly sorted = computed(
@@ -64,6 +66,11 @@ export class SelectDropdownComponent {
     if (this.items()?.length === 0) return `No ${this.name()}`;
     return this.items()?.find(({ id }) => id === this.selected())?.name ?? this.name();
   });
+
+  protected toggle(): void {
+    this.isOpen.update((isOpen) => !isOpen);
+    if (this.isOpen() && !this.items()) this.itemsWanted.emit();
+  }
 
   protected select(item: DropdownItem): void {
     this.isOpen.set(false);
