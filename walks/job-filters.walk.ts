@@ -121,7 +121,14 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await expect(jobs.chip('Specialty (1)')).toBeVisible();
   await page.getByRole('button', { name: 'All filters' }).click();
   await filters.savedAlerts.getByRole('button', { name: 'Saved Alerts' }).click();
-  await expect(filters.savedAlerts.getByRole('radio', { name: 'My kind' })).toBeVisible();
+  await filters.savedAlerts.getByRole('radio', { name: 'My kind' }).click();
+  await expect(filters.savedAlerts).toContainText('My kind');
+  await filters.findJobs();
+  // With other criteria it is that alert's search no longer.
+  await jobs.removeCriterion('Specialty');
+  await expect(jobs.chip('Specialty (1)')).toBeHidden();
+  await page.getByRole('button', { name: 'All filters' }).click();
+  await expect(filters.savedAlerts).toContainText('Saved Alerts');
 
   await JobAlerts.open(page);
   await alerts.tap('My kind', 'Remove');
@@ -157,6 +164,12 @@ test('filters that are refused stay as they were set', async ({ page, platform }
   await expect(filters.button('Nights')).toHaveAttribute('aria-pressed', 'true');
   await filters.findJobs();
   expect(candidate.preference?.searchRequest).toContain('Nights');
+
+  await JobFilters.open(page, '/user/job/job-preferences?isBack=true&refer=profile');
+  platform.disturb.refuseNext(/POST .*preference/, 500);
+  await filters.goBack();
+  await page.getByRole('button', { name: 'Leave' }).click();
+  await expect(page).not.toHaveURL(/preferences/);
 });
 
 test('a candidate tells from when to work, and finds that day again', async ({

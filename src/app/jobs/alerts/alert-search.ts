@@ -12,7 +12,9 @@ export function searchOf({
   prnPreference,
 }: Pick<JobAlertPreference, 'searchRequest' | 'prnPreference'>): SearchPreference {
   const stored = parsePreference(searchRequest);
-  const record = Object.keys(stored).length > 0 ? stored : getPreferanceDTO();
+  // Made of the search of another alert, it may still name that one.
+  const record: SearchPreference =
+    Object.keys(stored).length > 0 ? { ...stored, selectedAlert: undefined } : getPreferanceDTO();
   if (prnPreference) return { ...record, jobTypes: [perDiem] };
   return record.jobTypes?.length ? record : { ...record, jobTypes: [travel] };
 }

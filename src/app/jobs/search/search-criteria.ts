@@ -96,7 +96,9 @@ export class SearchCriteria {
    * Takes changed criteria into use at once and saves them, one change after the other. False when that
    * failed, which has been shown: the criteria are then again those that were saved last.
    */
-  async save(preference: SearchPreference): Promise<boolean> {
+  async save(changed: SearchPreference): Promise<boolean> {
+    // With other criteria it isn't the search of a saved alert any more.
+    const preference = { ...changed, selectedAlert: undefined };
     this.preferenceDetails.set(preference);
     void this.loadChoices();
     const params = errorHandler(ErrorHandleMode.ALERT);
