@@ -9,6 +9,7 @@ const intensiveCare = {
     offerings: [{ value: 'NURSING', label: 'Nursing' }],
     professions: [{ value: 1, label: 'Registered Nurse' }],
     specialties: [{ value: 13, label: 'Intensive Care Unit', professionId: 1 }],
+    jobTypes: [{ value: 'TRAVEL', label: 'Travel' }],
   }),
   schedulerJson: JSON.stringify({ offeringIds: ['NURSING'] }),
 };
@@ -38,6 +39,9 @@ test('a notification’s matches and the selection of the agency stand on one bo
   await expect(board.chip(/^Specialty/)).toBeHidden();
   await expect(board.chip(/^Profession/)).toBeVisible();
   await expect(all).not.toHaveText(before ?? '');
+  const travel = await all.textContent();
+  await board.removeCriterion('Job Type');
+  await expect(all).not.toHaveText(travel ?? '');
 });
 
 test('a visitor finds a marked job again, and forgets it with a tap', async ({ page }) => {

@@ -1,5 +1,9 @@
 import { formatDate, isProvider } from '@app/core/calculations';
-import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/job-preference';
+import type {
+  HomePreference,
+  JobPreferenceRecord,
+  OptionList,
+} from '@app/core/preference/job-preference';
 import { JobType, type SortField } from '@app/core/options';
 import type { CityZipOption, SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
@@ -36,21 +40,29 @@ export interface CriterionChip {
   readonly canClear: boolean;
 }
 
-// The tabs show the job type; the place belongs to the chips of the radius and the states.
-const withoutChip: readonly string[] = ['jobTypes', 'addressData', 'radius'];
+// The place belongs to the chips of the radius and the states.
+const withoutChip: readonly string[] = ['addressData', 'radius'];
 const plainChips: readonly string[] = ['relocation', 'signOn', 'firstTimeTraveler'];
 const labels = new ConditionalLabelChangePipe();
 
-/** In the order of the record's own fields. */
-export function chipsOf(record: SearchPreference): readonly CriterionChip[] {
+/**
+ * In the order of the record's own fields. On the board no tabs tell the type of job, of which its career may
+ * have only one: there it has a chip as well.
+ */
+export function chipsOf(
+  record: SearchPreference,
+  board?: { readonly jobTypes?: OptionList | undefined },
+): readonly CriterionChip[] {
   return (Object.entries(record) as [Criterion, unknown][])
+    .filter(([key]) => preferencesFields[key] && !withoutChip.includes(key))
     .filter(
-      ([key, value]) =>
-        preferencesFields[key] && !withoutChip.includes(key) && checkPrefDetails(value),
+      ([key, value]) => (key !== 'jobTypes' || board !== undefined) && checkPrefDetails(value),
     )
     .map(([key, value]) => {
-      const label = labelOf(key, record);
-      return { key, label, text: chipText(key, label, value), canClear: key !== 'offerings' };
+      const label = board && key === 'orgStates' ? 'Location' : labelOf(key, record);
+      const isOnly = key === 'jobTypes' && board?.jobTypes?.length === 1;
+      const canClear = key !== 'offerings' && !isOnly;
+      return { key, label, text: chipText(key, label, value), canClear };
     });
 }
 
@@ -89,6 +101,8 @@ export function withoutCriterion(record: SearchPreference, key: Criterion): Sear
       return { ...record, professions: [], specialties: [] };
     case 'clients':
       return { ...record, clients: [], clientNames: [] };
+    case 'jobTypes':
+      return { ...record, jobTypes: [], weeklyPay: 0 };
     default:
       return { ...record, [key]: emptyLike(record[key]) };
   }
@@ -146,7 +160,8 @@ export function forJobType(
   jobType: SelectOption | undefined,
 ): SearchPreference {
   const jobTypes = jobType ? [{ ...jobType, isChecked: true }] : [];
-  const changed = { ...record, jobTypes };
+  const prnPreference = record.prnPreference && jobType?.value === JobType.PerDiem;
+  const changed = { ...record, jobTypes, prnPreference };
   switch (jobKind(changed)) {
     case 'any':
       return { ...changed, ...noBonus, weeklyPay: 0 };

@@ -1,9 +1,19 @@
 import { Service, inject } from '@angular/core';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { JobType } from '@app/core/options';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
-import { type CriterionChip, type SearchPreference, forNewCareer } from './criteria-rules';
+import {
+  type Criterion,
+  type CriterionChip,
+  type SearchPreference,
+  forJobType,
+  forNewCareer,
+} from './criteria-rules';
 import { FacilityPicker } from './facility-picker';
 import { SearchCriteria } from '../search/search-criteria';
+
+/** A preference keeps one of each. */
+const single: readonly Criterion[] = ['offerings', 'hospitalSize', 'jobTypes'];
 
 /** Opens the sheet in which one criterion is chosen anew. */
 @Service({ autoProvided: false })
@@ -41,13 +51,17 @@ export class CriterionPicker {
     const result = await MultiSelectComponent.open(await this.controllers.modals(), {
       prefType: chip.key,
       prefLabel: chip.label,
-      multiSelect: chip.key !== 'offerings' && chip.key !== 'hospitalSize',
+      multiSelect: !single.includes(chip.key),
       jobPreferenceData: () => ({
-        [chip.key]: optionsUnder(this.criteria.jobPreferenceData(), chip.key),
+        // Only the board asks for the type of job here, and per-diem work isn't listed there.
+        [chip.key]: optionsUnder(this.criteria.jobPreferenceData(), chip.key).filter(
+          ({ value }) => value !== JobType.PerDiem,
+        ),
       }),
       selectedJobPref: before,
     });
     const changed = result?.localJobPref;
+    if (chip.key === 'jobTypes' && changed) return forJobType(before, changed.jobTypes?.[0]);
     if (chip.key !== 'offerings' || !changed) return changed;
     const isSameCareer = changed.offerings?.[0]?.value === before.offerings?.[0]?.value;
     return isSameCareer ? undefined : forNewCareer(changed);

@@ -131,7 +131,11 @@ export class JobList {
 
   private count(search: JobListSearch): Promise<JobCounts> {
     if (this.counting) return this.counting;
-    const request = this.jobs.getConsolidatedJobsCounts(search);
+    // That count takes no type of job for travel; the board then lists all types.
+    const request =
+      search.jobType === undefined
+        ? this.jobs.getJobCounts(search)
+        : this.jobs.getConsolidatedJobsCounts(search);
     const counting = firstValueFrom(request);
     this.counting = counting;
     counting.then(

@@ -152,6 +152,14 @@ export class JobSearchPage extends BasePage {
   protected readonly offersAlert = computed(
     () => !this.state.matchesOf() && this.session.hasMyAlertPermission(),
   );
+  /** What the board has none of; its first selection holds every match. */
+  protected readonly emptySelection = computed(() => {
+    const names: Partial<Record<JobListSegment, string>> = {
+      [JobListSegment.HOT_JOB]: 'Hot Jobs',
+      [JobListSegment.FEATURED]: 'Featured Jobs',
+    };
+    return this.isBoard() ? names[this.jobs.segment()] : undefined;
+  });
   protected readonly canCreateAlert = computed(() =>
     canBecomeAlert(this.criteria.preferenceDetails()),
   );

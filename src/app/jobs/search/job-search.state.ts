@@ -6,7 +6,7 @@ import { JobType } from '@app/core/options';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { JobListSegment } from '../calls/job-replies';
-import { type SearchPreference, hasJobsOf, usualJobType } from '../list/criteria-rules';
+import { type SearchPreference, chipsOf, hasJobsOf, usualJobType } from '../list/criteria-rules';
 import { FacilityList } from './facility-list';
 import { JobList } from './job-list';
 import { ListOrder } from '../list/list-order';
@@ -65,6 +65,13 @@ export class JobSearchState {
     sortField: this.order.field(),
     alertPreferenceId: this.preferenceId(),
   }));
+
+  readonly chips = computed(() =>
+    chipsOf(
+      this.query().preference,
+      this.isBoard() ? this.criteria.jobPreferenceData() : undefined,
+    ),
+  );
 
   /** What the list shows. Coming back to the same, a person finds the place that was left. */
   private opened = '';

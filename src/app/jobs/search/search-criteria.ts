@@ -11,7 +11,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { defer, firstValueFrom, forkJoin } from 'rxjs';
 import { type JobPreferenceFilters, type OfferingFilters, fixedLists } from '../job-filters';
 import { JobService } from '../job.service';
-import { type SearchPreference, chipsOf, homeChoice } from '../list/criteria-rules';
+import { type SearchPreference, homeChoice } from '../list/criteria-rules';
 
 /** What is searched for: the saved preference, the job type in use, and what else could be chosen. */
 @Service({ autoProvided: false })
@@ -25,7 +25,6 @@ export class SearchCriteria {
   readonly preferenceDetails = signal<SearchPreference>({});
   readonly jobTypeSelected = signal<JobType | undefined>(undefined);
   private readonly career = computed(() => this.preferenceDetails().offerings?.[0]?.value);
-  readonly chips = computed(() => chipsOf(this.preferenceDetails()));
 
   /** Something to choose from is missing. */
   readonly choicesFailed = signal(false);

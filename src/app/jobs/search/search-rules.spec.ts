@@ -38,6 +38,16 @@ describe('the chips', () => {
     ]);
   });
 
+  it.each([
+    [options('TRAVEL', 'PERM'), true],
+    [options('PERM'), false],
+  ])('tell the type of job on the board; of %j it can be removed: %s', (jobTypes, canClear) => {
+    const preference = { ...nurse, jobTypes: options('PERM'), orgStates: options(43) };
+    const [, jobType, place] = chipsOf(preference, { jobTypes });
+    expect(jobType).toMatchObject({ text: 'Job Type (1)', canClear });
+    expect(place?.text).toBe('Location (1)');
+  });
+
   it.each<[Criterion, SearchPreference, SearchPreference]>([
     ['professions', { specialties: options(11) }, { professions: [], specialties: [] }],
     ['clients', { clientNames: ['St. Mary'] }, { clients: [], clientNames: [] }],
@@ -51,6 +61,7 @@ describe('the chips', () => {
       { radius: 50, zipCodeDataId: 7 },
       { radiusPref: null, radius: null, zipCodeDataId: null },
     ],
+    ['jobTypes', { weeklyPay: 2500 }, { jobTypes: [], weeklyPay: 0 }],
     ['relocation', { relocation: true }, { relocation: false }],
     ['weeklyPay', { weeklyPay: 2500 }, { weeklyPay: 0 }],
     ['shiftTypes', { shiftTypes: options(1) }, { shiftTypes: null }],
