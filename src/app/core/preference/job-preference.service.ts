@@ -46,6 +46,12 @@ export class JobPreferenceService {
   /** How often another search was wished for; the job list follows. */
   readonly searchWishes = this.wishes.asReadonly();
 
+  private readonly latest = sessionState(
+    (): JobPreferenceSaveRequest['searchRequest'] => undefined,
+  );
+  /** The search that was saved last from this device, as it was sent. */
+  readonly savedSearch = this.latest.asReadonly();
+
   /** Career fields as the screens last offered them: their labels win over those of old preferences. */
   get jobPreferenceOffering(): OptionList {
     return this.offering();
@@ -94,6 +100,7 @@ export class JobPreferenceService {
         tap(() => {
           // What was read while the save ran may be the old preference.
           this.forgetPreferences();
+          this.latest.set(request.searchRequest);
           if (payPackage === this.payPackage()) this.resetJobPayPackage();
           if (!isSearched) this.searchAnew();
         }),

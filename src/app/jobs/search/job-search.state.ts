@@ -76,13 +76,17 @@ export class JobSearchState {
   /** What the list shows. Coming back to the same, a person finds the place that was left. */
   private opened = '';
   private loadedAt = 0;
-  private entry?: SearchEntry;
+  private entry?: SearchEntry | undefined;
+  /** The notification that the address names, followed once: another may have been tapped since. */
+  private followed: string | undefined;
 
   /** Opens what the address asks for; a saved job alert only this once. */
   async enter(entry: SearchEntry): Promise<void> {
-    this.entry = entry;
     const { notificationId } = entry;
-    if (notificationId && notificationId !== this.matchesOf()) this.getMatchingJobs(notificationId);
+    const isFollowed = notificationId === this.followed && this.matchesOf() !== undefined;
+    if (notificationId && !isFollowed) this.getMatchingJobs(notificationId);
+    this.followed = notificationId;
+    this.entry = entry;
     await this.open(entry, this.takePreferenceId());
   }
 
@@ -96,7 +100,7 @@ export class JobSearchState {
     this.preferenceId.set(preferenceId);
     const wishes = this.preferences.searchWishes();
     const wanted = JSON.stringify([{ ...entry, jobId: undefined }, preferenceId, wishes]);
-    const isSame = wanted === this.opened;
+    const isSame = wanted === this.opened && this.criteria.isCurrent();
     if (isSame && Date.now() - this.loadedAt < FRESH_FOR) return;
     try {
       const preference = await this.criteria.read();
@@ -109,7 +113,8 @@ export class JobSearchState {
       if (entry.isRegistrationCancelled) this.picked.restore();
       this.setSegment(entry);
       this.search(this.isBoard() ? undefined : firstJobType(preference, entry));
-      if ((await this.criteria.completeCareer()) && !entry.jobType && !this.isBoard()) {
+      const hasOtherJobs = await this.criteria.completeCareer();
+      if (hasOtherJobs && !entry.jobType && !this.isBoard() && !this.matchesOf()) {
         this.search(firstJobType(this.criteria.preferenceDetails(), entry));
       }
     } catch {
@@ -121,6 +126,9 @@ export class JobSearchState {
   /** Lists the jobs that a notification announced, whatever is searched for. */
   getMatchingJobs(notificationId: string): void {
     this.opened = '';
+    // Whatever the address wanted and is still on its way, or has failed.
+    this.entry = undefined;
+    this.entryFailed.set(false);
     this.matchesOf.set(notificationId);
     this.criteria.jobTypeSelected.set(undefined);
     this.jobs.loadMatches(notificationId);

@@ -51,11 +51,19 @@ export class SearchCriteria {
 
   private begun: SearchPreference | undefined;
   private saved: SearchPreference = {};
+  /** The search that was saved last when these criteria were read or saved. */
+  private known: string | null | undefined;
   private sending = Promise.resolve(true);
+
+  /** No other screen has saved another search meanwhile. */
+  isCurrent(): boolean {
+    return this.known === this.preferences.savedSearch();
+  }
 
   /** The saved preference. Who has none yet begins with the own career, and is asked for nothing. */
   async read(): Promise<SearchPreference> {
     const own = this.session.getUserInfo().offeringId || 'NURSING';
+    this.known = this.preferences.savedSearch();
     // Asked for beside the preference, which mostly is of the own career.
     const lists = forkJoin([this.jobs.getJobPreferenceFilters(), this.jobs.onSelectOffer([own])]);
     lists.subscribe({ error: () => undefined });
@@ -175,6 +183,7 @@ export class SearchCriteria {
       return false;
     }
     this.saved = preference;
+    this.known = request.searchRequest;
     return true;
   }
 }
