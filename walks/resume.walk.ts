@@ -1,5 +1,5 @@
 import { ResumeScreen } from './screens/resume.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
 /** A day some months back, as "YYYY-MM-DD". */
 function earlier(months: number, day: number): string {
@@ -36,6 +36,10 @@ test('a school abroad is refused, saved once, moved home, and found there again'
   await education.save.click();
   await expect(page.getByText('Please try again soon.')).toBeVisible();
   await expect(education.text('City')).toHaveValue('Manila');
+  // The school arrives, the answer doesn't.
+  await page.route(/\/education(\?|$)/, loseAnswer, { times: 1 });
+  await education.save.click();
+  await resume.answer('Okay');
   await education.saveAndLeave();
   const newcomer = platform.world.candidateNamed('new@carrowmede.test');
   expect(newcomer?.profileFile.education).toMatchObject([
@@ -94,6 +98,9 @@ test('a job after months without one is saved once, and the gap before it explai
   platform.disturb.refuseNext(/POST .*workhistory$/, 500, 'busy', 'Please try again soon.');
   await employment.save.click();
   await expect(page.getByText('Please try again soon.')).toBeVisible();
+  await page.route(/\/workhistory(\?|$)/, loseAnswer, { times: 1 });
+  await employment.save.click();
+  await resume.answer('Okay');
   await employment.save.click();
 
   await expect(gapSheet.text('From Date')).toHaveValue(/^\d\d\/\d{4}$/);

@@ -56,6 +56,7 @@ export class EducationAddEditPage implements FormPage {
   /** As it was before anybody changed it. */
   private readonly loaded = signal<EducationInfo>(NO_EDUCATION);
   private readonly info = signal<EducationInfo>(NO_EDUCATION);
+  private readonly lastSent = signal<EducationRecord | undefined>(undefined);
   protected readonly saving: FormSaving = saveWith({
     send: () => this.send(),
     saved: () => this.tellSaved(),
@@ -83,6 +84,7 @@ export class EducationAddEditPage implements FormPage {
     const record = this.record() ?? {};
     this.loaded.set(toForm(record, this.start.placeOf(record)));
     this.educationForm().reset(this.loaded());
+    this.lastSent.set(undefined);
   }
 
   /** The degree is chosen at home and typed abroad, as the place is. */
@@ -98,7 +100,20 @@ export class EducationAddEditPage implements FormPage {
   private async send(): Promise<void> {
     const { city } = citiesOf(this.educationForm.place, this.loaded().place);
     const record = toRecord(this.info(), city);
-    await firstValueFrom(this.wait.wrap(this.resume.saveEducationList(record)));
+    const educationId = record.educationId ?? (await this.findArrived());
+    this.lastSent.set(record);
+    const request = this.resume.saveEducationList({ ...record, educationId });
+    await firstValueFrom(this.wait.wrap(request));
+  }
+
+  /** A save whose answer was lost may have arrived: the next try changes that school, and adds no second. */
+  private async findArrived(): Promise<number | null> {
+    const sent = this.lastSent();
+    if (!sent) return null;
+    const schools = await firstValueFrom(this.wait.wrap(this.resume.getEducationList()));
+    const isSent = ({ schoolName, graduationDate }: EducationRecord) =>
+      schoolName === sent.schoolName && graduationDate === sent.graduationDate;
+    return schools.find(isSent)?.educationId ?? null;
   }
 
   private async tellSaved(): Promise<void> {

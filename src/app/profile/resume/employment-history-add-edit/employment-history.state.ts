@@ -48,6 +48,7 @@ export class EmploymentHistoryState {
   /** As it was before anybody changed it. */
   private readonly loaded = signal<EmploymentInfo>(NO_EMPLOYMENT);
   private readonly refusedPeriod = signal<Period | undefined>(undefined);
+  private readonly lastSent = signal<EmploymentHistoryRecord | undefined>(undefined);
   readonly info = signal<EmploymentInfo>(NO_EMPLOYMENT);
   readonly saving: FormSaving = saveWith({
     send: () => this.send(),
@@ -77,6 +78,7 @@ export class EmploymentHistoryState {
     if (!(await this.start.load())) return;
     this.loaded.set(record ? this.storedEntry(record) : this.newEntry());
     this.form().reset(this.loaded());
+    this.lastSent.set(undefined);
   }
 
   optionsOf(list: EmploymentField['list']): readonly SelectOption[] {
@@ -128,8 +130,23 @@ export class EmploymentHistoryState {
   /** The gap before the saved employment, if the agency wants one explained. */
   private async send(): Promise<Gap | undefined> {
     const record = toRecord(this.info(), citiesOf(this.form.place, this.loaded().place));
-    const reply = await firstValueFrom(this.wait.wrap(this.resume.saveEmploymentHistory(record)));
+    const id = record.id ?? (await this.findArrived());
+    this.lastSent.set(record);
+    const request = this.resume.saveEmploymentHistory({ ...record, id });
+    const reply = await firstValueFrom(this.wait.wrap(request));
     return gapBetween(reply?.employedToDate, record.employedFromDate);
+  }
+
+  /** A save whose answer was lost may have arrived: the next try changes that entry, and adds no second. */
+  private async findArrived(): Promise<number | null> {
+    const sent = this.lastSent();
+    if (!sent) return null;
+    const entries = await firstValueFrom(this.wait.wrap(this.resume.getEmploymentHistoryDetails()));
+    const isSent = ({ employmentHistoryType, employedFromDate, title }: EmploymentHistoryRecord) =>
+      employmentHistoryType === sent.employmentHistoryType &&
+      employedFromDate === sent.employedFromDate &&
+      title === sent.title;
+    return entries.find(isSent)?.id ?? null;
   }
 
   private async finish(gap: Gap | undefined): Promise<void> {
