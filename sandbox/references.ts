@@ -66,12 +66,12 @@ function markSection({ references, profileSteps }: Candidate): void {
 export const quickReferences = ({ references }: Candidate): CandidateReference[] =>
   references.map((each) => ({
     id: each.id,
-    firstName: each.firstName ?? '',
-    lastName: each.lastName ?? '',
-    title: each.title ?? each.referenceTitle ?? '',
-    phone: (each.referencePhone ?? '').replace(/\D/g, ''),
-    email: each.referenceEmail ?? null,
-    facilityNameOrNumber: each.facilityName ?? '',
+    firstName: each.firstName,
+    lastName: each.lastName,
+    title: each.title ?? each.referenceTitle,
+    phone: each.referencePhone?.replace(/\D/g, ''),
+    email: each.referenceEmail,
+    facilityNameOrNumber: each.facilityName,
     bestTimeToContact: BestTimeToContactOptions[Number(each.contactTime) - 1]?.value as string,
   }));
 

@@ -23,16 +23,16 @@ export interface JobApplicationDTO {
   readonly specialRequests?: string | null;
 }
 
-/** Somebody who vouches for the candidate, as quick apply keeps them. */
+/** Somebody who vouches for the candidate, as quick apply keeps them. Older records may lack anything. */
 export interface CandidateReference {
   /** Missing while it is being added. */
   readonly id?: number;
-  readonly firstName: string;
-  readonly lastName: string;
-  readonly title: string;
-  readonly phone: string;
+  readonly firstName?: string | null;
+  readonly lastName?: string | null;
+  readonly title?: string | null;
+  readonly phone?: string | null;
   readonly email?: string | null;
-  readonly facilityNameOrNumber: string;
+  readonly facilityNameOrNumber?: string | null;
   /** Of `BestTimeToContactOptions`. */
   readonly bestTimeToContact?: string | null;
 }

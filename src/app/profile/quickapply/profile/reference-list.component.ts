@@ -8,6 +8,7 @@ import { lastValueFrom } from 'rxjs';
 import { EntryRowComponent } from '../../entry-row.component';
 import type { CandidateReference } from '../../profile-summary';
 import { ProfileService } from '../../profile.service';
+import { fullName } from '../../references/list/reference-rows';
 import { ReferenceModal } from '../reference/reference.modal';
 
 /** Who vouches for the candidate. The screen around asks for more of them. */
@@ -17,7 +18,7 @@ import { ReferenceModal } from '../reference/reference.modal';
   template: `
     @for (reference of references(); track reference.id) {
       <app-entry-row
-        [title]="reference.firstName + ' ' + reference.lastName"
+        [title]="fullName(reference)"
         [lines]="linesOf(reference)"
         (editWanted)="goToReference(reference)"
         (deleteWanted)="deleteReference(reference)"
@@ -44,6 +45,8 @@ export class ReferenceListComponent {
   readonly references = input.required<readonly CandidateReference[]>();
   readonly changed = output();
 
+  protected readonly fullName = fullName;
+
   /** Without a reference a new one is added. */
   async goToReference(reference?: CandidateReference): Promise<void> {
     const isSaved = await ReferenceModal.open(await this.controllers.modals(), reference);
@@ -51,7 +54,8 @@ export class ReferenceListComponent {
   }
 
   protected linesOf({ facilityNameOrNumber, phone, email }: CandidateReference): string[] {
-    return [facilityNameOrNumber, showInMask(phone, '(000) 000-0000'), ...(email ? [email] : [])];
+    const lines = [facilityNameOrNumber, phone && showInMask(phone, '(000) 000-0000'), email];
+    return lines.filter((line): line is string => Boolean(line));
   }
 
   protected async deleteReference({ id }: CandidateReference): Promise<void> {

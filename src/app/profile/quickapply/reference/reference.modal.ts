@@ -101,7 +101,7 @@ export class ReferenceModal implements FormPage, OnInit {
 
   private async send(): Promise<void> {
     const known = this.reference();
-    const reference = { ...known, phone: toPhone(known.phone) } as CandidateReference;
+    const reference = { ...known, phone: toPhone(known.phone) };
     const id = this.referenceData()?.id;
     const request =
       id === undefined
