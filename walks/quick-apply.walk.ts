@@ -9,10 +9,11 @@ test('a nurse completes the steps to a quick application, and finds them done af
   platform,
 }) => {
   test.slow();
-  platform.expectErrors(/applications\/preferences/);
+  platform.expectErrors(/applications\/preferences|\/profile/);
   const jonah = platform.world.candidateNamed('perdiem@carrowmede.test');
-  // One has been taken back.
-  if (jonah) jonah.references = jonah.references.slice(0, 1);
+  // One has been taken back, and the other is an old record without a number to call.
+  const [alma] = jonah?.references ?? [];
+  if (jonah && alma) jonah.references = [{ ...alma, referencePhone: null }];
   const quickApply = await QuickApplyScreen.open(page, 'perdiem');
   await quickApply.expectDone({
     ...{ Resume: false, References: false, 'Skill Checklist': true },
@@ -65,7 +66,12 @@ test('a nurse completes the steps to a quick application, and finds them done af
   await quickApply.expectDone(done);
   await expect(quickApply.step('Application Details')).toContainText('Evening');
 
+  // What is gone doesn't stand there any longer, even when nobody knows what is left.
+  platform.disturb.refuseNext(/GET .*\/profile$/, 500);
   await quickApply.delete('Omar Haddad');
+  await expect(page.getByText('Your profile didn’t load')).toBeVisible();
+  await expect(page.getByText('Omar Haddad')).toBeHidden();
+  await quickApply.tap('Try again');
   await quickApply.expectDone({ References: false });
 });
 

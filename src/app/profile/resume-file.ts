@@ -28,9 +28,14 @@ export class ResumeFile {
   readonly hasFailed = sessionState(() => false);
   readonly upload = sessionState((): RunningUpload | undefined => undefined);
   private readonly givenUp = new Subject<void>();
+  private readonly loads = new Subject<void>();
 
   async load(): Promise<void> {
-    const request = this.profiles.getProfile().pipe(untilSignOut(this.session));
+    // An earlier reply that comes late would bring back what has been changed since.
+    this.loads.next();
+    const request = this.profiles
+      .getProfile()
+      .pipe(untilSignOut(this.session), takeUntil(this.loads));
     try {
       const summary = await lastValueFrom(request, { defaultValue: undefined });
       if (summary) this.summary.set(summary);
