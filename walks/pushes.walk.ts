@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { type Phone, playPhone } from './phone.ts';
+import { JobDetails } from './screens/job-details.ts';
 import { LoginScreen } from './screens/login.ts';
 import { FeedbackScreen } from './screens/notifications.ts';
 import { Shell } from './screens/shell.ts';
@@ -88,7 +89,7 @@ const pushes: readonly (readonly [Push, Place, visitor?: Place])[] = [
   ],
   [
     { category: 'PROFILE', subCategory: 'ADD_NEW_REFERENCE' },
-    [/user\/candidate-profile\/reference\/add/],
+    [/user\/candidate-profile\/reference\/add/, 'Reference Source'],
   ],
   [{ category: 'PROFILE', subCategory: 'PROFILE_COMPLETION' }, [/user\/candidate-profile$/]],
 ];
@@ -231,43 +232,50 @@ test('a forged push, or one for somebody else, opens the list or nothing', async
 test('a push asks before it throws typed words away', async ({ page, platform }) => {
   test.slow();
   const phone = await startPhone(page, platform);
-  await page.goto('/login');
-  await signIn(page);
-  await page.goto('/user/feedback?feedbackFor=APP');
-  const feedback = new FeedbackScreen(page);
-  await feedback.rate('Bad');
   const question = page.getByRole('alertdialog').filter({ hasText: 'Unsaved Changes' });
-  await expect(new Shell(page).splash).toHaveCount(0);
-  for (const push of [
-    { category: 'PAY_DETAILS', jobId: '9001' },
-    { category: 'ASSIGNMENT', subCategory: 'ASSIGNMENT_FEEDBACK', clientId: '503' },
-  ]) {
+  const stay = async (push: Push) => {
     await tap(phone, push);
     await question.getByRole('button', { name: 'No' }).click();
     await expect(question).toHaveCount(0);
-    await expect(feedback.element.getByRole('radio', { name: 'Bad', exact: true })).toBeChecked();
-  }
-  await tap(phone, { category: 'NO_NEW_JOB' });
-  await question.getByRole('button', { name: 'Yes' }).click();
-  await expect(page).toHaveURL(/job-preferences/);
-});
+  };
+  const leave = async (push: Push) => {
+    await tap(phone, push);
+    await question.getByRole('button', { name: 'Yes' }).click();
+  };
 
-test('a push asks before it ends a registration', async ({ page, platform }) => {
-  test.slow();
-  const phone = await startPhone(page, platform);
   await page.goto('/register');
   const { splash } = new Shell(page);
   await splash.waitFor();
   await expect(splash).toHaveCount(0);
   const name = page.getByLabel('First Name').first();
   await name.fill('Zelda');
-  const push = { category: 'COMPLIANCE', subCategory: 'MISSING_COMPLIANCE' };
-  const question = page.getByRole('alertdialog').filter({ hasText: 'Unsaved Changes' });
-  await tap(phone, push);
-  await question.getByRole('button', { name: 'No' }).click();
-  await expect(question).toHaveCount(0);
+  const missing = { category: 'COMPLIANCE', subCategory: 'MISSING_COMPLIANCE' };
+  await stay(missing);
   await expect(name).toHaveValue('Zelda');
-  await tap(phone, push);
-  await question.getByRole('button', { name: 'Yes' }).click();
+  await leave(missing);
   await expect(page).toHaveURL(/\/login/);
+  await signIn(page);
+
+  await tap(phone, { category: 'ASSIGNMENT', subCategory: 'ASSIGNMENT_FEEDBACK', clientId: '503' });
+  const feedback = new FeedbackScreen(page);
+  await feedback.rate('Bad');
+  const fitting = platform.world.jobs.find(
+    (job) => job.professionId === 1 && job.jobTypeId === 'TRAVEL' && job.stateCode !== 'TX',
+  );
+  const pay = { category: 'PAY_DETAILS', jobId: String(fitting?.jobId) };
+  const other = { category: 'ASSIGNMENT', subCategory: 'ASSIGNMENT_FEEDBACK', clientId: '501' };
+  for (const push of [pay, other]) {
+    await stay(push);
+    await expect(feedback.element.getByRole('radio', { name: 'Bad', exact: true })).toBeChecked();
+  }
+  await leave(pay);
+
+  const job = new JobDetails(page);
+  await job.learnMore();
+  const requests = job.answers.getByRole('textbox', { name: 'Special Requests' });
+  await requests.fill('No night shifts');
+  await stay({ category: 'NO_NEW_JOB' });
+  await expect(requests).toHaveValue('No night shifts');
+  await leave({ category: 'NO_NEW_JOB' });
+  await expect(page).toHaveURL(/job-preferences/);
 });

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
@@ -54,26 +55,31 @@ export class CommentAddComponent {
   protected readonly isDeclined = computed(() => this.isFrom() === 'declined');
   protected readonly most = computed(() => (this.isDeclined() ? 180 : 140));
 
+  constructor() {
+    askBeforeClosing({ hasUnsavedChanges: () => (this.text() ?? '') !== this.reason() });
+  }
+
   /** The new comment; none when the sheet was left without one. */
-  static editComment(modals: ModalController, reason: string): Promise<string | undefined> {
-    return askOnSheet<string>(modals, CommentAddComponent, {
+  static async editComment(modals: ModalController, reason: string): Promise<string | undefined> {
+    const comment = await askOnSheet<string | null>(modals, CommentAddComponent, {
       name: 'Add Comment',
       inputs: { reason },
       cssClass: 'app-sheet',
     });
+    return comment ?? undefined;
   }
 
   /** True when the person wants to go on to the timecard. */
   static async showReason(modals: ModalController, reason: string): Promise<boolean> {
-    const answer = await askOnSheet<string>(modals, CommentAddComponent, {
+    const answer = await askOnSheet<string | null>(modals, CommentAddComponent, {
       name: 'Reason For Declination',
       inputs: { reason, isFrom: 'declined' },
       cssClass: 'app-sheet',
     });
-    return answer !== undefined;
+    return typeof answer === 'string';
   }
 
-  protected async close(answer?: string): Promise<void> {
+  protected async close(answer: string | null = null): Promise<void> {
     await this.element.dismiss(answer);
   }
 }

@@ -2,6 +2,7 @@ import { Component, inject, input, signal } from '@angular/core';
 import { FormField, form, maxLength } from '@angular/forms/signals';
 import type { InterviewFeedbackRequest } from '@app/core/api/submittal-records';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { OfferResponseStatus } from '@app/core/options';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio-group.component';
@@ -72,6 +73,10 @@ export class InterviewFeedbackV4Page {
   });
   protected readonly action = signal<InterviewFeedbackAnswer | null | undefined>(undefined);
 
+  constructor() {
+    askBeforeClosing({ hasUnsavedChanges: () => this.interviewFeedbackForm().dirty() });
+  }
+
   /** True once the feedback is sent. */
   static async open(modals: ModalController, submittalsDetails: SubmittalCard): Promise<boolean> {
     const isSent = await askOnSheet<boolean>(modals, InterviewFeedbackV4Page, {
@@ -109,7 +114,7 @@ export class InterviewFeedbackV4Page {
   }
 
   protected async closeModal(): Promise<void> {
-    await this.element.dismiss();
+    await this.element.dismiss(false);
   }
 
   private async send(

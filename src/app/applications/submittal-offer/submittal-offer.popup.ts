@@ -1,6 +1,7 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { FormField, form, readonly } from '@angular/forms/signals';
 import type { SubmittalActionRequest } from '@app/core/api/submittal-records';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { DeclineReason, OfferResponseStatus } from '@app/core/options';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio-group.component';
@@ -67,6 +68,10 @@ export class SubmittalOfferPopup implements OnInit {
   });
   protected readonly canSubmit = computed(() => !this.missing() && !this.isSending());
 
+  constructor() {
+    askBeforeClosing({ hasUnsavedChanges: () => this.answerForm().dirty() });
+  }
+
   /** True once the answer is sent. */
   static async open(modals: ModalController, options: SubmittalOfferOptions): Promise<boolean> {
     const isSent = await askOnSheet<boolean>(modals, SubmittalOfferPopup, {
@@ -102,7 +107,7 @@ export class SubmittalOfferPopup implements OnInit {
   }
 
   protected async closeModal(): Promise<void> {
-    await this.element.dismiss();
+    await this.element.dismiss(false);
   }
 
   private request(): SubmittalActionRequest {

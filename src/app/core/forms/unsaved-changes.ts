@@ -39,7 +39,10 @@ export class UnsavedChanges {
 export const askForUnsavedChanges: CanDeactivateFn<FormPage> = (page, _route, { url }) =>
   inject(UnsavedChanges).mayLeave(page, !url.startsWith('/user/'));
 
-/** For a sheet with a form, in its constructor. Closed with an answer, it is saved. */
+/**
+ * For a sheet with a form, in its constructor. Closed with an answer, it is saved, or its own "Cancel" has said
+ * `false`; a tap beside it and a push say nothing.
+ */
 export function askBeforeClosing(form: FormPage): void {
   const changes = inject(UnsavedChanges);
   inject(IonModalToken).canDismiss = async (answer?: unknown) =>

@@ -3,6 +3,7 @@ import { FormField, form, maxLength } from '@angular/forms/signals';
 import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { BestTimeToContactOptions } from '@app/core/options';
@@ -87,6 +88,10 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit {
   private readonly known = signal<JobRequestDetails>({});
   private readonly filled = signal<Promise<void>>(Promise.resolve());
 
+  constructor() {
+    askBeforeClosing({ hasUnsavedChanges: () => this.jobRequestDetailForm().dirty() });
+  }
+
   /** True once the answers are kept; false when the sheet was closed without them. */
   static async open(
     modals: ModalController,
@@ -112,7 +117,7 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit {
   }
 
   protected async closeModal(): Promise<void> {
-    await this.element.dismiss();
+    await this.element.dismiss(false);
   }
 
   protected async submitForm(): Promise<void> {

@@ -3,6 +3,7 @@ import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { saveWith } from '@app/core/forms/save-with';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
@@ -81,6 +82,10 @@ export class ShiftReasonComponent {
     submission: this.saving,
   });
 
+  constructor() {
+    askBeforeClosing({ hasUnsavedChanges: () => this.reasonForm().dirty() });
+  }
+
   /** True once the reason has arrived; a tap beside the sheet, like "Cancel", sends nothing. */
   static async open(modals: ModalController, question: ReasonQuestion): Promise<boolean> {
     const isSent = await askOnSheet<boolean>(modals, ShiftReasonComponent, {
@@ -92,6 +97,6 @@ export class ShiftReasonComponent {
   }
 
   protected async close(): Promise<void> {
-    await this.element.dismiss();
+    await this.element.dismiss(false);
   }
 }

@@ -2,6 +2,7 @@ import { Component, inject, input, signal } from '@angular/core';
 import { FormField, FormRoot, form, maxLength } from '@angular/forms/signals';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
@@ -65,6 +66,10 @@ export class ApproveAndSignupModalComponent {
     { submission: this.saving },
   );
 
+  constructor() {
+    askBeforeClosing({ hasUnsavedChanges: () => this.signatureForm().dirty() });
+  }
+
   /** True when the timecard is signed. */
   static async open(modals: ModalController, approve: Approve): Promise<boolean> {
     const answer = await askOnSheet<boolean>(modals, ApproveAndSignupModalComponent, {
@@ -77,6 +82,6 @@ export class ApproveAndSignupModalComponent {
   }
 
   protected async close(): Promise<void> {
-    await this.element.dismiss();
+    await this.element.dismiss(false);
   }
 }
