@@ -59,6 +59,12 @@ test('each notification leads to what it speaks of, and back to the list', async
   await expect(file).toHaveCount(0);
   await expect(list.card('You are booked!')).toBeVisible();
 
+  platform.expectErrors(/submittalStatus/);
+  platform.disturb.refuseNext(/submittalStatus/, 500, 'error', 'One moment, please.');
+  await list.view('Applications', 'You have an offer!');
+  const failure = page.locator('ion-toast').filter({ hasText: 'One moment, please.' });
+  await failure.getByRole('button', { name: 'OK' }).click();
+
   const job = platform.world.jobs.find(({ jobId }) => jobId === 9001);
   Object.assign(job ?? {}, { statusCode: 'CLOSED' });
   await list.view('Pay Details', 'Pay details of a new job');

@@ -66,8 +66,8 @@ export const travelNotifications = (): NotificationItem[] => [
     notificationDetail: 'Please add your BLS certificate to your compliance file.',
     category: 'COMPLIANCE',
     subCategory: 'MISSING_COMPLIANCE',
-    jobId: 9101,
-    jobSubmittalId: 8101,
+    jobId: 9102,
+    jobSubmittalId: 8102,
   }),
   notification(3, {
     notificationId: 70_006,

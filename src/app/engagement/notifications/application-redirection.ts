@@ -8,7 +8,7 @@ import { JobService } from '@app/jobs/job.service';
 import { firstValueFrom } from 'rxjs';
 import type { Notice } from '../notice';
 import { applicationStep, isOffer } from './application-steps';
-import { NoticePages } from './notice-pages';
+import { NoticePages, noneIfRefused } from './notice-pages';
 
 /** Leads from a notification to its application, as it stands by now: it may be old when it is tapped. */
 @Service()
@@ -20,7 +20,7 @@ export class ApplicationRedirection {
   private readonly pages = inject(NoticePages);
   private readonly wait = inject(WaitService);
 
-  /** False when nobody can say how the application stands: it may be another candidate's. */
+  /** False when the platform knows no such application, or keeps it for another candidate. */
   async follow(notice: Notice): Promise<boolean> {
     const { jobSubmittalId: id } = notice;
     if (!id || id === 'null') {
@@ -28,7 +28,7 @@ export class ApplicationRedirection {
       return true;
     }
     const request = this.wait.wrap(this.api.getSubmitttalCurrentStatus(id));
-    const status = await firstValueFrom(request).catch(() => undefined);
+    const status = await firstValueFrom(request).catch(noneIfRefused);
     if (status) await this.lead(notice, status);
     return Boolean(status);
   }

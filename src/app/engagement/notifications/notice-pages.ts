@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { UnsavedChanges } from '@app/core/forms/unsaved-changes';
@@ -9,6 +10,13 @@ const MARKED = ['/user/per-diem', '/user/timesheet', '/user/candidate-profile/re
 const REGISTRATION = { hasUnsavedChanges: () => true };
 
 export type PageQuery = Readonly<Record<string, number | string | boolean | null | undefined>>;
+
+/** None for what the platform doesn't know or keeps for somebody else; any other failure says nothing of it. */
+export function noneIfRefused(error: unknown): undefined {
+  const status = error instanceof HttpErrorResponse ? error.status : 0;
+  if (status < 400 || status >= 500) throw error;
+  return undefined;
+}
 
 /** Leads from a notification to a page, unless the person stays with something unsaved. */
 @Service()

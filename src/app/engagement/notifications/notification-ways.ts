@@ -16,7 +16,7 @@ import { PerDiemComplianceService } from '@app/perdiem/per-diem-compliance.servi
 import { firstValueFrom } from 'rxjs';
 import type { Notice } from '../notice';
 import { ApplicationRedirection } from './application-redirection';
-import { NoticePages, type PageQuery } from './notice-pages';
+import { NoticePages, type PageQuery, noneIfRefused } from './notice-pages';
 import { noticeOf, wayOf } from './notification-table';
 import { ShiftRedirection } from './shift-redirection';
 
@@ -120,13 +120,12 @@ export class NotificationWays {
     else await this.go(path, kind);
   }
 
-  /** What the platform doesn't know, or keeps for somebody else, leads to the list. */
-  async showApplication(notice: Notice): Promise<void> {
-    if (!(await this.applications.follow(notice))) await this.go('/user/notifications');
+  showApplication(notice: Notice): Promise<void> {
+    return this.orList(this.applications.follow(notice));
   }
 
-  async showShift(standing: string, notice: Notice): Promise<void> {
-    if (!(await this.shifts.follow(standing, notice))) await this.go('/user/notifications');
+  showShift(standing: string, notice: Notice): Promise<void> {
+    return this.orList(this.shifts.follow(standing, notice));
   }
 
   async showUnlockedFacility(notice: Notice, what: 'job' | 'facility'): Promise<void> {
@@ -138,17 +137,8 @@ export class NotificationWays {
     await this.go('/user/job');
   }
 
-  /** The candidate's own file for one specialty at a facility. */
-  async showFacilityFile({ clientId, specialtyId }: Notice): Promise<void> {
-    const request = this.compliance.getComplienceListV2(Number(clientId));
-    const files = await firstValueFrom(this.wait.wrap(request)).catch(() => undefined);
-    const file = files?.find((each) => each.specialtyId === Number(specialtyId));
-    if (!file) return this.go('/user/notifications');
-    const { ComplianceDetailsPage } =
-      await import('@app/compliance/compliance-details/compliance-details.page');
-    const { professionId, clientName } = file;
-    const of = { clientId: file.clientId, specialtyId: file.specialtyId, professionId, clientName };
-    void ComplianceDetailsPage.open(await this.controllers.modals(), { isPRN: true, ...of });
+  showFacilityFile(notice: Notice): Promise<void> {
+    return this.orList(this.openFacilityFile(notice));
   }
 
   /** The file of the assignment that is named, else the candidate's compliance as a whole. */
@@ -190,6 +180,29 @@ export class NotificationWays {
       else this.responses.tellFailure(error);
       return isGone;
     }
+  }
+
+  /** The candidate's own file for one specialty at a facility. False when there is none. */
+  private async openFacilityFile({ clientId, specialtyId }: Notice): Promise<boolean> {
+    const request = this.compliance.getComplienceListV2(Number(clientId));
+    const files = await firstValueFrom(this.wait.wrap(request)).catch(noneIfRefused);
+    const file = files?.find((each) => each.specialtyId === Number(specialtyId));
+    if (!file) return false;
+    const { ComplianceDetailsPage } =
+      await import('@app/compliance/compliance-details/compliance-details.page');
+    const { professionId, clientName } = file;
+    const of = { clientId: file.clientId, specialtyId: file.specialtyId, professionId, clientName };
+    void ComplianceDetailsPage.open(await this.controllers.modals(), { isPRN: true, ...of });
+    return true;
+  }
+
+  /** What the platform doesn't know, or keeps for somebody else, leads to the list. So does a failure, which is told. */
+  private async orList(following: Promise<boolean>): Promise<void> {
+    const isFollowed = await following.catch((error: unknown) => {
+      void this.responses.tell(error);
+      return false;
+    });
+    if (!isFollowed) await this.go('/user/notifications');
   }
 
   private tell(message: string): Promise<void> {

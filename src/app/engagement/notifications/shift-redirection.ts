@@ -10,7 +10,7 @@ import type { PrnShiftDetail, PrnSubmittalStatusRecord } from '@app/perdiem/shif
 import { ShiftService } from '@app/perdiem/shift.service';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { type Notice, isPastShift, shiftDay } from '../notice';
-import { NoticePages } from './notice-pages';
+import { NoticePages, noneIfRefused } from './notice-pages';
 import { type ShiftStep, stepByLook, stepWithoutLook } from './shift-steps';
 
 const GONE = 'This shift is no longer available.';
@@ -133,8 +133,9 @@ export class ShiftRedirection {
       const details = await this.ask(this.shifts.getPrnShiftDetails(orderId));
       return details.orderCandidateId ? details : undefined;
     } catch (error) {
-      const isRefused = error instanceof HttpErrorResponse && error.status === 409;
-      return isRefused ? 'no specialty' : undefined;
+      if (error instanceof HttpErrorResponse && error.status === 409) return 'no specialty';
+      noneIfRefused(error);
+      return undefined;
     }
   }
 
@@ -142,7 +143,9 @@ export class ShiftRedirection {
   private standing(orderId: number): Promise<PrnSubmittalStatusRecord | undefined> {
     return this.ask(this.shifts.getSubmittalStatus(orderId)).catch((error: unknown) => {
       const body = (error as Partial<HttpErrorResponse>).error as PrnSubmittalStatusRecord | null;
-      return body?.orderStatus ? body : undefined;
+      if (body?.orderStatus) return body;
+      noneIfRefused(error);
+      return undefined;
     });
   }
 
@@ -155,7 +158,7 @@ export class ShiftRedirection {
   }
 
   private message(orderId: number) {
-    return this.shifts.getPrnDetailsMessage(orderId).catch(() => undefined);
+    return this.shifts.getPrnDetailsMessage(orderId).catch(noneIfRefused);
   }
 
   private ask<Reply>(request: Observable<Reply>): Promise<Reply> {
