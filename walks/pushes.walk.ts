@@ -111,10 +111,15 @@ async function signIn(page: Page): Promise<void> {
 }
 
 /** The splash and the sign-in are the same for all: a page, a sheet, a word and the list stand for the others. */
-const longWay = ({ category, subCategory = '' }: Push) =>
-  ['OFFERED', 'MISSING_TIMESHEET', 'MOBILE_PRN_CLIENT_COMPLIANCE_ADDED', 'OPEN'].includes(
-    subCategory,
-  ) || ['MY_ALERT_NEW_MATCH', 'HARDCODED_AVAILABLE_PUSH_NOTIFICATION'].includes(category);
+const longWay = ({ category, subCategory }: Push) =>
+  [
+    'SUBMITTALS OFFERED',
+    'ASSIGNMENT MISSING_TIMESHEET',
+    'COMPLIANCE MOBILE_PRN_CLIENT_COMPLIANCE_ADDED',
+    'PRN OPEN',
+    'MY_ALERT_NEW_MATCH',
+    'HARDCODED_AVAILABLE_PUSH_NOTIFICATION',
+  ].includes([category, subCategory].filter(Boolean).join(' '));
 
 const tap = (phone: Phone, data: Push) =>
   phone.emit('PushNotifications.pushNotificationActionPerformed', {
