@@ -30,6 +30,8 @@ test('a phone enrols with a fingerprint, signs in by it and clears its badge', a
   await phone.emit('App.resume');
   await expect(page.getByRole('button', { name: 'Notifications, some unread' })).toBeVisible();
   await expect(page).toHaveURL(/\/user\/tutorials$/);
+  // It is read now; the next news comes after that has been told.
+  await expect.poll(() => platform.world.device('walk-phone').badgeCount).toBe(0);
   platform.world.device('walk-phone').badgeCount = 3;
   await page.goto('/');
   await expect(page).toHaveURL(/\/user\/notifications$/);
