@@ -149,9 +149,7 @@ export class JobSearchPage extends BasePage {
   private readonly isShown = signal(false);
   protected readonly toggleDropdown = signal(false);
   protected readonly hasRows = computed(() => (this.state.list().rows()?.length ?? 0) > 0);
-  protected readonly offersAlert = computed(
-    () => !this.state.matchesOf() && this.session.hasMyAlertPermission(),
-  );
+  protected readonly offersAlert = computed(() => this.session.hasMyAlertPermission());
   /** What the board has none of; its first selection holds every match. */
   protected readonly emptySelection = computed(() => {
     const names: Partial<Record<JobListSegment, string>> = {
