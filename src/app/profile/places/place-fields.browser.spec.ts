@@ -29,7 +29,7 @@ const toronto = [
   { city: 'Toronto', zip: 'M4B 1B3', zipcodeDataId: 11 },
   { city: 'Toronto', zip: 'M5V 2T6', zipcodeDataId: 12 },
 ];
-const tellFailure = vi.fn();
+const tell = vi.fn();
 const calls = {
   getCityZipData: vi.fn(() => of(texas)),
   getCityData: vi.fn(() => of(['Toronto', 'Ottawa'])),
@@ -83,7 +83,7 @@ function openPage(): AddressPage {
     providers: [
       provideIonicAngular({ mode: 'ios', animated: false, useSetInputAPI: true }),
       { provide: CandidateProfileService, useValue: calls },
-      { provide: ResponseHandler, useValue: { tellFailure } },
+      { provide: ResponseHandler, useValue: { tell } },
     ],
   });
   return TestBed.createComponent(AddressPage).componentInstance;
@@ -134,7 +134,7 @@ describe('An address whose places are found by typing', () => {
     const { value } = openPage();
     calls.getCityZipData.mockReturnValueOnce(throwError(() => new Error('down')));
     await field('Home City').click();
-    await expect.poll(() => tellFailure.mock.calls).toHaveLength(1);
+    await expect.poll(() => tell.mock.calls).toHaveLength(1);
     expect(value().city).toBe('Old Town');
     await choose('Home City', 'hou', 'Houston-77004');
     expect(value()).toMatchObject({ city: 'Houston', zip: '77004' });
