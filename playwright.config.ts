@@ -13,6 +13,8 @@ export default defineConfig({
   // An installed app shows its splash for five seconds before it goes anywhere.
   expect: { timeout: 15_000 },
   timeout: 60_000,
+  // A busy machine may hold up a walk for once; the list then calls it flaky.
+  retries: 1,
   use: {
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,

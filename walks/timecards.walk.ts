@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { encode } from 'jpeg-js';
 import { statSync, writeFileSync } from 'node:fs';
 import { playPhone } from './phone.ts';
+import { chooseFile } from './screens/choose-file.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';
@@ -119,12 +120,9 @@ test('the facility’s report is photographed, sent small and looked at before i
   const large = photo(4000, 3000);
   // The picture is made small beside the screen, which stays free.
   const worker = page.waitForEvent('worker');
-  await timecard.choose(timecard.button('Upload Timecard'), large);
+  await chooseFile(timecard.button('Upload Timecard'), large);
   await worker;
-  await timecard.choose(
-    timecard.preview.getByRole('button', { name: 'Add More' }),
-    photo(600, 800),
-  );
+  await chooseFile(timecard.preview.getByRole('button', { name: 'Add More' }), photo(600, 800));
   await timecard.preview.getByLabel('Leave a comment for the payroll team.').fill('No lunch');
   await checkAccessibility(page);
   await timecard.preview.getByRole('button', { name: 'Save' }).click();

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { pdf } from '../../sandbox/documents.ts';
+import { chooseFile } from './choose-file.ts';
 
 /** What a candidate has to hand in, as a whole or for one assignment or facility. */
 export class ComplianceScreen {
@@ -52,10 +53,8 @@ export class ComplianceScreen {
 
   /** Taps a button and gives a document to the file chooser that it opens. */
   async choose(button: Locator, name: string): Promise<void> {
-    const chooser = this.#page.waitForEvent('filechooser');
-    await button.click();
     const mimeType = name.endsWith('.pdf') ? 'application/pdf' : 'application/octet-stream';
-    await (await chooser).setFiles({ name, mimeType, buffer: Buffer.from(pdf(name)) });
+    await chooseFile(button, { name, mimeType, buffer: Buffer.from(pdf(name)) });
   }
 
   /** Opens the signing page of a card. */

@@ -1,4 +1,5 @@
 import { type Locator, type Page, expect } from '@playwright/test';
+import { chooseFile } from './choose-file.ts';
 import { chooseDays } from './calendar.ts';
 
 /** The list of credentials or licences and its form, as screens of the profile or as sheets above a job. */
@@ -45,9 +46,8 @@ export class CredentialsScreen {
   }
 
   async attach(name: string, mimeType = 'application/pdf'): Promise<void> {
-    const chooser = this.#page.waitForEvent('filechooser');
-    await this.form.getByRole('button', { name: 'Upload File' }).click();
-    await (await chooser).setFiles({ name, mimeType, buffer: Buffer.from('%PDF-1.4') });
+    const button = this.form.getByRole('button', { name: 'Upload File' });
+    await chooseFile(button, { name, mimeType, buffer: Buffer.from('%PDF-1.4') });
   }
 
   async answer(name: string): Promise<void> {

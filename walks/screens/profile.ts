@@ -1,4 +1,5 @@
 import { type Locator, type Page, expect } from '@playwright/test';
+import { chooseFile } from './choose-file.ts';
 import { LoginScreen } from './login.ts';
 import { Shell } from './shell.ts';
 
@@ -51,10 +52,9 @@ export class ProfileScreen {
   }
 
   async upload(file: { name: string; content: string }): Promise<void> {
-    const chooser = this.#page.waitForEvent('filechooser');
-    await this.resume.getByRole('button', { name: 'Upload File' }).click();
+    const button = this.resume.getByRole('button', { name: 'Upload File' });
     const buffer = Buffer.from(file.content);
-    await (await chooser).setFiles({ name: file.name, mimeType: 'application/pdf', buffer });
+    await chooseFile(button, { name: file.name, mimeType: 'application/pdf', buffer });
   }
 
   /** Chooses from the sheet behind a field. */

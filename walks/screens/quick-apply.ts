@@ -1,4 +1,5 @@
 import { type Locator, type Page, expect } from '@playwright/test';
+import { chooseFile } from './choose-file.ts';
 import { FormScreen } from './form.ts';
 import { LoginScreen } from './login.ts';
 import { Shell } from './shell.ts';
@@ -36,10 +37,9 @@ export class QuickApplyScreen {
   }
 
   async upload(name: string): Promise<void> {
-    const chooser = this.#page.waitForEvent('filechooser');
-    await this.tap('Upload File');
+    const button = this.#page.locator('app-profile').getByRole('button', { name: 'Upload File' });
     const buffer = Buffer.from('%PDF-1.4');
-    await (await chooser).setFiles({ name, mimeType: 'application/pdf', buffer });
+    await chooseFile(button, { name, mimeType: 'application/pdf', buffer });
   }
 
   async delete(reference: string): Promise<void> {

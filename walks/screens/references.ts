@@ -1,4 +1,5 @@
 import { type Locator, type Page, expect } from '@playwright/test';
+import { chooseFile } from './choose-file.ts';
 
 /** The candidate's references: their list, and the form of one. */
 export class ReferencesScreen {
@@ -39,9 +40,8 @@ export class ReferencesScreen {
   }
 
   async upload(file: { name: string; mimeType: string }): Promise<void> {
-    const chooser = this.#page.waitForEvent('filechooser');
-    await this.form.getByRole('button', { name: 'Upload File' }).click();
-    await (await chooser).setFiles({ ...file, buffer: Buffer.from('%PDF-1.4') });
+    const button = this.form.getByRole('button', { name: 'Upload File' });
+    await chooseFile(button, { ...file, buffer: Buffer.from('%PDF-1.4') });
     await expect(this.form.getByText(file.name)).toBeVisible();
   }
 

@@ -108,11 +108,4 @@ export class TimecardScreen {
   async close(): Promise<void> {
     await this.element.getByRole('img', { name: 'Back' }).click();
   }
-
-  /** Taps a button and gives this file to the chooser that it opens. */
-  async choose(button: Locator, file: string): Promise<void> {
-    const chooser = this.#page.waitForEvent('filechooser');
-    await button.click();
-    await (await chooser).setFiles(file);
-  }
 }
