@@ -43,7 +43,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
       }
     </div>
   `,
-  styleUrl: './small-sheet.scss',
+  styleUrl: '../ui/small-sheet.scss',
 })
 export class CommentAddComponent {
   private readonly element = inject(IonModalToken);

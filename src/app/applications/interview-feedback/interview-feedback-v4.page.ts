@@ -53,7 +53,7 @@ type InterviewFeedbackAnswer = InterviewFeedbackRequest['action'];
       />
     </div>
   `,
-  styleUrl: '../../timesheets/small-sheet.scss',
+  styleUrl: '../../ui/small-sheet.scss',
 })
 export class InterviewFeedbackV4Page {
   private readonly controllers = inject(OverlayControllers);

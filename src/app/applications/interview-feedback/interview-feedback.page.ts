@@ -48,7 +48,7 @@ import { FeedbackSending, MOST_COMMENTS } from './feedback-sending';
       />
     </div>
   `,
-  styleUrl: '../../timesheets/small-sheet.scss',
+  styleUrl: '../../ui/small-sheet.scss',
 })
 export class InterviewFeedbackPage {
   private readonly element = inject(IonModalToken);

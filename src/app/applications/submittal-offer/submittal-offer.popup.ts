@@ -36,7 +36,7 @@ const titleOf = (type: OfferResponseStatus) => titles[type] ?? 'Decline Offer';
   selector: 'app-submittal-offer-popup',
   imports: [CustomButtonsComponent, FormField, RadioGroupComponent, TextAreaComponent],
   templateUrl: './submittal-offer.popup.html',
-  styleUrl: '../../timesheets/small-sheet.scss',
+  styleUrl: '../../ui/small-sheet.scss',
 })
 export class SubmittalOfferPopup implements OnInit {
   private readonly element = inject(IonModalToken);

@@ -7,6 +7,7 @@ import type { SuggestionPageAction } from '@app/core/hand-over';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -18,7 +19,6 @@ import { JobSharing } from '../cards/job-sharing';
 import { SkeletonCardComponent } from '../cards/skeleton-card.component';
 import { JobChanges } from '../job-changes';
 import { JobService } from '../job.service';
-import { ListFailedComponent } from '../list/list-failed.component';
 
 const APPLY_MESSAGE = 'applyJobSuccessMsg';
 
@@ -46,7 +46,7 @@ const headings: Readonly<Record<string, { readonly title: string; readonly text:
     HeaderComponent,
     IonContent,
     JobCardComponent,
-    ListFailedComponent,
+    LoadFailedComponent,
     SkeletonCardComponent,
   ],
   templateUrl: './apply-submit-application-popup.component.html',

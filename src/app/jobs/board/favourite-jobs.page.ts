@@ -11,6 +11,7 @@ import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
@@ -21,7 +22,6 @@ import { SkeletonCardComponent } from '../cards/skeleton-card.component';
 import { FavouriteJobs } from '../favourite-jobs';
 import { JobChanges } from '../job-changes';
 import { JobService } from '../job.service';
-import { ListFailedComponent } from '../list/list-failed.component';
 import { PickedActionsComponent } from '../list/picked-actions.component';
 
 const texts = {
@@ -47,7 +47,7 @@ const texts = {
     IonRefresher,
     IonRefresherContent,
     JobCardComponent,
-    ListFailedComponent,
+    LoadFailedComponent,
     PickedActionsComponent,
     SkeletonCardComponent,
   ],

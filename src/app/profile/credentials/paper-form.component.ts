@@ -7,7 +7,7 @@ import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { MissingAnswersComponent } from '../signing/missing-answers.component';
+import { MissingAnswersComponent } from '../missing-answers.component';
 
 /** The frame of a credential's or licence's form; the fields are put into it. */
 @Component({

@@ -43,7 +43,7 @@ export type Approve = (signature: SupervisorSignature) => Promise<unknown>;
       </div>
     </form>
   `,
-  styleUrl: '../small-sheet.scss',
+  styleUrl: '../../ui/small-sheet.scss',
 })
 export class ApproveAndSignupModalComponent {
   private readonly element = inject(IonModalToken);

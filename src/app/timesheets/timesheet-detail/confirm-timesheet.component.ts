@@ -48,7 +48,7 @@ import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
       }
     </div>
   `,
-  styleUrl: '../small-sheet.scss',
+  styleUrl: '../../ui/small-sheet.scss',
 })
 export class ConfirmTimesheetComponent {
   private readonly element = inject(IonModalToken);

@@ -54,7 +54,7 @@ export interface RestBreakOptions extends RestBreakChoice {
       </div>
     }
   `,
-  styleUrl: '../small-sheet.scss',
+  styleUrl: '../../ui/small-sheet.scss',
 })
 export class RestBreakComponent {
   private readonly element = inject(IonModalToken);

@@ -83,7 +83,7 @@ interface GapAnswer {
       </div>
     </form>
   `,
-  styleUrl: '../../../timesheets/small-sheet.scss',
+  styleUrl: '../../../ui/small-sheet.scss',
   styles: `
     /* Large text takes a row of its own. */
     header {

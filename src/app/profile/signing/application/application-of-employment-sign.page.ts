@@ -20,7 +20,7 @@ import { lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import type { AoeRecord } from '../../complete-and-sign-records';
 import { CompleteAndSignService } from '../../complete-and-sign.service';
-import { MissingAnswersComponent } from '../missing-answers.component';
+import { MissingAnswersComponent } from '../../missing-answers.component';
 import { beginWithCapital, capitals } from '../../spelling';
 
 interface Signature {

@@ -23,7 +23,7 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import type { AgencyDisclaimer } from '../../complete-and-sign-records';
 import { CompleteAndSignService } from '../../complete-and-sign.service';
 import { getStateCode } from '../../master-data-rules';
-import { MissingAnswersComponent } from '../missing-answers.component';
+import { MissingAnswersComponent } from '../../missing-answers.component';
 import { beginWithCapital } from '../../spelling';
 import {
   NO_ENTRIES,
