@@ -19,6 +19,8 @@ export interface RequestedDay {
   readonly day: string;
   /** The candidate has marked the day as unavailable: these entries go once the shift is requested. */
   readonly unavailabilityIds?: readonly number[];
+  /** The candidate has been told of other requests for that day. */
+  readonly isWarned?: boolean;
   /** What the candidate is asked first. */
   readonly question?: string;
 }
@@ -36,12 +38,17 @@ export class ShiftActions {
   private readonly shifts = inject(ShiftService);
   private readonly wait = inject(WaitService);
 
-  /** Asks for an open shift. */
+  /** Asks for an open shift. True once it is requested. */
   async request(
     shift: ListedShift,
-    { day, unavailabilityIds = [], question = 'Request to work at this facility?' }: RequestedDay,
-  ): Promise<void> {
-    if (!(await this.checkOrderStatus(day, { okayOnly: true }))) return;
+    {
+      day,
+      unavailabilityIds = [],
+      isWarned = false,
+      question = 'Request to work at this facility?',
+    }: RequestedDay,
+  ): Promise<boolean> {
+    if (!(await this.checkOrderStatus(day, { okayOnly: true, skipAlert: isWarned }))) return false;
     const isWanted = await this.feedback.ask(
       unavailabilityIds.length > 0
         ? {
@@ -52,14 +59,15 @@ export class ShiftActions {
           }
         : { message: question, no: 'No', yes: 'Yes' },
     );
-    if (!isWanted) return;
-    const isSent = await this.sign(shift, 'request');
+    if (!isWanted) return false;
+    const isSent = Boolean(await this.sign(shift, 'request'));
     if (isSent && unavailabilityIds.length > 0) {
       await this.ask(this.schedule.deleteUnAvailability(unavailabilityIds));
     }
     // Also when nothing was sent: somebody else may have taken the shift, or a reply may have been lost.
     this.forgetRequestsOf(day);
     this.announce();
+    return isSent;
   }
 
   /** Does what the shift's status allows: its details, a withdrawal, the answer to an offer, its removal. */

@@ -16,6 +16,7 @@ import type { SchedulerShift } from '../../schedule-records';
 import { ScheduleService } from '../../schedule.service';
 import { monthRange } from '../../schedule/schedule-view';
 import { ShiftActions } from '../../shift-actions';
+import { shiftKind } from '../../shift-status-rules';
 import { ShiftService } from '../../shift.service';
 import { ShiftCardComponent } from '../../shifts/shift-card.component';
 import { dotsOf, isShown } from './my-shift-rules';
@@ -101,7 +102,9 @@ export class MyShiftsComponent {
   }
 
   private async openListModel(day: Day): Promise<void> {
-    const shifts = this.schedularList().filter(({ shiftDate }) => shiftDate === day);
+    const shifts = this.schedularList().filter(
+      (shift) => shift.shiftDate === day && shiftKind(shift) !== undefined,
+    );
     if (shifts.length === 0) return;
     const { SchedulerListComponent } =
       await import('../../shifts/scheduler-list/scheduler-list.component');

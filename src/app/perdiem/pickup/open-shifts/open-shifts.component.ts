@@ -52,10 +52,7 @@ export class OpenShiftsComponent {
   constructor() {
     inject(ShiftService)
       .onConfimShiftModalClose.pipe(takeUntilDestroyed())
-      .subscribe(() => {
-        this.state.showMonth();
-        this.state.reload();
-      });
+      .subscribe(() => this.state.reload());
     void this.openShiftInitData();
   }
 
@@ -68,7 +65,8 @@ export class OpenShiftsComponent {
     const question = isPelmoranEdition
       ? 'Request to work at this facility?'
       : 'Would you like this shift?';
-    await this.actions.request(shift, { day: startDate, question });
+    const isSent = await this.actions.request(shift, { day: startDate, question, isWarned: true });
+    if (isSent) this.state.showMonth();
   }
 
   private async openShiftInitData(): Promise<void> {

@@ -66,14 +66,13 @@ export class OpenShiftsState {
   async enter(clientId?: number): Promise<void> {
     if (clientId !== undefined) {
       this.filter.set({ ...noFilter, clientIds: [clientId] });
-      return;
     }
     const saved = await firstValueFrom(this.shifts.getPreferencesByCode(SAVED_FILTER)).catch(
       () => [],
     );
     const [first] = saved;
     this.filterId.set(first?.id ?? null);
-    this.filter.set(readFilter(first?.filter));
+    if (clientId === undefined) this.filter.set(readFilter(first?.filter));
   }
 
   /** In use at once; when the save fails, it is forgotten with this visit. */

@@ -62,9 +62,9 @@ export class DayListComponent {
     return dates.filter(Boolean).join(' - ');
   }
 
-  protected request(shift: OpenShiftOfDay): Promise<void> {
+  protected async request(shift: OpenShiftOfDay): Promise<void> {
     const { wholeDay = [], hours = [] } = this.state.shown()?.availability ?? {};
     const unavailabilityIds = [...wholeDay, ...hours.map((each) => each.unavailabilityId)];
-    return this.actions.request(shift, { day: this.state.day(), unavailabilityIds });
+    await this.actions.request(shift, { day: this.state.day(), unavailabilityIds });
   }
 }
