@@ -28,7 +28,8 @@ test('a phone enrols with a fingerprint, signs in by it and clears its badge', a
   phone.badge = 3;
   platform.world.device('walk-phone').badgeCount = 3;
   await phone.emit('App.resume');
-  await expect(page.getByRole('button', { name: 'Notifications, some unread' })).toBeVisible();
+  const bell = page.locator('app-tutorials').getByRole('button', { name: /^Notifications/ });
+  await expect(bell).toHaveAccessibleName('Notifications, some unread');
   await expect(page).toHaveURL(/\/user\/tutorials$/);
   // It is read now; the next news comes after that has been told.
   await expect.poll(() => platform.world.device('walk-phone').badgeCount).toBe(0);
