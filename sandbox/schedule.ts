@@ -17,6 +17,7 @@ import type {
 import { unavailable } from './data/availability.ts';
 import type { Candidate } from './data/candidates.ts';
 import { shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
+import { jobTypes, labelOf } from './data/masters.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { type Call, type Routes, require } from './service.ts';
 import { listed } from './shift-orders.ts';
@@ -191,11 +192,23 @@ export const scheduleRoutes: Routes = {
     world,
     candidate,
     body,
-  }: Call<SchedulePeriod>) =>
-    world.shifts
+  }: Call<SchedulePeriod>) => [
+    ...world.shifts
       .filter((each) => each.candidates.has(candidate.id))
       .filter((each) => within(each.shiftDate, [body.orderFromDate, body.orderToDate]))
       .map((each) => listed(each, candidate)),
+    ...(body.jobData
+      ? assignmentsWithin(candidate, [body.orderFromDate, body.orderToDate])
+      : []
+    ).map((each) => ({
+      jobData: true,
+      jobId: each.jobId,
+      jobType: labelOf(jobTypes, each.jobTypeId),
+      clientName: each.clientName,
+      start: each.startDate,
+      end: each.endDate,
+    })),
+  ],
 
   [`POST ${availabilities}/candidate/calendar-availabilities/summary`]: ({
     candidate,

@@ -29,8 +29,10 @@ export interface SchedulerShift {
   readonly orderStatusCode: string;
   /** "Yes": the facility offered it. "No": the candidate asked for it. */
   readonly clientRequested: 'Yes' | 'No';
-  /** These four only of an assignment. */
+  /** These five only of an assignment. */
   readonly jobId?: number | null;
+  /** "Travel" */
+  readonly jobType?: string | null;
   readonly jobData?: unknown;
   readonly start?: string;
   readonly end?: string;

@@ -7,4 +7,10 @@ export interface OpenShiftFilter {
   readonly shiftTypeIds: readonly SelectOption['value'][];
 }
 
+export const shiftOptions: readonly SelectOption[] = [
+  { value: '1', label: 'Day Shift' },
+  { value: '2', label: 'Mid Shift' },
+  { value: '3', label: 'Night Shift' },
+];
+
 export const noFilter: OpenShiftFilter = { clientIds: [], shiftTypeIds: [] };

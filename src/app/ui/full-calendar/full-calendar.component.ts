@@ -208,7 +208,9 @@ export class FullCalendarComponent<E extends CalendarEvent = CalendarEvent> {
   private announce(): void {
     const timer = setTimeout(() => {
       this.onCalendarInit.emit();
-      if (this.storage.getItem(viewKey) !== 'list') return;
+      // A calendar without the switch couldn't be brought back from its list.
+      const hasList = this.showCalendarListToggle() && !this.isFromMyAlert();
+      if (!hasList || this.storage.getItem(viewKey) !== 'list') return;
       this.storage.removeItem(viewKey);
       this.view.set('list');
       this.onViewChange.emit('list');

@@ -5,7 +5,7 @@ import {
   ICON_NIGHT_SHIFT_PURPLE,
 } from '@app/core/app-icons';
 import { formatDate } from '@app/core/calculations';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { CalendarEvent, EventLook } from '@app/ui/full-calendar/calendar-events';
 import {
   type CalendarView,
@@ -34,7 +34,7 @@ const shiftTypes = [
 /** For which shifts the candidate is free, day by day. */
 @Component({
   selector: 'app-availability-month',
-  imports: [CustomButtonsComponent, FullCalendarComponent, LoadFailedComponent],
+  imports: [FullCalendarComponent, LoadFailedComponent],
   providers: [
     AvailabilityMonth,
     ScheduleAvailability,
@@ -45,7 +45,8 @@ const shiftTypes = [
 })
 export class AvailabilityMonthComponent {
   protected readonly state = inject(AvailabilityMonth);
-  protected readonly availability = inject(ScheduleAvailability);
+  private readonly availability = inject(ScheduleAvailability);
+  private readonly storage = inject(LocalStorageService);
 
   protected readonly legends = [...shiftTypes, UNAVAILABLE];
   protected readonly activeView = signal<CalendarView>('calendar');
@@ -62,7 +63,7 @@ export class AvailabilityMonthComponent {
         data,
         date: formatDate(data.date, 'EEEE, MMMM d'),
         isUnavailable: !!data.unavailability?.length,
-        icons: shiftTypes.filter(({ id }) => data.shiftTypes.includes(id)),
+        icons: shiftTypes.map((type) => ({ ...type, on: data.shiftTypes.includes(type.id) })),
       }))
       .sort((a, b) => a.data.date.localeCompare(b.data.date)),
   );
@@ -75,6 +76,22 @@ export class AvailabilityMonthComponent {
       open: () => this.openDay(data),
     };
   };
+
+  reload(): void {
+    this.state.reload();
+  }
+
+  /** Names free days; the next visit shows them in the calendar. */
+  async addAvailability(): Promise<void> {
+    this.storage.setItem('availibilityActiveView', 'calendar');
+    await this.availability.addAvailable();
+  }
+
+  /** The next visit by a link opens in the same view. */
+  protected showView(view: CalendarView): void {
+    this.activeView.set(view);
+    this.storage.setItem('availibilityActiveView', view);
+  }
 
   protected showMonthOf(date: Date): void {
     this.state.month.set(dayOf(date));

@@ -38,3 +38,9 @@ export function dotsOf(shifts: readonly SchedulerShift[]): readonly DayDot[] {
       return { name: label, classes: bgcolor };
     });
 }
+
+/** "Travel Assignment: Lakeside Hospital" */
+export function titleOf({ jobType, clientName }: Partial<SchedulerShift>): string {
+  const assignment = jobType ? `${jobType} Assignment` : 'Assignment';
+  return clientName ? `${assignment}: ${clientName}` : assignment;
+}

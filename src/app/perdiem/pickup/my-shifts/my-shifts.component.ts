@@ -3,6 +3,7 @@ import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { type SchedulerLegend, SchedulerLegends } from '@app/core/per-diem/scheduler-legends';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { CalendarEvent, EventLook } from '@app/ui/full-calendar/calendar-events';
 import {
   type CalendarDateClick,
@@ -19,7 +20,7 @@ import { ShiftActions } from '../../shift-actions';
 import { shiftKind } from '../../shift-status-rules';
 import { ShiftService } from '../../shift.service';
 import { ShiftCardComponent } from '../../shifts/shift-card.component';
-import { dotsOf, isShown } from './my-shift-rules';
+import { dotsOf, isShown, titleOf } from './my-shift-rules';
 
 interface ShiftEvent extends CalendarEvent {
   readonly shifts?: readonly SchedulerShift[];
@@ -37,6 +38,7 @@ export class MyShiftsComponent {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
   private readonly schedule = inject(ScheduleService);
+  private readonly storage = inject(LocalStorageService);
 
   protected readonly legends = Object.values<SchedulerLegend>(SchedulerLegends).filter(
     ({ showInLegends }) => showInLegends,
@@ -65,10 +67,7 @@ export class MyShiftsComponent {
     const assignments = new Map(
       (this.rows.hasValue() ? this.rows.value() : [])
         .filter(({ jobId }) => jobId)
-        .map(({ jobId, start = '', end, clientName }) => [
-          jobId,
-          { start, end, title: `Assignment: ${clientName}` },
-        ]),
+        .map((row) => [row.jobId, { start: row.start ?? '', end: row.end, title: titleOf(row) }]),
     );
     const days = new Map<Day, SchedulerShift[]>();
     for (const shift of this.schedularList()) {
@@ -81,7 +80,7 @@ export class MyShiftsComponent {
   constructor() {
     inject(ShiftService)
       .onConfimShiftModalClose.pipe(takeUntilDestroyed())
-      .subscribe(() => this.rows.reload());
+      .subscribe(() => this.reload());
   }
 
   protected readonly eventRender = ({ title, shifts, start }: ShiftEvent): EventLook =>
@@ -92,6 +91,16 @@ export class MyShiftsComponent {
   protected readonly dateClick = ({ selectedDates }: CalendarDateClick): void => {
     if (typeof selectedDates === 'string') void this.openListModel(selectedDates);
   };
+
+  reload(): void {
+    this.rows.reload();
+  }
+
+  /** The next visit by a link opens in the same view. */
+  protected showView(view: CalendarView): void {
+    this.activeView.set(view);
+    this.storage.setItem('availibilityActiveView', view);
+  }
 
   protected showMonthOf(date: Date): void {
     this.month.set(dayOf(date));

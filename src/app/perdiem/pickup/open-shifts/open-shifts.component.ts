@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ICON_LEFT_ARROW_DARK } from '@app/core/app-icons';
 import { formatDate } from '@app/core/calculations';
@@ -6,10 +6,12 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import { isPelmoranEdition } from '@app/core/settings/environment';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { type Day, dayOf } from '@app/ui/month-grid/month-days';
+import type { InfiniteScrollCustomEvent } from '@ionic/angular';
+import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
+import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { CustomCalenderComponent } from '../../schedule/custom-calender.component';
 import { OpenShiftCardComponent } from '../../schedule/day-list/open-shift-card.component';
 import { WeekStripComponent } from '../../schedule/my-schedule/week-strip.component';
@@ -23,9 +25,10 @@ import { OpenShiftsState } from './open-shifts.state';
 @Component({
   selector: 'app-open-shifts',
   imports: [
-    CustomButtonsComponent,
     CustomCalenderComponent,
     IconComponent,
+    IonInfiniteScroll,
+    IonInfiniteScrollContent,
     LoadFailedComponent,
     OpenShiftCardComponent,
     OpenShiftChipsComponent,
@@ -48,17 +51,38 @@ export class OpenShiftsComponent {
   protected readonly icons = { back: ICON_LEFT_ARROW_DARK };
   protected readonly weekViewTitle = computed(() => formatDate(this.state.day(), 'MMM YYYY'));
   protected readonly cards = computed(() => this.state.openShiftList().map(cardOf));
+  /** The day that the week was opened with: the candidate has been asked about it. */
+  private readonly openedDay = signal<Day | undefined>(undefined);
+  private readonly chosenDay = computed(() => {
+    const day = this.state.day();
+    return this.state.isWeek() && this.state.busyDays().has(day) ? day : undefined;
+  });
 
   constructor() {
     inject(ShiftService)
       .onConfimShiftModalClose.pipe(takeUntilDestroyed())
       .subscribe(() => this.state.reload());
+    effect(() => {
+      const day = this.chosenDay();
+      if (!day || day === untracked(this.openedDay)) return;
+      untracked(() => void this.actions.checkOrderStatus(day, { okayOnly: true }));
+    });
     void this.openShiftInitData();
+  }
+
+  /** The saved filter comes again too. */
+  reload(): void {
+    void this.state.enter();
   }
 
   /** A day of the month was tapped. */
   protected async dateClicked(day: Day): Promise<void> {
-    if (await this.actions.checkOrderStatus(day)) this.state.showWeekOf(day);
+    if (await this.actions.checkOrderStatus(day)) this.showWeekOf(day);
+  }
+
+  protected async doInfinite(event: InfiniteScrollCustomEvent): Promise<void> {
+    await this.state.loadMore();
+    await event.target.complete();
   }
 
   protected async onRequestShift({ shift, startDate }: ShiftOfCard): Promise<void> {
@@ -89,11 +113,16 @@ export class OpenShiftsComponent {
     }
     await this.state.enter(clientId);
     if (!(await this.actions.checkOrderStatus(day))) return;
-    this.state.showWeekOf(day);
+    this.showWeekOf(day);
     const { OpenShiftPopupComponent } = await import('./open-shift-popup.component');
     const shifts = (await this.state.shiftsOf(day)).map(cardOf);
     const wanted = await OpenShiftPopupComponent.open(await this.controllers.modals(), shifts);
     if (wanted) await this.onRequestShift(wanted);
     else await this.state.enter();
+  }
+
+  private showWeekOf(day: Day): void {
+    this.openedDay.set(day);
+    this.state.showWeekOf(day);
   }
 }

@@ -24,7 +24,8 @@ export class OpenShiftsState {
   readonly isWeek = signal(false);
   /** None until it is known what was saved. */
   readonly filter = signal<OpenShiftFilter | undefined>(undefined);
-  private readonly filterId = signal<number | null>(null);
+  /** Of the saved row. Saves wait for each other: the first one creates what the next ones replace. */
+  private readonly filterId = signal<Promise<number | null>>(Promise.resolve(null));
 
   private readonly sunday = computed(() => weekOf(this.day())[0] ?? '');
   private readonly range = computed((): readonly [Day, Day] => {
@@ -58,29 +59,37 @@ export class OpenShiftsState {
   readonly openShiftList = computed((): readonly OpenShift[] =>
     this.pages().flatMap(({ records }) => records),
   );
-  readonly isComplete = computed(
-    () => this.openShiftList().length >= (this.pages().at(-1)?.count ?? 0),
-  );
+  readonly isComplete = computed(() => {
+    const last = this.pages().at(-1);
+    return !last?.records.length || this.openShiftList().length >= last.count;
+  });
+  /** The page after those shown didn't come. */
+  readonly nextFailed = linkedSignal({ source: this.pages, computation: () => false });
 
   /** The saved filter; a facility that another screen hands over counts for this visit alone. */
   async enter(clientId?: number): Promise<void> {
-    if (clientId !== undefined) {
-      this.filter.set({ ...noFilter, clientIds: [clientId] });
-    }
-    const saved = await firstValueFrom(this.shifts.getPreferencesByCode(SAVED_FILTER)).catch(
-      () => [],
-    );
-    const [first] = saved;
-    this.filterId.set(first?.id ?? null);
-    if (clientId === undefined) this.filter.set(readFilter(first?.filter));
+    if (clientId !== undefined) this.filter.set({ ...noFilter, clientIds: [clientId] });
+    const before = this.filter();
+    const request = this.shifts.getPreferencesByCode(SAVED_FILTER);
+    const reply = firstValueFrom(request).catch(() => undefined);
+    this.filterId.update(async (known) => (await known) ?? (await reply)?.[0]?.id ?? null);
+    const saved = await reply;
+    // What the candidate has chosen meanwhile counts.
+    if (clientId !== undefined || this.filter() !== before) return;
+    this.filter.set(saved ? readFilter(saved[0]?.filter) : { ...(before ?? noFilter) });
   }
 
   /** In use at once; when the save fails, it is forgotten with this visit. */
   changeFilter(filter: OpenShiftFilter): void {
     this.filter.set(filter);
-    this.shifts
-      .savePreferencesByCode(JSON.stringify(filter), SAVED_FILTER, this.filterId())
-      .subscribe({ next: ({ id }) => this.filterId.set(id), error: () => undefined });
+    this.filterId.update(async (known) => {
+      const id = await known;
+      const request = this.shifts.savePreferencesByCode(JSON.stringify(filter), SAVED_FILTER, id);
+      return firstValueFrom(request).then(
+        (saved) => saved.id,
+        () => id,
+      );
+    });
   }
 
   showWeekOf(day: Day): void {
@@ -114,9 +123,12 @@ export class OpenShiftsState {
     if (!last) return;
     const request = this.pageOf({ start: last.nextStart, count: last.count });
     if (!request) return;
+    this.nextFailed.set(false);
     const next = await firstValueFrom(this.shifts.getOpenShiftList(request)).catch(() => undefined);
     // Another day, or another filter, has its own pages.
-    if (next && before === this.pages()) this.pages.set([...before, next]);
+    if (before !== this.pages()) return;
+    if (next) this.pages.set([...before, next]);
+    else this.nextFailed.set(true);
   }
 
   private pageOf(
