@@ -1,14 +1,20 @@
+import type { Page } from '@playwright/test';
 import { LoginScreen } from './screens/login.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
+
+/** No menu leads to this page. */
+async function followLink(page: Page): Promise<void> {
+  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto('/user/set-availability');
+}
 
 test('an old link leads to open shifts, own shifts and free days', async ({ page, platform }) => {
   test.slow();
   const shifts = new ScheduleScreen(page);
   const cards = page.locator('app-open-shift-card');
-  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
-  await page.goto('/user/set-availability');
+  await followLink(page);
   await shifts.openDay(11);
   await expect(cards.first()).toBeVisible();
   await checkAccessibility(page);
@@ -41,4 +47,47 @@ test('an old link leads to open shifts, own shifts and free days', async ({ page
   await page.goto('/user/set-availability?routeFrom=availability');
   await expect(page.getByRole('button', { name: 'Set Availability' })).toBeVisible();
   await checkAccessibility(page);
+});
+
+test('a day with many shifts comes page by page, also when one page fails', async ({
+  page,
+  platform,
+}) => {
+  const shifts = new ScheduleScreen(page);
+  const cards = page.locator('app-open-shift-card');
+  const shift = platform.world.shifts.find((each) => each.orderId === 6033);
+  if (!shift) throw new Error('No open shift to copy.');
+  for (let orderId = 9001; orderId <= 9044; orderId += 1) {
+    platform.world.shifts.push({ ...shift, orderId, candidates: new Map() });
+  }
+  await followLink(page);
+  await shifts.openDay(11);
+  await expect(cards).toHaveCount(20);
+  platform.disturb.refuseNext(/openshift\/search/, 502, 'busy', 'Busy.');
+  platform.expectErrors(/openshift\/search/);
+  await cards.last().scrollIntoViewIfNeeded();
+  await expect(page.getByText('The next shifts didn’t load')).toBeVisible();
+  await shifts.tap('Try again');
+  await expect(cards).toHaveCount(40);
+  await cards.last().scrollIntoViewIfNeeded();
+  await expect(cards).toHaveCount(45);
+});
+
+test('a chip opens the list that it counts, and what is chosen there is kept', async ({ page }) => {
+  const shifts = new ScheduleScreen(page);
+  const facility = (name: string) => page.getByRole('option', { name });
+  await followLink(page);
+  await shifts.tap('Filters');
+  await page.getByRole('combobox', { name: 'Facility' }).click();
+  await facility('Cedar Ridge Community Hospital').click();
+  await shifts.tap('Save');
+  await expect(facility('Cedar Ridge Community Hospital')).toHaveCount(0);
+  await shifts.tap('Save');
+  await shifts.tap('Facility (1)');
+  await facility('Northfield Medical Center').click();
+  await shifts.tap('Save');
+  await expect(shifts.button('Facility (2)')).toBeVisible();
+  await page.reload();
+  await shifts.tap('Remove Facility (2)');
+  await expect(shifts.button('Facility (2)')).toHaveCount(0);
 });

@@ -12,7 +12,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { Subject, firstValueFrom, takeUntil } from 'rxjs';
+import { Subject, firstValueFrom, skip, takeUntil } from 'rxjs';
 import { ShiftService } from '../shift.service';
 import { AvailabilityMonthComponent } from './availability/availability-month.component';
 import { MyShiftsComponent } from './my-shifts/my-shifts.component';
@@ -58,7 +58,7 @@ export class PickupShiftPage {
   );
   /** None while it is being found out. */
   protected readonly isPRNEnabled = signal<boolean | undefined>(undefined);
-  protected readonly isCleared = signal(false);
+  protected readonly isCleared = signal<boolean | undefined>(undefined);
   protected readonly failed = signal(false);
   protected readonly title = computed(() =>
     this.activeSegment() === 'availability' ? 'Availability' : 'Pick Up Shifts',
@@ -71,11 +71,14 @@ export class PickupShiftPage {
     this.shifts.shiftCountData = {};
     this.isShown.set(true);
     void this.findStanding();
-    // Other screens say by it which shifts are wanted.
-    this.global.dashboardFifthStepNavigation.pipe(takeUntil(this.left)).subscribe((name) => {
-      const wanted = segmentOf(name);
-      if (wanted && this.activeSegment() !== 'availability') this.activeSegment.set(wanted);
-    });
+    // Other screens say by it which shifts are wanted. What an address names counts more than their last word.
+    const last = segmentOf(this.routeFrom()) ? 1 : 0;
+    this.global.dashboardFifthStepNavigation
+      .pipe(skip(last), takeUntil(this.left))
+      .subscribe((name) => {
+        const wanted = segmentOf(name);
+        if (wanted && this.activeSegment() !== 'availability') this.activeSegment.set(wanted);
+      });
   }
 
   ionViewWillLeave(): void {

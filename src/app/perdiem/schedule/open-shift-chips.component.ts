@@ -60,7 +60,7 @@ interface Chip {
   styles: `
     :host {
       display: flex;
-      gap: var(--app-space-2);
+      gap: var(--app-space-1);
       overflow-x: auto;
       padding-bottom: var(--app-space-3);
     }
@@ -93,7 +93,7 @@ interface Chip {
 
     .remove {
       justify-content: center;
-      width: 34px;
+      width: 32px;
       margin-inline-start: -10px;
       padding: 0;
     }

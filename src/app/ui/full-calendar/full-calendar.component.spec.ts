@@ -66,6 +66,13 @@ describe('the month calendar', () => {
     expect(stored.size).toBe(0);
   });
 
+  it('stays a month where nothing leads back from a list', async () => {
+    stored.set('availibilityActiveView', 'list');
+    const told = await create({ isFromMyAlert: true });
+    await display();
+    expect(told).toEqual(['init']);
+  });
+
   it('tells the days chosen and leaves out those that cannot be', async () => {
     const dateClick = vi.fn();
     await create({

@@ -1,5 +1,5 @@
 import type { SchedulerShift } from '../../schedule-records';
-import { dotsOf, isShown } from './my-shift-rules';
+import { dotsOf, isShown, titleOf } from './my-shift-rules';
 
 const shift = (candOrderStatusCode: string, shiftDate?: string, clientRequested = 'No') =>
   ({ candOrderStatusCode, shiftDate, clientRequested }) as SchedulerShift;
@@ -26,4 +26,12 @@ it('a day has one point for each way in which its shifts stand', () => {
     shift('CONFIRMED'),
   ];
   expect(dotsOf(shifts).map(({ name }) => name)).toEqual(['Offered', 'Requested', 'Confirmed']);
+});
+
+it.each([
+  [{ jobType: 'Travel', clientName: 'Lakeside' }, 'Travel Assignment: Lakeside'],
+  [{ jobType: null, clientName: 'Lakeside' }, 'Assignment: Lakeside'],
+  [{ jobType: 'Travel' }, 'Travel Assignment'],
+])('an assignment of which the platform tells %o is named', (row, title) => {
+  expect(titleOf(row)).toBe(title);
 });

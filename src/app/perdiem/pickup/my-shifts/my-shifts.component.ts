@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
@@ -40,6 +40,7 @@ export class MyShiftsComponent {
   private readonly schedule = inject(ScheduleService);
   private readonly storage = inject(LocalStorageService);
 
+  private readonly calendar = viewChild.required(FullCalendarComponent);
   protected readonly legends = Object.values<SchedulerLegend>(SchedulerLegends).filter(
     ({ showInLegends }) => showInLegends,
   );
@@ -93,6 +94,7 @@ export class MyShiftsComponent {
   };
 
   reload(): void {
+    this.calendar().clearSelection();
     this.rows.reload();
   }
 

@@ -102,9 +102,9 @@ export class OpenShiftsState {
     this.isWeek.set(false);
   }
 
+  /** The list of the day follows the counts. */
   reload(): void {
     this.counts.reload();
-    this.firstPage.reload();
   }
 
   async shiftsOf(day: Day): Promise<readonly OpenShift[]> {
