@@ -36,7 +36,7 @@ import { type OpenShiftFilter, shiftOptions } from './open-shift-filter';
           label="Facility"
           prefLabel="Select Facility"
           placeholder="All facilities"
-          [dataList]="facilities.hasValue() ? facilities.value() : null"
+          [dataList]="facilities.hasValue() ? facilities.value() : facilities.error() ? [] : null"
           [formField]="filterForm.clientIds"
         />
         <app-custom-select

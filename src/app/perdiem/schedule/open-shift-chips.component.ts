@@ -31,7 +31,7 @@ interface Chip {
     </ion-chip>
     @for (chip of chips(); track chip.list) {
       <ion-chip [disabled]="isLocked()">
-        <button type="button" class="text" [disabled]="isLocked()" (click)="picker.openModal()">
+        <button type="button" class="text" [disabled]="isLocked()" (click)="openList(picker)">
           {{ chip.text }}
         </button>
         <button
@@ -113,7 +113,11 @@ export class OpenShiftChipsComponent {
     stream: () => this.dashboard.getPreferredClients(),
   });
   protected readonly chips = computed(() => {
-    const facilities = this.facilities.hasValue() ? this.facilities.value() : null;
+    const facilities = this.facilities.hasValue()
+      ? this.facilities.value()
+      : this.facilities.error()
+        ? []
+        : null;
     const chips: readonly Chip[] = [
       { list: 'clientIds', name: 'Facility', label: 'Select Facility', options: facilities },
       { list: 'shiftTypeIds', name: 'Shifts', label: 'Shift', options: shiftOptions },
@@ -126,6 +130,11 @@ export class OpenShiftChipsComponent {
 
   protected change(list: keyof OpenShiftFilter, chosen: unknown): void {
     this.changed.emit({ ...this.filter(), [list]: chosen as readonly SelectOption['value'][] });
+  }
+
+  protected openList(picker: CustomSelectComponent): void {
+    if (this.facilities.error()) this.facilities.reload();
+    void picker.openModal();
   }
 
   protected async openFilter(): Promise<void> {
