@@ -24,10 +24,12 @@ if (app.size > MOST) {
   process.exit(1);
 }
 
-// The small main file starts the rest, which without these links would be asked for only then.
+// The small main file starts the rest, which without these links would be asked for only then. It doesn't wait
+// for the page to be read and its styles to come: what it asks for is on its way meanwhile.
 const links = app.files.map((name) => `<link rel="modulepreload" href="${name}">`);
 const page = readFileSync(`${www}/index.html`, 'utf8')
   .replace(/<link rel="modulepreload"[^>]*>/g, '')
   .replace(/<script src="main-[^>]*><\/script>/, '')
-  .replace('</head>', `<script src="${main}" type="module"></script>${links.join('')}</head>`);
+  .replace('</head>', `${links.join('')}</head>`)
+  .replace('</body>', `<script src="${main}" type="module" async></script></body>`);
 writeFileSync(`${www}/index.html`, page);

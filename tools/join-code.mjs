@@ -69,16 +69,32 @@ export async function joinCode(folder, outputs) {
 function replaceFiles(folder, outputs, output) {
   const joined = output.flatMap(({ moduleIds }) => moduleIds.map((id) => basename(id)));
   for (const name of joined) if (outputs[name]) rmSync(`${folder}/${name}`);
-  for (const { code, fileName, imports } of output) {
+  const importsOf = importsIn(output);
+  const start = output.find(({ name }) => name === 'app').fileName;
+  const atHand = [start, ...allBehind(start, importsOf)];
+  for (const { code, fileName, imports, isEntry } of output) {
     // Named in the file itself, what lies behind its imports is fetched together with them.
-    const further = allBehind(fileName, importsIn(output)).filter(
-      (name) => !imports.includes(name),
-    );
+    const further = allBehind(fileName, importsOf).filter((name) => !imports.includes(name));
     writeFileSync(
       `${folder}/${fileName}`,
-      code + further.map((name) => `import"./${name}";`).join(''),
+      (isEntry ? fetchWithImports(code, atHand, importsOf) : code) +
+        further.map((name) => `import"./${name}";`).join(''),
     );
   }
+}
+
+/** Lets a file fetch another one together with all that this needs, which a browser learns only once it has read it. */
+function fetchWithImports(code, atHand, importsOf) {
+  const fetch =
+    'const fetchAhead=(names)=>{for(const href of names)' +
+    "document.head.append(Object.assign(document.createElement('link'),{rel:'modulepreload',href}))};";
+  return (
+    fetch +
+    code.replace(/import\(`\.\/([^`]+)`\)/g, (call, name) => {
+      const names = allBehind(name, importsOf).filter((each) => !atHand.includes(each));
+      return names.length > 0 ? `(fetchAhead(${JSON.stringify(names)}),${call})` : call;
+    })
+  );
 }
 
 const importsIn = (output) => (name) =>
