@@ -29,13 +29,11 @@ const files = [
 /** A module with their drawings, also of those whose files hold points. */
 export function firstIcons() {
   const looks = new Map(iconFiles);
-  const icons = files.map((file) => [`/assets/${file}`, address(drawIcon(looks.get(file)))]);
+  const icons = files.map((file) => [`/assets/${file}`, tidy(drawIcon(looks.get(file)))]);
   return `// Written by tools/images.mjs; never commit it.
 export const firstIcons: Readonly<Record<string, string>> = ${JSON.stringify(Object.fromEntries(icons), null, 2)};
 `;
 }
 
-function address(drawing) {
-  const text = drawing.replaceAll('"', "'").replaceAll(/\s+/g, ' ').replaceAll('> <', '><');
-  return `data:image/svg+xml,${text.replaceAll('#', '%23').replaceAll('<', '%3C').replaceAll('>', '%3E')}`;
-}
+const tidy = (drawing) =>
+  drawing.replaceAll('"', "'").replaceAll(/\s+/g, ' ').replaceAll('> <', '><');

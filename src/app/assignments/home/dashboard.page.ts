@@ -20,7 +20,7 @@ import { StorageKeys } from '@app/core/storage/storage-keys';
 import type { ConfirmedShift } from '@app/perdiem/shift-records';
 import { OutsideProfile } from '@app/profile/outside-profile';
 import { HeaderComponent } from '@app/ui/header/header.component';
-import { IconSourcePipe } from '@app/ui/icon/icon-source.pipe';
+import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { SlideComponent, SlidesComponent } from '@app/ui/slides/slides.component';
 import type { RefresherCustomEvent, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
@@ -52,7 +52,7 @@ import { ShiftSlideComponent } from './shift-slide.component';
     AssignmentSlideComponent,
     HeaderComponent,
     HomeMessageComponent,
-    IconSourcePipe,
+    IconComponent,
     IonContent,
     IonRefresher,
     IonRefresherContent,

@@ -11,15 +11,14 @@ import {
 import type { DashboardAnnouncement } from '@app/core/api/dashboard-records';
 import { DASHBOARD_BROADCAST, ICON_WELCOME_MSG_ARROW_RIGHT } from '@app/core/app-icons';
 import { IconComponent } from '@app/ui/icon/icon.component';
-import { IconSourcePipe } from '@app/ui/icon/icon-source.pipe';
 
 /** The first thing on the home screen: what can't wait, or else a welcome with the agency's news. */
 @Component({
   selector: 'app-home-message',
-  imports: [IconComponent, IconSourcePipe],
+  imports: [IconComponent],
   host: { class: 'app-card', '[class.urgent]': 'isUrgent()' },
   template: `
-    <img [src]="icons.broadcast | iconSource" alt="" width="24" height="24" />
+    <app-icon keepsColours size="24" [src]="icons.broadcast" />
     @if (isUrgent()) {
       <div>
         <h1>Hi {{ firstName() }},</h1>

@@ -1,22 +1,17 @@
 import { Component, input, output } from '@angular/core';
-import { IconSourcePipe } from '@app/ui/icon/icon-source.pipe';
+import { IconComponent } from '@app/ui/icon/icon.component';
 import type { JobTypeOption } from '@app/core/calculations';
 
 /** The job types of a career, of which one is listed at a time. */
 @Component({
   selector: 'app-job-type-tabs',
-  imports: [IconSourcePipe],
+  imports: [IconComponent],
   template: `
     @if (tabs().length > 0) {
       <div role="group" aria-label="Job type">
         @for (tab of tabs(); track tab.value) {
           <button type="button" [attr.aria-pressed]="tab.isActive" (click)="choose.emit(tab)">
-            <img
-              [src]="(tab.isActive ? tab.altImg : tab.img) ?? '' | iconSource"
-              alt=""
-              width="24"
-              height="24"
-            />
+            <app-icon keepsColours size="24" [src]="(tab.isActive ? tab.altImg : tab.img) ?? ''" />
             {{ tab.label }}
           </button>
         }
