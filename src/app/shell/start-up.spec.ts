@@ -9,7 +9,6 @@ import { PushMessages, type PushListeners } from '@app/core/device/push-messages
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { PlatformInfo } from '@app/core/settings/platform-info';
-import { provideTranslateService } from '@ngx-translate/core';
 import { BadgeCheck } from './badge-check';
 import { Landing } from './landing';
 import { NotificationService } from './notification.service';
@@ -64,7 +63,6 @@ describe(StartUp.name, () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         provideRouter([]),
-        provideTranslateService(),
         { provide: PlatformInfo, useValue: phone },
         { provide: PushMessages, useValue: push },
         { provide: FeedbackService, useValue: feedback },

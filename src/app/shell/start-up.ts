@@ -1,6 +1,5 @@
 import { ApplicationRef, Injector, Service, inject, signal } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '@app/core/session/auth.service';
 import { ConfigurationService } from '@app/core/settings/configuration.service';
@@ -58,7 +57,6 @@ export class StartUp {
   private readonly notifications = inject(NotificationService);
   private readonly personChange = inject(PersonChange);
   private readonly splash = inject(SplashFrames);
-  private readonly translations = inject(TranslateService);
   private readonly router = inject(Router);
 
   private agency = Promise.resolve();
@@ -76,7 +74,6 @@ export class StartUp {
     this.layout.setPageTitle();
     setTimeout(() => void this.launchScreen.hide(), 400);
     this.splash.play(() => this.endSplash());
-    this.translations.setFallbackLang('en');
     void this.network.watch((connected) => this.networkChanged(connected));
     void this.app.onResume(() => void this.resume());
     this.backButton.start();

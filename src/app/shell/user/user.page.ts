@@ -9,19 +9,18 @@ import { SessionStore } from '@app/core/session/session-store';
 import { PerDiemService } from '@app/perdiem/per-diem.service';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { IconComponent } from '@app/ui/icon/icon.component';
-import { IconSourcePipe } from '@app/ui/icon/icon-source.pipe';
 import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import { NavController } from '@ionic/angular/nav-controller';
-import { TranslatePipe } from '@ngx-translate/core';
 import { filter, map } from 'rxjs';
 import { FabButtonComponent } from '../fab-button/fab-button.component';
+import { Translations } from '../translations';
 import { type Tab, classicTabs, raisedTabs } from './tabs';
 
 /** Holds every screen of a signed-in candidate, above the bottom bar. */
 @Component({
   selector: 'app-user',
-  imports: [FabButtonComponent, IconComponent, IconSourcePipe, IonTabs, TranslatePipe],
+  imports: [FabButtonComponent, IconComponent, IonTabs],
   templateUrl: './user.page.html',
   styleUrl: './user.page.scss',
 })
@@ -33,6 +32,7 @@ export class UserPage {
   private readonly session = inject(SessionStore);
   private readonly shifts = inject(ShiftService);
   protected readonly global = inject(GlobalService);
+  protected readonly translations = inject(Translations);
 
   private readonly isNewBottomMenu = environment.agencyConfig.isNewBottomMenu ?? false;
   private readonly conditions = signal({ isPRNEnabled: false, isTimesheetEnabled: false });
