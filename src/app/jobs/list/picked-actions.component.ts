@@ -1,6 +1,5 @@
 import { Component, input } from '@angular/core';
 import { IconComponent } from '@app/ui/icon/icon.component';
-import { IonFooter } from '@ionic/angular/ion-footer';
 
 export interface PickedAction {
   readonly label: string;
@@ -11,16 +10,16 @@ export interface PickedAction {
 /** What can be done with the ticked jobs of a list, at its foot. */
 @Component({
   selector: 'app-picked-actions',
-  imports: [IconComponent, IonFooter],
+  imports: [IconComponent],
   template: `
-    <ion-footer [class.open]="isOpen()" [attr.inert]="isOpen() ? null : ''">
+    <footer [class.open]="isOpen()" [attr.inert]="isOpen() ? null : ''">
       @for (action of actions(); track action.label) {
         <button type="button" (click)="action.run()">
           <app-icon [src]="action.icon" />
           {{ action.label }}
         </button>
       }
-    </ion-footer>
+    </footer>
   `,
   styleUrl: './picked-actions.component.scss',
 })

@@ -24,7 +24,7 @@ describe('the page header', () => {
     fixture.detectChanges();
     const headers = [...(fixture.nativeElement as HTMLElement).querySelectorAll('app-header')];
     const shown = headers.map((header) => {
-      if (header.querySelector('ion-menu-button')) return 'menu';
+      if (header.querySelector('[aria-label="Menu"]')) return 'menu';
       return header.querySelector('img[alt="Back"]') ? 'back' : 'none';
     });
     expect(shown).toEqual(headers.map((header) => header.id));
