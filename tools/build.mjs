@@ -5,7 +5,7 @@ import { joinCode } from './join-code.mjs';
 
 const www = 'www';
 /** Bytes of code that every start may need. */
-const MOST = 700_000;
+const MOST = 680_000;
 
 execSync('node tools/settings.mjs && ng build --stats-json', {
   stdio: 'inherit',
