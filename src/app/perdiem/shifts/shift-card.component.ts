@@ -34,7 +34,7 @@ import type { SchedulerShift } from '../schedule-records';
       <p class="pay">
         <strong>{{ dollars.format(+shift().rate!) }}/HR</strong>
         @if (shift().diffRate) {
-          <small>{{ dollars.format(+shift().diffRate!) }}/Hour Shift Diff</small>
+          <small class="difference">{{ dollars.format(+shift().diffRate!) }}/Hour Shift Diff</small>
         }
       </p>
     }
