@@ -59,15 +59,13 @@ export class ShiftActions {
           }
         : { message: question, no: 'No', yes: 'Yes' },
     );
-    if (!isWanted) return false;
-    const isSent = Boolean(await this.sign(shift, 'request'));
-    if (isSent && unavailabilityIds.length > 0) {
+    if (!isWanted || !(await this.sign(shift, 'request'))) return false;
+    if (unavailabilityIds.length > 0) {
       await this.ask(this.schedule.deleteUnAvailability(unavailabilityIds));
     }
-    // Also when nothing was sent: somebody else may have taken the shift, or a reply may have been lost.
     this.forgetRequestsOf(day);
     this.announce();
-    return isSent;
+    return true;
   }
 
   /** Does what the shift's status allows: its details, a withdrawal, the answer to an offer, its removal. */
@@ -179,7 +177,11 @@ export class ShiftActions {
   private async sign(shift: ListedShift, mode: 'request' | 'offer') {
     const { orderId, orderCandidateId } = shift;
     const shiftDetails = await this.ask(this.shifts.getConfirmShiftDetails(orderId));
-    if (!shiftDetails) return undefined;
+    if (!shiftDetails) {
+      // Somebody else may have taken the open shift.
+      if (mode === 'request') this.announce();
+      return undefined;
+    }
     const { offeringId, subOfferingId } = shiftDetails;
     const template = { offeringId, subOfferingId, orderId, orderCandidateId };
     const templateDetails = await this.ask(
