@@ -48,9 +48,10 @@ export class OpenShiftsState {
     () => new Map([...this.busyDays()].map((day): [Day, DayMarks] => [day, { dots: [DOT] }])),
   );
 
+  /** Newer counts that say the same of the day leave its list alone. */
+  private readonly isListed = computed(() => this.isWeek() && this.busyDays().has(this.day()));
   readonly firstPage = rxResource({
-    params: () =>
-      this.isWeek() && this.busyDays().has(this.day()) ? this.pageOf({ start: 0 }) : undefined,
+    params: () => (this.isListed() ? this.pageOf({ start: 0 }) : undefined),
     stream: ({ params }) => this.shifts.getOpenShiftList(params),
   });
   private readonly pages = linkedSignal(() =>
@@ -63,6 +64,9 @@ export class OpenShiftsState {
     const last = this.pages().at(-1);
     return !last?.records.length || this.openShiftList().length >= last.count;
   });
+  readonly isLoading = computed(
+    () => !this.filter() || this.counts.isLoading() || this.firstPage.isLoading(),
+  );
   /** The page after those shown didn't come. */
   readonly nextFailed = linkedSignal({ source: this.pages, computation: () => false });
 
@@ -70,8 +74,10 @@ export class OpenShiftsState {
   async enter(clientId?: number): Promise<void> {
     if (clientId !== undefined) this.filter.set({ ...noFilter, clientIds: [clientId] });
     const before = this.filter();
-    const request = this.shifts.getPreferencesByCode(SAVED_FILTER);
-    const reply = firstValueFrom(request).catch(() => undefined);
+    // What is being saved comes back too.
+    const reply = this.filterId()
+      .then(() => firstValueFrom(this.shifts.getPreferencesByCode(SAVED_FILTER)))
+      .catch(() => undefined);
     this.filterId.update(async (known) => (await known) ?? (await reply)?.[0]?.id ?? null);
     const saved = await reply;
     // What the candidate has chosen meanwhile counts.
@@ -102,9 +108,9 @@ export class OpenShiftsState {
     this.isWeek.set(false);
   }
 
-  /** The list of the day follows the counts. */
   reload(): void {
     this.counts.reload();
+    this.firstPage.reload();
   }
 
   async shiftsOf(day: Day): Promise<readonly OpenShift[]> {
@@ -167,7 +173,7 @@ function readFilter(text: string | undefined): OpenShiftFilter {
   try {
     const { clientIds, shiftTypeIds } = JSON.parse(text ?? '{}') as Partial<OpenShiftFilter>;
     const list = (ids: unknown) => (Array.isArray(ids) ? (ids as SelectOption['value'][]) : []);
-    return { clientIds: list(clientIds), shiftTypeIds: list(shiftTypeIds).map(String) };
+    return { clientIds: list(clientIds).map(Number), shiftTypeIds: list(shiftTypeIds).map(String) };
   } catch {
     return noFilter;
   }

@@ -1,0 +1,57 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, map, of, timer } from 'rxjs';
+import type { OpenShiftDayCount, SavedSearchCriteria } from '../../shift-records';
+import { ShiftService } from '../../shift.service';
+import { OpenShiftsState } from './open-shifts.state';
+
+const DAY = '2026-03-11';
+const counts: readonly OpenShiftDayCount[] = [
+  { orderDate: DAY, count8Hrs: 0, count10Hrs: 0, count12Hrs: 1, countOthers: 0 },
+];
+
+function create(savedFilter: string) {
+  const server = { filter: savedFilter };
+  const saving = new Subject<Partial<SavedSearchCriteria>>();
+  const shifts = {
+    getPreferencesByCode: () => of([{ id: 7, filter: server.filter }]),
+    savePreferencesByCode: (filter: string): Observable<unknown> => {
+      saving.subscribe(() => (server.filter = filter));
+      return saving;
+    },
+    getOpenShiftCount: () => timer(10).pipe(map(() => [...counts])),
+    getOpenShiftList: vi.fn(() => of({ records: [], count: 0, nextStart: 0 })),
+  };
+  TestBed.configureTestingModule({
+    providers: [OpenShiftsState, { provide: ShiftService, useValue: shifts }],
+  });
+  const finishSave = () => {
+    saving.next({ id: 7 });
+    saving.complete();
+  };
+  return { state: TestBed.inject(OpenShiftsState), shifts, finishSave };
+}
+
+it('fetches the list of a day once, whatever is counted again around it', async () => {
+  const { state, shifts } = create('{}');
+  state.month.set(DAY);
+  await state.enter();
+  TestBed.tick();
+  await vi.waitFor(() => expect(state.busyDays()).toContain(DAY));
+  state.showWeekOf(DAY);
+  TestBed.tick();
+  await vi.waitFor(() => expect(state.isLoading()).toBe(false));
+  TestBed.tick();
+  expect(shifts.getOpenShiftList).toHaveBeenCalledOnce();
+});
+
+it('keeps the filter that is still being saved when everything is loaded again', async () => {
+  const { state, finishSave } = create('{"clientIds":["501"],"shiftTypeIds":[1]}');
+  await state.enter();
+  expect(state.filter()).toEqual({ clientIds: [501], shiftTypeIds: ['1'] });
+  state.changeFilter({ clientIds: [], shiftTypeIds: ['1'] });
+  const entered = state.enter();
+  await new Promise((done) => setTimeout(done));
+  finishSave();
+  await entered;
+  expect(state.filter()).toEqual({ clientIds: [], shiftTypeIds: ['1'] });
+});
