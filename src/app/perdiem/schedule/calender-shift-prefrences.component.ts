@@ -10,7 +10,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { type OpenShiftFilter, shiftOptions } from './open-shift-filter';
+import { type OpenShiftFilter, facilitiesFailed, shiftOptions } from './open-shift-filter';
 
 /** Narrows open shifts to some facilities and shift types. */
 @Component({
@@ -37,7 +37,9 @@ import { type OpenShiftFilter, shiftOptions } from './open-shift-filter';
           prefLabel="Select Facility"
           placeholder="All facilities"
           [dataList]="facilities.hasValue() ? facilities.value() : facilities.error() ? [] : null"
+          [messageOnLoad]="facilities.error() && failed"
           [formField]="filterForm.clientIds"
+          (onClose)="facilities.error() && facilities.reload()"
         />
         <app-custom-select
           label="Shift"
@@ -68,6 +70,7 @@ export class CalenderShiftPrefrencesComponent {
   readonly given = input.required<OpenShiftFilter>();
 
   protected readonly shifts = shiftOptions;
+  protected readonly failed = facilitiesFailed;
   /** Those that the candidate takes shifts at. */
   protected readonly facilities = rxResource({
     stream: () => this.dashboard.getPreferredClients(),

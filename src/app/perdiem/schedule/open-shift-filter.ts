@@ -13,4 +13,6 @@ export const shiftOptions: readonly SelectOption[] = [
   { value: '3', label: 'Night Shift' },
 ];
 
+export const facilitiesFailed = 'The facilities didn’t load. Close this list and open it again.';
+
 export const noFilter: OpenShiftFilter = { clientIds: [], shiftTypeIds: [] };
