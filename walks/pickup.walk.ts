@@ -71,6 +71,44 @@ test('a day with many shifts comes page by page, also when one page fails', asyn
   await expect(cards).toHaveCount(40);
   await cards.last().scrollIntoViewIfNeeded();
   await expect(cards).toHaveCount(45);
+
+  // Who thinks better of a request finds the list as it was.
+  await cards.last().getByRole('button', { name: 'Request Shift' }).click();
+  await shifts.answer('Would you like this shift?', 'Yes');
+  await expect(shifts.button('I Accept')).toBeVisible();
+  await shifts.tap('Back');
+  await expect(shifts.button('I Accept')).toHaveCount(0);
+  await page.waitForLoadState('networkidle');
+  await expect(cards).toHaveCount(45);
+});
+
+test('a progress call that fails blocks open shifts alone, and only until it is known', async ({
+  page,
+  platform,
+}) => {
+  const progress = /dashboard\/steps/;
+  const failed = page.getByText('Your shifts didn’t load');
+  const cards = page.locator('app-open-shift-card');
+  const shifts = new ScheduleScreen(page);
+  platform.expectErrors(progress);
+  await page.route(progress, (route) => route.fulfill({ status: 502 }));
+  await followLink(page);
+  await expect(failed).toBeVisible();
+  await page.getByText('My Shifts', { exact: true }).click();
+  await expect(shifts.button('List')).toBeVisible();
+  await page.getByText('Open Shifts', { exact: true }).click();
+  await page.unroute(progress);
+  await shifts.tap('Try again');
+  await shifts.openDay(11);
+  await expect(cards.first()).toBeVisible();
+
+  await page.route(progress, (route) => route.fulfill({ status: 502 }));
+  const answered = page.waitForResponse(progress);
+  await page.locator('app-pickup-shift ion-refresher').dispatchEvent('ionRefresh');
+  await answered;
+  await page.waitForLoadState('networkidle');
+  await expect(cards.first()).toBeVisible();
+  await expect(failed).toHaveCount(0);
 });
 
 test('a chip opens the list that it counts, and what is chosen there is kept', async ({ page }) => {

@@ -128,10 +128,12 @@ export class CandidateProfileService {
     return this.http.post(address, null);
   }
 
-  /** Nothing for a visitor. */
-  getDashboardStep(): Observable<PrnDashboardSteps> {
+  /** Nothing for a visitor; null for who has taken none yet. */
+  getDashboardStep(): Observable<PrnDashboardSteps | null> {
     if (!this.session.isUserLoggedIn()) return EMPTY;
-    return this.http.get<PrnDashboardSteps>(this.paths.candidateOf(perDiem, 'dashboard', 'steps'));
+    return this.http.get<PrnDashboardSteps | null>(
+      this.paths.candidateOf(perDiem, 'dashboard', 'steps'),
+    );
   }
 
   getEmploymentInfoDetails(): Observable<EmploymentInfoDetails> {

@@ -146,7 +146,7 @@ export class SideMenuComponent {
       const isPerDiemCandidate = await this.shifts.isCandidatePRN();
       this.facts.update((facts) => facts && { ...facts, isPerDiemCandidate });
       if (!isPerDiemCandidate) return;
-      const steps = await firstValueFrom(this.profile.getDashboardStep());
+      const steps = (await firstValueFrom(this.profile.getDashboardStep())) ?? undefined;
       this.facts.update((facts) => facts && { ...facts, steps });
     } catch {
       // The entries keep the visibility that they had.

@@ -48,6 +48,7 @@ export class AvailabilityMonthComponent {
   private readonly availability = inject(ScheduleAvailability);
   private readonly storage = inject(LocalStorageService);
 
+  readonly isLoading = this.state.days.isLoading;
   protected readonly legends = [...shiftTypes, UNAVAILABLE];
   protected readonly activeView = signal<CalendarView>('calendar');
   protected readonly events = computed((): readonly AvailabilityEvent[] =>

@@ -57,6 +57,7 @@ export class MyShiftsComponent {
     },
     stream: ({ params }) => this.schedule.getSchedulerEvents(params),
   });
+  readonly isLoading = this.rows.isLoading;
   protected readonly schedularList = computed(() => {
     const now = new Date();
     const when = { today: dayOf(now), daysAgo: (days: number) => dayOf(subDays(now, days)) };

@@ -48,6 +48,7 @@ export class OpenShiftsComponent {
   /** Who isn't cleared yet sees the month and can't tap it. */
   readonly isLocked = input(false);
 
+  readonly isLoading = this.state.isLoading;
   protected readonly icons = { back: ICON_LEFT_ARROW_DARK };
   protected readonly weekViewTitle = computed(() => formatDate(this.state.day(), 'MMM YYYY'));
   protected readonly cards = computed(() => this.state.openShiftList().map(cardOf));
