@@ -68,7 +68,8 @@ test('a day with many shifts comes page by page, also when one page fails', asyn
   await cards.last().scrollIntoViewIfNeeded();
   await expect(page.getByText('The next shifts didn’t load')).toBeVisible();
   await shifts.tap('Try again');
-  await expect(cards).toHaveCount(40);
+  // Who still stands at the end of the list gets the page after this one too.
+  await expect(cards.nth(39)).toBeAttached();
   await cards.last().scrollIntoViewIfNeeded();
   await expect(cards).toHaveCount(45);
 
