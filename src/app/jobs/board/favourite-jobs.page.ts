@@ -11,6 +11,7 @@ import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
+import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -27,11 +28,13 @@ import { PickedActionsComponent } from '../list/picked-actions.component';
 const texts = {
   favourites: {
     title: 'Favorites',
+    icon: '/assets/icon/heart-outline.svg',
     none: 'No favorite jobs!',
     how: 'You have no favorite jobs marked right now! All the current openings that you mark favorite on the Job Board will appear here.',
   },
   applied: {
     title: 'Applied',
+    icon: '/assets/icon/file-text.svg',
     none: 'No applications',
     how: 'The jobs that you apply for will appear here.',
   },
@@ -43,6 +46,7 @@ const texts = {
   imports: [
     CustomCheckboxComponent,
     HeaderComponent,
+    IconComponent,
     IonContent,
     IonRefresher,
     IonRefresherContent,
