@@ -50,6 +50,7 @@ export class ResumeFile {
     if (untracked(this.upload)) return;
     const { name } = file;
     this.upload.set({ name, sent: 0 });
+    this.feedback.dismissSeenToasts();
     const isOver = merge(this.givenUp, this.session.ended);
     try {
       await this.profiles

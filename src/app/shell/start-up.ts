@@ -79,7 +79,9 @@ export class StartUp {
     this.backButton.start();
     this.pages.watch();
     this.router.events.subscribe((event) => {
-      if (event instanceof NavigationStart) this.preferences.forgetPreferences();
+      if (!(event instanceof NavigationStart)) return;
+      this.preferences.forgetPreferences();
+      this.feedback.dismissSeenToasts();
     });
     this.browserTab.watch();
     this.personChange.watch();

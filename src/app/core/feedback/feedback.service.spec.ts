@@ -21,7 +21,7 @@ describe(FeedbackService.name, () => {
 
   beforeEach(() => {
     create.mockReset();
-    const controllers = { loaders: controller, alerts: controller };
+    const controllers = { loaders: controller, toasts: controller, alerts: controller };
     TestBed.configureTestingModule({
       providers: [{ provide: OverlayControllers, useValue: controllers }],
     });
@@ -60,6 +60,23 @@ describe(FeedbackService.name, () => {
         ['shown', 'closed'],
       ]),
     );
+  });
+
+  it('lets an error go that was there to be read when the person goes on', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    const [seen, fleeting, fresh] = [overlay(), { ...overlay(), duration: 5000 }, overlay()];
+    create.mockResolvedValueOnce(seen).mockResolvedValueOnce(fleeting).mockResolvedValueOnce(fresh);
+    await feedback.presentErrorToast({ msg: 'Wrong code' });
+    await feedback.presentToast('Copied');
+    vi.advanceTimersByTime(2500);
+    await feedback.presentErrorToast({ msg: 'No such file' });
+    feedback.dismissSeenToasts();
+    vi.useRealTimers();
+    expect([seen, fleeting, fresh].map(({ events }) => events.at(-1))).toEqual([
+      'closed',
+      'shown',
+      'shown',
+    ]);
   });
 
   const okay = [{ text: 'Okay', cssClass: 'single-btn' }];

@@ -37,7 +37,15 @@ export interface ErrorToastOptions {
   readonly buttonLabel?: string;
 }
 
+interface ShownToast {
+  readonly toast: HTMLIonToastElement;
+  readonly since: number;
+}
+
 export type ImageSource = 'camera' | 'gallery' | 'browser';
+
+/** Milliseconds after which a person has seen a message. */
+const SEEN = 2000;
 
 const AVAILABILITY_POPUP = 'myschedule-availability-popup';
 
@@ -51,7 +59,7 @@ export class FeedbackService {
   private readonly controllers = inject(OverlayControllers);
 
   private readonly shownLoaders = new Set<HTMLIonLoadingElement>();
-  private readonly shownToasts = new Map<string, HTMLIonToastElement>();
+  private readonly shownToasts = new Map<string, ShownToast>();
   private closing: Promise<unknown> = Promise.resolve();
   private dismissals = 0;
   /** Ends when it is closed. */
@@ -60,6 +68,7 @@ export class FeedbackService {
 
   /** Completes when the loader is up, or when it isn't needed any more. */
   async presentLoader(message?: string): Promise<void> {
+    this.dismissSeenToasts();
     if (!this.network.connected()) return;
     const dismissalsBefore = this.dismissals;
     const loaders = await this.controllers.loaders();
@@ -123,15 +132,24 @@ export class FeedbackService {
       message: toHtml(options.message),
       ...(header && { positionAnchor: header }),
     });
-    void this.shownToasts.get(options.message)?.dismiss();
-    this.shownToasts.set(options.message, toast);
+    void this.shownToasts.get(options.message)?.toast.dismiss();
+    this.shownToasts.set(options.message, { toast, since: Date.now() });
     await toast.present();
   }
 
   /** For another try: what was said of the last one doesn't hold for it. */
   dismissToasts(): void {
-    for (const toast of this.shownToasts.values()) void toast.dismiss();
+    for (const { toast } of this.shownToasts.values()) void toast.dismiss();
     this.shownToasts.clear();
+  }
+
+  /** What stays until it is closed would follow the person to whatever comes next: more work, or another page. */
+  dismissSeenToasts(): void {
+    for (const [message, { toast, since }] of this.shownToasts) {
+      if (toast.duration || Date.now() - since < SEEN) continue;
+      void toast.dismiss();
+      this.shownToasts.delete(message);
+    }
   }
 
   async presentAlert(

@@ -38,6 +38,14 @@ it('A sheet with unsaved changes asks once before it closes, unless the person h
   await expect.element(close).not.toBeInTheDocument();
 
   await open();
+  const loader = document.body.appendChild(document.createElement('ion-loading'));
+  await close.click();
+  await expect.element(close).toBeVisible();
+  await expect
+    .element(page.getByRole('button', { name: 'Yes', exact: true }))
+    .not.toBeInTheDocument();
+  loader.remove();
+
   isSignedIn.mockReturnValue(false);
   await close.click();
   await expect.element(close).not.toBeInTheDocument();

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import type { CanDeactivateFn } from '@angular/router';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { isLoading } from '../feedback/covers';
 import { FeedbackService } from '../feedback/feedback.service';
 import { SessionStore } from '../session/session-store';
 
@@ -21,6 +22,8 @@ export class UnsavedChanges {
     // After a sign-out nobody could save them.
     const canSave = isForVisitors || this.session.isUserLoggedIn();
     if (!canSave || !form.hasUnsavedChanges()) return true;
+    // They may be on their way. Nobody could answer below the loader either.
+    if (isLoading()) return false;
     this.question ??= this.ask().finally(() => (this.question = undefined));
     return this.question;
   }
