@@ -39,6 +39,8 @@ export class PageHistory {
   /** The entry to which the browser has stepped while the page may still keep the person, and the page's place. */
   private step:
     { readonly state: unknown; readonly url: string; readonly from: number } | undefined;
+  /** Something has covered the page since, and brought an entry. */
+  private hasEntryOnTop = false;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.ending.abort());
@@ -91,15 +93,19 @@ export class PageHistory {
     this.step = undefined;
     this.place = step.from;
     const own = { ...entry(), place: this.place };
-    // In a browser the question has brought an entry, which the router has given to the page.
-    if (isNativeApp) {
-      history.replaceState(step.state, '', step.url);
-      history.pushState(own, '', this.address);
-    } else history.replaceState(own, '');
+    // The router has given the page the entry on top: that of a browser's question, or of the page before.
+    if (this.hasEntryOnTop) {
+      history.replaceState(own, '');
+      return;
+    }
+    history.replaceState(step.state, '', step.url);
+    history.pushState(own, '', this.address);
   }
 
   private addEntry(): void {
-    if (!entry().isCovered) history.pushState({ ...entry(), isCovered: true }, '');
+    if (entry().isCovered) return;
+    history.pushState({ ...entry(), isCovered: true }, '');
+    this.hasEntryOnTop = true;
   }
 
   private follow(event: PopStateEvent): void {
@@ -107,6 +113,7 @@ export class PageHistory {
     this.place = entry().place ?? 0;
     if (location.href !== this.address) {
       this.step = { state: history.state, url: location.href, from };
+      this.hasEntryOnTop = false;
       // Who jumps over several entries, or leafs back in a hurry, leaves the page with its sheets.
       if (!this.isOwnStep) closeSheetsAndMenu();
       this.isOwnStep = false;
