@@ -8,7 +8,7 @@ import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
-import { type Observable, Subject, catchError, firstValueFrom, of } from 'rxjs';
+import { type Observable, Subject, catchError, firstValueFrom, of, tap } from 'rxjs';
 import type {
   OpenShiftDayCount,
   OpenShiftPreferences,
@@ -148,12 +148,13 @@ export class ShiftService {
     params?: HttpParams,
   ): Observable<unknown> {
     const orders = this.paths.candidateOf(environment.apiMobilePRNService_v2, 'order');
-    return this.http.post(apiPath(orders, orderId, 'requestshift'), body, { params });
+    return this.change(this.http.post(apiPath(orders, orderId, 'requestshift'), body, { params }));
   }
 
   onAcceptOrDecline(decision: ShiftOfferDecision, params?: HttpParams): Observable<unknown> {
     const answer = decision.accept ? 'confirm' : 'decline';
-    return this.http.post(apiPath(perDiem, 'prn', 'shift', answer), decision, { params });
+    const address = apiPath(perDiem, 'prn', 'shift', answer);
+    return this.change(this.http.post(address, decision, { params }));
   }
 
   /** Sent and forgotten, once after each requested shift. */
@@ -173,12 +174,13 @@ export class ShiftService {
   }
 
   withdrawShift(request: ShiftWithdrawRequest, params?: HttpParams): Observable<unknown> {
-    return this.http.post(apiPath(perDiem, 'prn', 'shift', 'withdraw'), request, { params });
+    const address = apiPath(perDiem, 'prn', 'shift', 'withdraw');
+    return this.change(this.http.post(address, request, { params }));
   }
 
   cancelOrWithdrawShift(request: ShiftCancelRequest, params?: HttpParams): Observable<unknown> {
     const address = apiPath(perDiem, 'prn', 'shift', 'cancelOrWithdraw');
-    return this.http.post(address, request, { params });
+    return this.change(this.http.post(address, request, { params }));
   }
 
   /** Has the platform look for somebody else after a cancellation. */
@@ -216,5 +218,17 @@ export class ShiftService {
       candidateId: this.paths.candidateId,
       pagingSortingDetails: { start: '0', maxRowsToFetch: 5, sortField: 'name', sortOrder: 1 },
     });
+  }
+
+  /**
+   * After a failure, what is known of the shift is out of date: the platform may have done it and the reply was
+   * lost, or somebody else was faster.
+   */
+  private change(request: Observable<unknown>): Observable<unknown> {
+    const forget = () => {
+      this.shiftCountData = {};
+      this.onConfimShiftModalClose.next({});
+    };
+    return request.pipe(tap({ error: forget }));
   }
 }

@@ -130,12 +130,7 @@ export class ConfirmShiftPage implements OnInit {
       () => true,
       () => false,
     );
-    if (!isSent) {
-      // Somebody else may have taken the shift, or the reply was lost: what is known of it is out of date.
-      this.shifts.shiftCountData = {};
-      this.shifts.onConfimShiftModalClose.next({});
-      return;
-    }
+    if (!isSent) return;
     this.shifts.createPRNDealSheet(shift.orderId);
     await this.tell(
       'This shift has been requested. We will notify you if you are scheduled for this shift.',
