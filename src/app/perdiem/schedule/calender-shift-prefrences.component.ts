@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FormField, form } from '@angular/forms/signals';
 import { DashboardApi } from '@app/core/api/dashboard-api';
@@ -35,7 +35,7 @@ import { type OpenShiftFilter, facilitiesFailed, shiftOptions } from './open-shi
         <app-custom-select
           label="Facility"
           prefLabel="Select Facility"
-          placeholder="All facilities"
+          [placeholder]="facilityHint()"
           [dataList]="facilities.hasValue() ? facilities.value() : facilities.error() ? [] : null"
           [messageOnLoad]="facilities.error() && failed"
           [formField]="filterForm.clientIds"
@@ -77,6 +77,11 @@ export class CalenderShiftPrefrencesComponent {
   });
   protected readonly filter = linkedSignal(() => this.given());
   protected readonly filterForm = form(this.filter);
+  /** Chosen facilities count, also while nobody can name them. */
+  protected readonly facilityHint = computed(() => {
+    const { length } = this.filter().clientIds;
+    return length > 0 ? `${length} chosen` : 'All facilities';
+  });
 
   /** The filter as chosen; none when the sheet is left without saving. */
   static open(
