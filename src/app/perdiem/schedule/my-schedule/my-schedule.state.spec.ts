@@ -7,6 +7,7 @@ import type {
   SchedulerPlottingDay,
   SchedulerSearchRequest,
 } from '../../schedule-records';
+import { PerDiemService } from '../../per-diem.service';
 import { ScheduleService } from '../../schedule.service';
 import { ShiftService } from '../../shift.service';
 import { MyScheduleState } from './my-schedule.state';
@@ -15,6 +16,19 @@ const steps = { clientMarkedAsPreferred: true, fileCompleted: true };
 const shiftOn = (shiftDate: string): SchedulerDayListing => ({
   myShifts: [{ shiftDate, candOrderStatusCode: 'CONFIRMED' } as never],
 });
+
+function stateOver(schedule: object): MyScheduleState {
+  TestBed.configureTestingModule({
+    providers: [
+      MyScheduleState,
+      { provide: ScheduleService, useValue: schedule },
+      { provide: ShiftService, useValue: { isCandidatePRN: () => Promise.resolve(true) } },
+      { provide: CandidateProfileService, useValue: { getDashboardStep: () => of(steps) } },
+    ],
+  });
+  vi.spyOn(TestBed.inject(SessionStore), 'getUserInfo').mockReturnValue({ offeringId: 'NURSING' });
+  return TestBed.inject(MyScheduleState);
+}
 
 it('shows the day that was chosen last, whichever reply comes last', async () => {
   const replies = new Map<string, Subject<SchedulerDayListing>>();
@@ -26,16 +40,7 @@ it('shows the day that was chosen last, whichever reply comes last', async () =>
       return reply;
     },
   };
-  TestBed.configureTestingModule({
-    providers: [
-      MyScheduleState,
-      { provide: ScheduleService, useValue: schedule },
-      { provide: ShiftService, useValue: { isCandidatePRN: () => Promise.resolve(true) } },
-      { provide: CandidateProfileService, useValue: { getDashboardStep: () => of(steps) } },
-    ],
-  });
-  vi.spyOn(TestBed.inject(SessionStore), 'getUserInfo').mockReturnValue({ offeringId: 'NURSING' });
-  const state = TestBed.inject(MyScheduleState);
+  const state = stateOver(schedule);
   const answer = (day: string) => {
     replies.get(day)?.next(shiftOn(day));
     replies.get(day)?.complete();
@@ -57,4 +62,21 @@ it('shows the day that was chosen last, whichever reply comes last', async () =>
   expect(shown()).toEqual(['2026-03-09']);
   replies.get('2026-03-09')?.error(new Error('No answer'));
   await vi.waitFor(() => expect(state.dayFailed()).toBe(true));
+});
+
+it('opens the month, unless the person comes back to a week', async () => {
+  const state = stateOver({
+    getSchedularPlotting: () => of([]),
+    getSchedularListing: () => of({}),
+  });
+  // Left from an earlier visit that ended with the phone's back button.
+  TestBed.inject(PerDiemService).openWeekView = true;
+  await state.enter({});
+  expect(state.isWeek()).toBe(false);
+
+  state.showWeekOf('2026-03-08');
+  await state.enter({});
+  expect(state.isWeek()).toBe(true);
+  await state.enter({ openShifts: true });
+  expect(state.isWeek()).toBe(false);
 });

@@ -101,6 +101,8 @@ export class MyScheduleState {
 
   /** The person has come to the schedule. */
   async enter({ day, openShifts = false }: ScheduleEntry): Promise<void> {
+    // Only who comes back to a week finds it open; the flag may be left from an earlier visit.
+    if (openShifts || !this.standing()) this.perDiem.openWeekView = false;
     this.isOpenShiftActive.set(openShifts);
     this.filter.set(noFilter);
     this.month.set(dayOf(new Date()));
