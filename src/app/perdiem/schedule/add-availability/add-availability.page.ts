@@ -2,6 +2,7 @@ import { Component, computed, inject, input, linkedSignal, signal } from '@angul
 import { rxResource } from '@angular/core/rxjs-interop';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -84,6 +85,10 @@ export class AddAvailabilityPage {
       .map((day) => day.date),
   );
 
+  constructor() {
+    askBeforeClosing({ hasUnsavedChanges: () => this.chosen().length > 0 });
+  }
+
   /** True once something was saved. */
   static async open(modals: ModalController, options: AddAvailabilityOptions): Promise<boolean> {
     const isSaved = await askOnSheet<boolean>(modals, AddAvailabilityPage, {
@@ -116,7 +121,7 @@ export class AddAvailabilityPage {
     await this.close(true);
   }
 
-  protected async close(isSaved = false): Promise<void> {
+  protected async close(isSaved?: boolean): Promise<void> {
     await this.element.dismiss(isSaved);
   }
 }
