@@ -71,6 +71,11 @@ export class OfferActions {
   /** Lets the candidate sign the contract, and accepts the offer once it is signed. */
   async signContract(): Promise<void> {
     if (this.lastAction()) return;
+    // Signed before, but the answer didn't arrive: nobody signs twice.
+    if (this.offer().signed) {
+      await this.accept();
+      return;
+    }
     const signing = this.signatures.openUntilClosed(this.requestLink(), {
       label: 'Review & Sign Contract',
     });
