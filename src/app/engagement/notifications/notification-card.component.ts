@@ -1,6 +1,6 @@
 import { Component, computed, input, output, signal } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
-import { FormattedTextComponent } from '@app/ui/formatted-text/formatted-text.component';
+import { FormattedTextComponent, plainText } from '@app/ui/formatted-text/formatted-text.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { ListedNotification } from './notification-groups';
 
@@ -35,8 +35,8 @@ export class NotificationCardComponent {
     formatDate(this.item().createdDateZoned, 'MM/DD/YYYY hh:mm a'),
   );
   protected readonly start = computed(() => {
-    const { notificationDetail: detail } = this.item();
-    return detail.length > SHORT ? detail.slice(0, SHORT) : undefined;
+    const text = plainText(this.item().notificationDetail);
+    return text.length > SHORT ? text.slice(0, SHORT) : undefined;
   });
   protected readonly assignment = computed(() => {
     const { category, subCategory } = this.item();

@@ -40,6 +40,20 @@ export class FormattedTextComponent {
 
 /** Whether it holds an element; read in a document of its own, where nothing of it runs. */
 export function isHtmlString(text: string): boolean {
-  const { body } = new DOMParser().parseFromString(text, 'text/html');
-  return body.childElementCount > 0;
+  return read(text).childElementCount > 0;
+}
+
+/** The words alone, in one line. */
+export function plainText(text: string): string {
+  if (!isHtmlString(text)) return text;
+  const body = read(text);
+  for (const each of body.querySelectorAll('script, style')) each.remove();
+  for (const each of body.querySelectorAll('br, p, div, li, td, th, h1, h2, h3, h4, h5, h6')) {
+    each.after(' ');
+  }
+  return body.textContent.replace(/\s+/g, ' ').trim();
+}
+
+function read(text: string): HTMLElement {
+  return new DOMParser().parseFromString(text, 'text/html').body;
 }
