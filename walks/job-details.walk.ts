@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import type { World } from '../sandbox/world.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
@@ -94,6 +94,26 @@ test('an application that fails is sent again with the same answers, and then le
   await checkAccessibility(page);
   const { submittals = [] } = platform.world.candidateNamed(nurse) ?? {};
   expect(submittals.filter(({ jobId }) => jobId === job.jobId)).toHaveLength(1);
+});
+
+test('an application that fails after its job was left asks for nothing over the list', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/502 POST .*jobs\/apply/);
+  const [job] = keepThreeJobs(platform.world);
+  const details = await JobDetails.openFrom(await searchAsNurse(page), { page, job });
+  await details.learnMore();
+  const held = Promise.withResolvers<Route>();
+  await page.route(/jobs\/apply\?/, (route) => held.resolve(route));
+  await details.submit();
+  const application = await held.promise;
+  await expect(details.answers).toBeHidden();
+  await page.goBack();
+  await expect(details.sheet).toBeHidden();
+  await application.fulfill({ status: 502 });
+  await expect(page.getByText(`Your application at ${job.clientName} isn’t`)).toBeVisible();
+  await expect(details.answers).toBeHidden();
 });
 
 test('a visitor signs in on the way and goes on with the same job', async ({ page, platform }) => {

@@ -18,6 +18,8 @@ import type { JobMatchDetails } from '../calls/job-replies';
 import { type ApplyOutcome, JobService } from '../job.service';
 
 export interface ApplicationOptions {
+  /** The sheet from which the candidate applies is closed: nothing is asked over another screen. */
+  readonly isLeft: () => boolean;
   /** What the opener knows already of the answers. */
   readonly preFilledFormFields?: { readonly timeToContact?: SelectOption };
   /** Asked again between the answers and the application; none when it isn't known. */
@@ -104,7 +106,7 @@ export class ApplyRoad {
    * Asks for the answers and applies. After a failure the answers are there again, to be sent or left; none
    * when the person leaves.
    */
-  async apply(job: JobRecord, options: ApplicationOptions = {}): Promise<ApplyOutcome | undefined> {
+  async apply(job: JobRecord, options: ApplicationOptions): Promise<ApplyOutcome | undefined> {
     while (await this.askForAnswers(job, options)) {
       const outcome = await this.send(job, options);
       if (outcome !== 'failed') {
@@ -112,8 +114,20 @@ export class ApplyRoad {
         return outcome;
       }
       await this.feedback.networkNoticeClosed();
+      if (options.isLeft()) {
+        await this.tellOfFailure(job);
+        return undefined;
+      }
     }
     return undefined;
+  }
+
+  /** Over another screen, the reason alone would not say what it is about. */
+  private async tellOfFailure({ clientName }: JobRecord): Promise<void> {
+    this.feedback.dismissToasts();
+    const place = clientName ? ` at ${clientName}` : '';
+    const msg = `Your application${place} isn’t confirmed. Please open the job and try again.`;
+    await this.feedback.presentErrorToast({ msg });
   }
 
   /** None when the candidate may not apply any more. */

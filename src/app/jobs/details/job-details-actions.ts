@@ -45,6 +45,7 @@ export class JobDetailsActions {
   private pending: JobHandOver['action'];
   private isOnTheRoad = false;
   private isClosed = false;
+  private readonly isLeft = () => this.isClosed;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => (this.isClosed = true));
@@ -169,7 +170,9 @@ export class JobDetailsActions {
     if (choice === 'viewTaxed') await this.showPay({ taxChecked: true });
     if (choice === 'updateAddress') await this.openGeneralInfo();
     if (choice === 'goOn' && (await this.road.acceptsAgencyMessage(this.job))) {
-      await (this.session.isUserLoggedIn() ? this.road.apply(this.job) : this.presentApplyPopup());
+      await (this.session.isUserLoggedIn()
+        ? this.road.apply(this.job, { isLeft: this.isLeft })
+        : this.presentApplyPopup());
     }
   }
 
@@ -183,6 +186,7 @@ export class JobDetailsActions {
 
   private async viewApplyDetailPopup(): Promise<void> {
     await this.road.apply(this.job, {
+      isLeft: this.isLeft,
       mayStillApply: () => this.road.holdsProfession(this.job),
     });
   }

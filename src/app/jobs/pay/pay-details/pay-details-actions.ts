@@ -1,4 +1,4 @@
-import { Service, inject, signal } from '@angular/core';
+import { DestroyRef, Service, inject, signal } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
@@ -34,6 +34,11 @@ export class PayDetailsActions {
 
   private options!: PayDetailsOptions;
   private match: Promise<JobMatchDetails | undefined> | undefined;
+  private isClosed = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.isClosed = true));
+  }
 
   /** Called once by the page, before anything can be tapped. */
   serve(options: PayDetailsOptions, isModal: boolean): void {
@@ -98,7 +103,7 @@ export class PayDetailsActions {
       if (!(await this.road.acceptsAgencyMessage(job))) return;
       if (!this.state.isSignedIn) return this.presentApplyPopup();
       const payPackage = () => this.setLocalCustomPayPackage();
-      const outcome = await this.road.apply(job, { payPackage });
+      const outcome = await this.road.apply(job, { payPackage, isLeft: () => this.isClosed });
       if (outcome === 'confirmed') await this.close(true);
     });
   }
