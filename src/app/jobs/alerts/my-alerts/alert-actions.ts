@@ -68,6 +68,8 @@ export class AlertActions {
     } catch {
       return;
     }
+    // Whether that arrives is nothing to wait for: else the matches are only marked as new once more.
+    this.alerts.markAsRead(alert.preferenceId).subscribe({ error: () => undefined });
     this.storage.setItem('sortOnRegisteredUser', SortField.RecentlyPosted);
     this.storage.setItem('preferenceId', String(alert.preferenceId));
     await this.router.navigateByUrl(
