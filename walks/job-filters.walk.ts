@@ -116,9 +116,19 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
     await expect(alerts.switch('My kind')).toBeChecked({ checked: !isPaused });
   }
 
+  const { jobAlerts } = candidate;
+  candidate.jobAlerts = jobAlerts.map((each) => ({ ...each, matching: true }));
   await alerts.tap('My kind', 'Matches');
   const jobs = new JobSearch(page);
   await expect(jobs.chip('Specialty (1)')).toBeVisible();
+  await expect.poll(() => saved()?.matching).toBe(false);
+  await page.getByRole('button', { name: 'All filters' }).click();
+  await expect(filters.savedAlerts).toBeVisible();
+  // Who only looks at the filters still finds the way back to the alerts.
+  await page.goBack();
+  await jobs.backToAlerts.click();
+  await expect(page).toHaveURL(/my-alerts/);
+  await alerts.tap('My kind', 'Matches');
   await page.getByRole('button', { name: 'All filters' }).click();
   await filters.savedAlerts.getByRole('button', { name: 'Saved Alerts' }).click();
   await filters.savedAlerts.getByRole('radio', { name: 'My kind' }).click();

@@ -15,6 +15,8 @@ export class JobSearch {
   readonly jobs: Locator;
   readonly facilities: Locator;
   readonly results: Locator;
+  /** In place of the menu, above an alert's matches. */
+  readonly backToAlerts: Locator;
 
   constructor(page: Page) {
     this.#page = page;
@@ -23,6 +25,7 @@ export class JobSearch {
     this.jobs = this.#screen.locator('app-job-card:not([variant])');
     this.facilities = this.#screen.locator('app-facility-card');
     this.results = this.#screen.getByText(/^\d+ Results$/);
+    this.backToAlerts = this.#screen.getByRole('button', { name: 'Back' });
   }
 
   /** As a visitor. */

@@ -279,6 +279,7 @@ export class JobSearchPage extends BasePage {
 
   /** All filters, from the top or at one of them. */
   goToPreference(scrollTo?: string): void {
+    this.state.leaveForFilters();
     if (scrollTo) this.global.goToSelectedPref = true;
     const [path, query] = this.session.isUserLoggedIn()
       ? ['user/job/job-preferences', { from: 'menu' }]

@@ -79,6 +79,8 @@ export class JobSearchState {
   private entry?: SearchEntry | undefined;
   /** The notification that the address names, followed once: another may have been tapped since. */
   private followed: string | undefined;
+  /** The person has gone from the list to its filters. */
+  private isFiltering = false;
 
   /** Opens what the address asks for; a saved job alert only this once. */
   async enter(entry: SearchEntry): Promise<void> {
@@ -87,7 +89,15 @@ export class JobSearchState {
     if (notificationId && !isFollowed) this.getMatchingJobs(notificationId);
     this.followed = notificationId;
     this.entry = entry;
-    await this.open(entry, this.takePreferenceId());
+    // Who only looked at the filters comes back to the matches of the same alert.
+    const isUnchanged = this.isFiltering && this.criteria.isCurrent();
+    this.isFiltering = false;
+    const known = isUnchanged ? this.preferenceId() : undefined;
+    await this.open(entry, this.takePreferenceId() ?? known);
+  }
+
+  leaveForFilters(): void {
+    this.isFiltering = true;
   }
 
   /** The entry that failed, once more. */
