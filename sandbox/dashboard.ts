@@ -1,13 +1,15 @@
 import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
-import type { OrderCounts } from '../src/app/perdiem/shift-records.ts';
+import type { ConfirmedShift, OrderCounts } from '../src/app/perdiem/shift-records.ts';
 import { dollars } from '../src/app/core/money.ts';
 import type { Candidate } from './data/candidates.ts';
 import { day } from './data/dates.ts';
 import { jobTypes, labelOf, professions, specialties } from './data/masters.ts';
 import { shiftPayOf } from './data/open-shifts.ts';
 import { facilityPicture } from './data/pictures.ts';
+import type { ShiftOrder } from './data/shifts.ts';
 import { matching } from './job-search.ts';
 import { type Call, type Routes, found } from './service.ts';
+import { complianceFor } from './shift-orders.ts';
 import type { World } from './world.ts';
 
 /** A contract that was changed waits until the candidate has signed it again. */
@@ -23,6 +25,27 @@ function outstandingOffers(world: World, { submittals }: Candidate) {
   const job = world.jobs.find((each) => each.jobId === offer?.jobId);
   const jobType = jobTypes.find((each) => each.value === job?.jobTypeId);
   return jobType ? { jobType: jobType.value, jobTypeLabel: jobType.label } : {};
+}
+
+function confirmedShift(order: ShiftOrder, call: Call): ConfirmedShift {
+  const { facility, professionId, specialtyId } = order;
+  const percent = complianceFor(order, call);
+  return {
+    clientId: facility.clientId,
+    clientName: facility.clientName,
+    professionId,
+    profession: labelOf(professions, professionId),
+    specialtyId,
+    specialty: labelOf(specialties, specialtyId),
+    state: facility.state,
+    city: facility.city,
+    shiftDate: order.shiftDate,
+    shiftName: order.shift,
+    estimatedPay: dollars.format(shiftPayOf(order)),
+    preferredClient: call.candidate.preferredFacilities.includes(facility.clientId),
+    compliancePercent: percent,
+    fileComplete: percent === 100,
+  };
 }
 
 /** What the first screen after the sign-in gathers. */
@@ -48,31 +71,13 @@ export const dashboardRoutes: Routes = {
     candidate,
   }) => ({ profileCompletionSteps: candidate.profileSteps, hideSkillChecklist: false }),
 
-  'POST /mobile-prn-service/v1/candidate/:candidate/ordercounts': ({
-    world,
-    candidate,
-  }): OrderCounts => ({
-    confirmedShiftList: world.shifts
-      .filter((each) => each.candidates.get(candidate.id)?.status === 'CONFIRMED')
+  'POST /mobile-prn-service/v1/candidate/:candidate/ordercounts': (call): OrderCounts => ({
+    confirmedShiftList: call.world.shifts
+      .filter((each) => each.candidates.get(call.candidate.id)?.status === 'CONFIRMED')
       .filter((each) => each.shiftDate >= day(0))
       .sort((one, other) => one.shiftDate.localeCompare(other.shiftDate))
       .slice(0, 5)
-      .map(({ facility, ...order }) => ({
-        clientId: facility.clientId,
-        clientName: facility.clientName,
-        professionId: order.professionId,
-        profession: labelOf(professions, order.professionId),
-        specialtyId: order.specialtyId,
-        specialty: labelOf(specialties, order.specialtyId),
-        state: facility.state,
-        city: facility.city,
-        shiftDate: order.shiftDate,
-        shiftName: order.shift,
-        estimatedPay: dollars.format(shiftPayOf({ facility, ...order })),
-        preferredClient: candidate.preferredFacilities.includes(facility.clientId),
-        compliancePercent: 100,
-        fileComplete: candidate.prnSteps.fileCompleted,
-      })),
+      .map((each) => confirmedShift(each, call)),
   }),
 
   'POST /orviamobile-api/v3/sso/token': ({ world }) => ({ ssoUrl: `${world.url}/pages/profile` }),

@@ -111,8 +111,7 @@ export const shiftActionRoutes: Routes = {
     orderAt(world, candidate, params.place).candidates.delete(candidate.id);
   },
 
-  [`GET ${service}/candidate/:candidate/orders/:order/ordercandidatedetails`]: (call) =>
-    bookedShift(orderOf(call), call.candidate),
+  [`GET ${service}/candidate/:candidate/orders/:order/ordercandidatedetails`]: bookedShift,
 
   // Nobody waits for these three.
   [`POST ${service}/prn/shift/cancel/attempt/orders/:order/notifications`]: () => undefined,

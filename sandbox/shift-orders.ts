@@ -3,6 +3,7 @@ import type {
   ShiftConfirmationDetails,
   PrnConfirmTemplate,
 } from '../src/app/perdiem/shift-records.ts';
+import { compliancePercent, filesOf } from './compliance.ts';
 import type { Candidate } from './data/candidates.ts';
 import {
   charting,
@@ -110,11 +111,21 @@ const startTimes: Readonly<Record<number, string>> = {
   3: '19:00:00',
 };
 
+/** How much of the candidate's file for a shift's facility and specialty is complete, 0 to 100. */
+export function complianceFor(
+  { facility: { clientId }, specialtyId }: ShiftOrder,
+  call: Pick<Call, 'world' | 'candidate'>,
+): number {
+  const file = filesOf(call).find(
+    ({ facility }) => facility?.clientId === clientId && facility.specialtyId === specialtyId,
+  );
+  return file ? compliancePercent(file) : 0;
+}
+
 /** A booked shift with everything that the candidate should know of the facility. */
-export function bookedShift(
-  order: ShiftOrder,
-  candidate: Candidate,
-): Omit<PrnShiftDetail, 'orderCandidateId'> {
+export function bookedShift(call: Call): Omit<PrnShiftDetail, 'orderCandidateId'> {
+  const order = orderOf(call);
+  const { candidate } = call;
   const { facility } = order;
   if (order.offeringId !== candidate.offeringId) {
     throw new Refusal(409, 'no.matching.specialty', 'Your specialty does not match this shift.');
@@ -128,7 +139,7 @@ export function bookedShift(
     specialtyId: order.specialtyId,
     shiftStartTime: startTimes[shiftTypeOf(order)] ?? '',
     orderRate: rateOf(order),
-    compliancePercent: candidate.prnSteps.fileCompleted ? 100 : 60,
+    compliancePercent: complianceFor(order, call),
     clientPhone: facility.phone,
     webSite: `www.${facility.clientName.toLowerCase().replace(/[^a-z]/g, '')}.test`,
     address1: facility.addressLine1,

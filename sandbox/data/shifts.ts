@@ -77,7 +77,7 @@ const ownMonth = (): ShiftOrder[] => [
   ownShift(502, [6021, 13, 'days'], ['CONFIRMATION_PENDING', 'CLIENT_CONFIRMED', true], {
     hasNoRate: true,
   }),
-  ownShift(502, [6022, 9, 'days'], ['SCHEDULED', 'CONFIRMED']),
+  ownShift(505, [6022, 9, 'days'], ['SCHEDULED', 'CONFIRMED']),
   ownShift(503, [6023, 9, 'mids'], ['CONFIRMATION_PENDING', 'CANDIDATE_CONFIRMED']),
   ownShift(502, [6024, 9, 'nights'], ['CONFIRMATION_PENDING', 'CLIENT_CONFIRMED', true]),
   ownShift(503, [6025, 9, 'nights'], ['SCHEDULED', 'SCHEDULED', true]),
