@@ -9,7 +9,7 @@ import { charting, labelOf, traumaLevels } from './data/masters.ts';
 import { distance } from './data/towns.ts';
 import { applicationFor, applyFor } from './job-applications.ts';
 import { match } from './job-match.ts';
-import { homeOf, matching, page } from './job-search.ts';
+import { homeOf, matching, meets, page } from './job-search.ts';
 import { type Call, type Route, type Routes, found, require } from './service.ts';
 import type { World } from './world.ts';
 
@@ -151,11 +151,20 @@ function likest(jobs: readonly Job[], candidate: Candidate, model: Job | undefin
     .sort((one, other) => likeness(other) - likeness(one));
 }
 
-/** What a notification announces: the latest jobs of the career. */
+/** What a candidate looks for in the own professions; of a visitor nothing is known but the career. */
+function matchesOf(world: World, candidate?: Candidate): Job[] {
+  if (!candidate) return matching(world.jobs, { offeringIds: ['NURSING'] });
+  const { offeringId, generalInformation, preference } = candidate;
+  const wishes = JSON.parse(preference?.schedulerJson ?? '{}') as Partial<JobSearchRequest>;
+  return matching(world.jobs, { offeringIds: [offeringId], ...wishes }).filter((each) =>
+    meets(generalInformation.professionIds, each.professionId),
+  );
+}
+
+/** What a notification announces: the latest jobs that match. */
 function newest({ world, body }: Search, candidate?: Candidate) {
   const { start = 0, maxRowsToFetch = 20 } = body as { start?: number; maxRowsToFetch?: number };
-  const offeringIds = [candidate?.offeringId ?? 'NURSING'];
-  const posted = page(matching(world.jobs, { offeringIds }), {
+  const posted = page(matchesOf(world, candidate), {
     sortingDto: { start: 0, maxRowsToFetch: 25, sortField: 'postedDate', sortOrder: 1 },
   });
   const records = posted
