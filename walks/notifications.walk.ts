@@ -65,7 +65,7 @@ test('each notification leads to what it speaks of, and back to the list', async
   const failure = page.locator('ion-toast').filter({ hasText: 'One moment, please.' });
   await failure.getByRole('button', { name: 'OK' }).click();
 
-  const job = platform.world.jobs.find(({ jobId }) => jobId === 9001);
+  const job = platform.world.jobs.find(({ jobId }) => jobId === 9122);
   Object.assign(job ?? {}, { statusCode: 'CLOSED' });
   await list.view('Pay Details', 'Pay details of a new job');
   const gone = page.getByRole('alertdialog').filter({ hasText: 'The job is no longer available.' });

@@ -93,7 +93,7 @@ export const travelNotifications = (): NotificationItem[] => [
     notificationDetail: 'The pay package for Lakeside General Hospital is ready to view.',
     category: 'PAY_DETAILS',
     subCategory: 'PAY_DETAILS',
-    jobId: 9001,
+    jobId: 9122,
   }),
   notification(40, {
     notificationId: 70_005,
