@@ -32,5 +32,9 @@ export function applyFor(
   }
 }
 
+/** The candidate declined the offer or withdrew, and may apply anew. */
+export const isOver = ({ submissionStatusCode }: Submittal): boolean =>
+  /DECLINED|WITHDRAWN/.test(submissionStatusCode);
+
 export const applicationFor = (candidate: Candidate, jobId: number): Submittal | undefined =>
-  candidate.submittals.find((each) => each.jobId === jobId);
+  candidate.submittals.find((each) => each.jobId === jobId && !isOver(each));

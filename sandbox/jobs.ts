@@ -118,9 +118,9 @@ export const jobSearchRoutes: Routes = {
 
   [`POST ${v(3)}/${own}/jobs/suggested`]: ({ world, candidate, body }: Search) => {
     const { jobId } = body as { jobId?: number | null };
-    const others = matching(world.jobs, body).filter(
-      (each) => each.jobId !== jobId && !applicationFor(candidate, each.jobId),
-    );
+    // Neither what is applied for nor what was declined.
+    const known = [jobId, ...candidate.submittals.map((each) => each.jobId)];
+    const others = matching(world.jobs, body).filter((each) => !known.includes(each.jobId));
     const model = world.jobs.find((each) => each.jobId === jobId);
     return page(likest(others, candidate, model), body).map((job) => shown(world, job, candidate));
   },

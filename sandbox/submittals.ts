@@ -12,6 +12,7 @@ import { day } from './data/dates.ts';
 import type { Job } from './data/jobs.ts';
 import { jobTypes } from './data/masters.ts';
 import type { OfferDocument, Submittal } from './data/submittals.ts';
+import { isOver } from './job-applications.ts';
 import { progress } from './profile-hub.ts';
 import { type Call, Refusal, type Routes, found, require } from './service.ts';
 import type { World } from './world.ts';
@@ -34,11 +35,12 @@ const saveInterview = (call: Call<object>) => {
 };
 
 /** An accepted offer stays among the offers; a declined one and a withdrawn application are gone. */
-function listOf({ submissionStatusCode: status }: Submittal): SubmittalList | 'declined' {
+function listOf(of: Submittal): SubmittalList | 'declined' {
+  const { submissionStatusCode: status } = of;
   if (/^OFFER(ED|_SENT|_ACCEPTED)/.test(status)) return 'offered';
   if (status === 'INTERVIEWING') return 'interviewed';
   if (status === 'OPEN') return 'appliedJobs';
-  return /DECLINED|WITHDRAWN/.test(status) ? 'declined' : 'submitted';
+  return isOver(of) ? 'declined' : 'submitted';
 }
 
 function statusText(of: Submittal): string {
