@@ -21,8 +21,10 @@ export function applyFor(
     }
   }
   for (const jobId of jobIds) {
+    const given = world.candidates.flatMap((each) => each.submittals);
     candidate.submittals.push({
-      jobSubmittalId: 8100 + world.candidates.flatMap((each) => each.submittals).length,
+      // Above those of the sample assignments, and not that of another once one was withdrawn.
+      jobSubmittalId: Math.max(8200, ...given.map((each) => each.jobSubmittalId)) + 1,
       jobId,
       submissionStatusCode: 'OPEN',
       appliedDate: day(0),
