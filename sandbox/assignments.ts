@@ -51,7 +51,7 @@ function details(of: Assignment): AssignmentDetails {
       jobTypeId: of.jobTypeId,
       profession: 'Registered Nurse',
       specialty: of.specialty,
-      shiftLabel: 'Nights, 3 x 12 hours',
+      shiftLabel: of.shiftLabel,
       timesheetPolicy:
         '<p>Hand in your timecard by <b>Monday, 10 AM</b>.</p><ul><li>Missed breaks need the signature of your charge nurse.</li></ul>',
       cancellationPolicy:

@@ -1,4 +1,6 @@
+import { bookedAssignment } from './data/assignments.ts';
 import type { Candidate } from './data/candidates.ts';
+import { bookedFile } from './data/compliance.ts';
 import { day } from './data/dates.ts';
 import type { Submittal } from './data/submittals.ts';
 import { found, Refusal } from './service.ts';
@@ -32,6 +34,17 @@ export function applyFor(
       answers,
     });
   }
+}
+
+/** An accepted offer is an assignment from now on, with a file of its own. */
+export function book(world: World, candidate: Candidate, { jobId, jobSubmittalId }: Submittal) {
+  if (candidate.assignments.some((each) => each.jobSubmittalId === jobSubmittalId)) return;
+  const job = found(
+    world.jobs.find((each) => each.jobId === jobId),
+    'job',
+  );
+  candidate.assignments.push(bookedAssignment(job, jobSubmittalId));
+  world.complianceFiles.push(bookedFile(candidate.id, jobSubmittalId));
 }
 
 /** The candidate declined the offer or withdrew, and may apply anew. */

@@ -12,7 +12,7 @@ import { day } from './data/dates.ts';
 import type { Job } from './data/jobs.ts';
 import { jobTypes } from './data/masters.ts';
 import type { OfferDocument, Submittal } from './data/submittals.ts';
-import { isOver } from './job-applications.ts';
+import { book, isOver } from './job-applications.ts';
 import { progress } from './profile-hub.ts';
 import { type Call, Refusal, type Routes, found, require } from './service.ts';
 import type { World } from './world.ts';
@@ -181,6 +181,7 @@ function answerOffer(call: Call<SubmittalActionRequest>): void {
   if (isAccepted && own.documents?.some((each) => !isSigned(world, each))) {
     throw new Refusal(409, 'contract.not.signed', 'Your contract isn’t signed yet.');
   }
+  if (isAccepted) book(world, call.candidate, own);
   own.previousStatusCode = own.submissionStatusCode;
   own.submissionStatusCode = body.action;
   own.lastAction = body.action;

@@ -1,5 +1,6 @@
 import { playPhone } from './phone.ts';
 import { ApplicationsScreen, OfferSheet } from './screens/applications.ts';
+import { CandidateHome } from './screens/candidate-home.ts';
 import { LoginScreen } from './screens/login.ts';
 import { type WalkPlatform, checkAccessibility, expect, test, withdraw } from './walk.ts';
 
@@ -40,6 +41,8 @@ test('a tapped notification shows the offer, which is accepted once its contract
   await offer.acknowledge('Congratulations!');
   await expect(page).toHaveURL(/\/user\/dashboard$/);
   expect(submittal(platform, contract)?.lastAction).toBe('OFFER_ACCEPTED');
+  const booked = new CandidateHome(page).assignments.filter({ hasText: contract.clientName });
+  await expect(booked).toContainText('Begins in');
 });
 
 test('a declined offer leaves the list, and a refused answer keeps reason and text', async ({

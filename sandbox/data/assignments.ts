@@ -2,8 +2,9 @@ import type {
   ReturnInterestRequest,
   StoredExtension,
 } from '../../src/app/assignments/extension-records.ts';
-import { day } from './dates.ts';
+import { day, daysUntil } from './dates.ts';
 import { facility } from './facilities.ts';
+import type { Job } from './jobs.ts';
 
 /** One assignment of a candidate; the dates tell which of the three lists it belongs to. */
 export interface Assignment {
@@ -14,6 +15,7 @@ export interface Assignment {
   readonly clientId: number;
   readonly clientName: string;
   readonly specialty: string;
+  readonly shiftLabel: string;
   readonly startDate: string;
   readonly endDate: string;
   readonly fileDueDate: string;
@@ -47,6 +49,7 @@ function assignment(
     clientId,
     clientName: place.clientName,
     specialty: 'Intensive Care Unit',
+    shiftLabel: 'Nights, 3 x 12 hours',
     startDate: day(startsIn),
     endDate: day(startsIn + weeks * 7),
     fileDueDate: day(startsIn - 7),
@@ -65,6 +68,16 @@ function assignment(
     zipcode: place.zipcode,
     ...of,
   };
+}
+
+/** What an accepted offer becomes. */
+export function bookedAssignment(job: Job, jobSubmittalId: number): Assignment {
+  const { jobId, jobTypeId, specialty, shift, scheduledHours } = job;
+  return assignment(job.clientId, daysUntil(job.startDate), job.contractWeeks ?? 52, {
+    ...{ jobId, jobSubmittalId, jobTypeId, specialty },
+    jobStatus: jobTypeId === 'PERM' ? 'PERM_STARTS' : 'BOOKED',
+    shiftLabel: `${shift}, ${scheduledHours}`,
+  });
 }
 
 /** A running one that can be extended, one to come whose file is due soon, and two that are over. */

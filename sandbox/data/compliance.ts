@@ -208,3 +208,12 @@ export const sampleCompliance = (): ComplianceFile[] => [
     ...completed([['MMR Vaccination', upload]]),
   ),
 ];
+
+/** What is left to hand in for an assignment that was just booked. */
+export const bookedFile = (candidateId: number, jobSubmittalId: number): ComplianceFile =>
+  file(
+    { candidateId, jobSubmittalId },
+    ['missing', ['Physical Examination', upload]],
+    ['missing', ['Facility Handbook', signature]],
+    ...completed(done),
+  );

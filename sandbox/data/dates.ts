@@ -12,3 +12,7 @@ export function day(days: number): string {
   const two = (value: number) => String(value).padStart(2, '0');
   return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
 }
+
+/** How many days from today a day as "YYYY-MM-DD" lies. */
+export const daysUntil = (date: string): number =>
+  Math.round((new Date(`${date}T09:00`).getTime() - daysFromNow(0).getTime()) / 86_400_000);
