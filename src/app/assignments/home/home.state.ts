@@ -12,6 +12,7 @@ import { StorageKeys } from '@app/core/storage/storage-keys';
 import type { ConfirmedShift } from '@app/perdiem/shift-records';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
+import { ResumeFile } from '@app/profile/resume-file';
 import { judgeSections } from '@app/profile/section-rules';
 import { firstValueFrom, map, tap } from 'rxjs';
 import { Answer } from '../answer';
@@ -28,6 +29,7 @@ export class HomeState {
   private readonly global = inject(GlobalService);
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(CandidateProfileService);
+  private readonly resume = inject(ResumeFile);
   private readonly session = inject(SessionStore);
   private readonly shiftService = inject(ShiftService);
   private readonly status = inject(ProfileStatus);
@@ -77,11 +79,16 @@ export class HomeState {
       asksFor: (code) => this.permissions.hasOrganizationSectionPermission(code),
       status: this.status.profileStatus,
       hasSertifiDocuments: this.profile.displaySertifiDocumentsSection,
-      hasResume: false,
+      hasResume: Boolean(this.resume.summary()?.resumeName),
     }).filter((each) => each.display),
   );
   /** The first section that is still open. */
-  readonly profileStep = computed(() => this.sections().find((each) => !each.complete)?.label);
+  private readonly openSection = computed(() => this.sections().find((each) => !each.complete));
+  readonly profileStep = computed(() => this.openSection()?.label);
+  private readonly isResumeAwaited = computed(
+    () =>
+      this.openSection()?.key === 'resume' && !this.resume.summary() && !this.resume.hasFailed(),
+  );
   readonly isProfileCompleted = computed(() => {
     const percentage = this.profilePercentage.value();
     if (percentage === undefined) return false;
@@ -98,6 +105,7 @@ export class HomeState {
   readonly profileLine = computed(() => {
     if (this.profilePercentage.isPending()) return '\u00a0';
     if (this.isProfileCompleted()) return 'You’re all caught up!';
+    if (this.isResumeAwaited()) return '\u00a0';
     const next = this.profilePercentage.value() !== undefined && this.profileStep();
     return next ? `Up Next: ${next}` : 'Review & Update Your Details';
   });
@@ -107,6 +115,7 @@ export class HomeState {
     this.loadAnnouncement();
     this.loadAssignments();
     this.loadProfile();
+    void this.resume.load();
     void this.loadPerDiem();
     void this.countNotifications();
   }
