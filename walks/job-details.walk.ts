@@ -3,6 +3,8 @@ import type { World } from '../sandbox/world.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
+import { ForgotPasswordScreen } from './screens/password.ts';
+import { RegistrationScreen } from './screens/registration.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
 
 const nurse = 'travel@carrowmede.test';
@@ -130,6 +132,42 @@ test('a visitor signs in on the way and goes on with the same job', async ({ pag
   await details.answers.getByRole('button', { name: 'Cancel' }).click();
   await expect(details.sheet.getByText(job.clientName, { exact: true })).toBeVisible();
   await expect(details.button('Learn More')).toBeVisible();
+});
+
+test('a new password or a new account on the way to the sign-in leads to the same job', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const [job] = keepThreeJobs(platform.world);
+  const details = new JobDetails(page);
+  const wantJob = async () => {
+    await JobDetails.openFrom(await JobSearch.open(page), { page, job });
+    await details.learnMore();
+    await page.locator('app-apply-popup').getByRole('button', { name: 'Login' }).click();
+  };
+  await wantJob();
+  await page.getByRole('button', { name: 'Forgot Password?' }).click();
+  const reset = new ForgotPasswordScreen(page, platform);
+  await reset.askForCode(nurse);
+  await reset.proveAddress();
+  await reset.choose('Sunrise12');
+  await details.answers.getByRole('button', { name: 'Cancel' }).click();
+  await expect(details.sheet.getByText(job.clientName, { exact: true })).toBeVisible();
+
+  await page.evaluate(() => localStorage.clear());
+  await wantJob();
+  await page.locator('app-login').getByRole('button', { name: 'Sign Up' }).click();
+  const registration = new RegistrationScreen(page, platform);
+  await registration.introduce({ source: 'Web Search' });
+  await registration.tap('Next');
+  await registration.describeCareer();
+  await page.reload();
+  await registration.tap('Create Password');
+  await registration.choosePassword();
+  await registration.tap('Done');
+  await details.answers.getByRole('button', { name: 'Cancel' }).click();
+  await expect(details.sheet.getByText(job.clientName, { exact: true })).toBeVisible();
 });
 
 test('who lives near a travel job is told what that means there', async ({ page, platform }) => {

@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { GlobalService } from '@app/core/global.service';
 import { WelcomeService } from '@app/core/session/welcome.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -13,13 +14,15 @@ interface Arrival {
 /** Where a candidate begins who was on the way to no other page. */
 @Service()
 export class FirstPage {
+  private readonly global = inject(GlobalService);
   private readonly platform = inject(PlatformInfo);
   private readonly router = inject(Router);
   private readonly storage = inject(LocalStorageService);
   private readonly welcome = inject(WelcomeService);
 
-  /** A campaign comes first, then the tutorials, then the dashboard. */
+  /** A campaign comes first, then the tutorials, then the dashboard; an application that waits, before all. */
   async open(arrival: Arrival = {}): Promise<void> {
+    if (await this.openApplication()) return;
     const { campaign } = this.welcome;
     const viewed = this.storage.getItem(StorageKeys.HAS_VIEWED_CAMPAIGN) ?? 'false';
     if (!campaign || (viewed !== 'false' && !arrival.fromRegistration)) {
@@ -28,6 +31,19 @@ export class FirstPage {
     const queryParams = { campaignId: String(campaign.id) };
     const isShown = await this.router.navigate(['/user/campaign'], { queryParams });
     if (!isShown) await this.openAfterCampaign(arrival);
+  }
+
+  /**
+   * To the job or shift for which somebody had to sign in; false when there is none.
+   * After a detour (a new password, a new account) the address no longer names it, but it still waits.
+   */
+  async openApplication(goto?: string): Promise<boolean> {
+    const { jobDetailRecord, shiftDetailRecord } = this.global;
+    const isShift = goto === 'shift' || shiftDetailRecord !== undefined;
+    if (!isShift && goto !== 'job' && !jobDetailRecord) return false;
+    if (isShift) this.global.backEvent.next(true);
+    const queryParams = isShift ? { fromPerDiem: true } : {};
+    return this.router.navigate(['/user/job'], { queryParams, replaceUrl: true });
   }
 
   async openAfterCampaign(arrival: Arrival = {}): Promise<void> {

@@ -65,7 +65,7 @@ export class LoginPage {
     // Ionic keeps this page below the next one.
     this.loginForm().reset({ username: '', password: '' });
     this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
-    if (!this.afterSignIn.succeeded) this.forgetPendingApply();
+    if (!this.afterSignIn.succeeded && !this.isOnDetour()) this.forgetPendingApply();
     this.storage.removeItem(StorageKeys.EMAIL_ID);
   }
 
@@ -100,6 +100,11 @@ export class LoginPage {
       void this.afterSignIn.goOn(credentials, result, { passwordMayHaveChanged });
     });
     this.failure.set(failure);
+  }
+
+  /** A new password and a new account are ways to sign in, too. */
+  private isOnDetour(): boolean {
+    return /^\/(forgot-password|register)\b/.test(this.router.url);
   }
 
   private forgetPendingApply(): void {

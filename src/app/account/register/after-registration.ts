@@ -23,7 +23,6 @@ import { PerDiemComplianceService } from '@app/perdiem/per-diem-compliance.servi
 import { ShiftService } from '@app/perdiem/shift.service';
 import { firstValueFrom, switchMap } from 'rxjs';
 import { FirstPage } from '../first-page';
-import { destinationAfterSignIn } from '../landing-rules';
 import { toDefaultAlert } from './default-alert';
 import type { CareerInfo } from './registration';
 
@@ -142,13 +141,8 @@ export class AfterRegistration {
   }
 
   private async land(goto: string | undefined): Promise<void> {
-    const application = destinationAfterSignIn({ ...(goto && { goto }) }, false);
-    if (!application) {
-      this.storage.setItem(StorageKeys.FROM_REGISTER_PAGE, 'true');
-      return this.firstPage.open({ fromRegistration: true });
-    }
-    const { path, queryParams = {} } = application;
-    if (goto === 'shift') this.global.backEvent.next(true);
-    await this.router.navigate([path], { queryParams, replaceUrl: true });
+    if (await this.firstPage.openApplication(goto)) return;
+    this.storage.setItem(StorageKeys.FROM_REGISTER_PAGE, 'true');
+    await this.firstPage.open({ fromRegistration: true });
   }
 }

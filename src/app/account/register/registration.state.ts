@@ -187,8 +187,8 @@ export class RegistrationState {
   }
 
   private restoreApplication(draft: Draft, goto: string): void {
-    if (goto === 'job') this.global.jobDetailRecord ??= draft.jobDetail;
-    if (goto === 'shift') this.global.shiftDetailRecord ??= draft.shiftDetail;
+    if (goto !== 'shift') this.global.jobDetailRecord ??= draft.jobDetail;
+    if (goto !== 'job') this.global.shiftDetailRecord ??= draft.shiftDetail;
     const payPackage = this.preferences.getJobPayPackage() ?? draft.payPackage;
     if (payPackage) this.preferences.setJobPayPackage(payPackage);
   }
