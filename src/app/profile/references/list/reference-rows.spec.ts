@@ -4,7 +4,7 @@ it('A row names the title as the agency keeps it, and whether the reference may 
   const record = {
     title: 'Manager of nights',
     referenceTitle: 'Nurse Manager',
-    referencePhone: '(555) 010-0231',
+    referencePhone: '5550100231',
     canWeContact: false,
     lastModifiedDate: '2026-03-31T12:00:00Z',
   };

@@ -1,13 +1,14 @@
 import { formatDate } from '@app/core/calculations';
+import { showInMask } from '@app/ui/text-field/mask';
 import type { ReferenceRecord } from '../../reference-records';
 
 /** What the list says of a reference, below the name. */
 export function referenceLines(record: ReferenceRecord, isTitleVisible: boolean): string[] {
-  const { canWeContact, lastModifiedDate } = record;
+  const { canWeContact, lastModifiedDate, referencePhone } = record;
   const changed = formatDate(lastModifiedDate, 'MM/YYYY');
   const lines = [
     isTitleVisible ? record.title : record.referenceTitle,
-    record.referencePhone,
+    referencePhone && showInMask(referencePhone, '(000) 000-0000'),
     record.facilityName,
     canWeContact != null && `Contact: ${canWeContact ? 'Yes' : 'No'}`,
     changed && `Updated: ${changed}`,
