@@ -2,6 +2,7 @@ import type { ComplianceItem, ComplianceList } from '../src/app/compliance/compl
 import type { PreferredClientCompliance } from '../src/app/perdiem/facility-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import type { ComplianceFile, Requirement } from './data/compliance.ts';
+import { type Papers, holdsCertificate, licensedStates } from './data/credentials.ts';
 import { facility } from './data/facilities.ts';
 import { labelOf, professions, specialties } from './data/masters.ts';
 import { type Call, Refusal, type Route, type Routes, found, require } from './service.ts';
@@ -10,7 +11,13 @@ import type { World } from './world.ts';
 const mobile = (version: number) => `/orviamobile-api/v${version}/candidates/:candidate`;
 const perDiem = '/mobile-prn-service/v1/candidate/:candidate';
 
-/** Signatures that have arrived since complete what they were asked for. */
+/** "ACLS Certification" is the certificate that jobs call "ACLS". */
+const isInProfile = ({ label }: Requirement, papers: Papers) =>
+  label.endsWith(' License')
+    ? licensedStates(papers).length > 0
+    : holdsCertificate(papers, label.replace(' Certification', ''));
+
+/** Signatures that have arrived since complete what they were asked for, and so do papers in the profile. */
 export function filesOf({ world, candidate }: Pick<Call, 'world' | 'candidate'>): ComplianceFile[] {
   const own = world.complianceFiles.filter((each) => each.candidateId === candidate.id);
   for (const each of own.flatMap((file) => file.requirements)) {
@@ -18,6 +25,12 @@ export function filesOf({ world, candidate }: Pick<Call, 'world' | 'candidate'>)
     if (isSigned && each.status === 'missing') {
       each.sertifiSigned = true;
       each.status = 'completed';
+    }
+  }
+  for (const each of own.flatMap((file) => (file.followsProfile ? file.requirements : []))) {
+    const isOpen = each.status === 'missing' || each.status === 'expiredExpiring';
+    if (isOpen && isInProfile(each, candidate.papers)) {
+      Object.assign(each, { status: 'completed', expired: false, expiryDate: null });
     }
   }
   return own;

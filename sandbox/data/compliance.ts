@@ -18,6 +18,8 @@ export interface ComplianceFile {
     readonly professionId: number;
     readonly specialtyId: number;
   };
+  /** A certificate or licence in the profile counts here without a second upload. */
+  readonly followsProfile?: boolean;
   readonly requirements: readonly Requirement[];
 }
 
@@ -164,11 +166,11 @@ const facility = (clientId: number, specialtyId: number) => ({
 /** What a facility asks for first of somebody who wants to work there. */
 export const begunFile = (candidateId: number, place: ComplianceFile['facility']): ComplianceFile =>
   file(
-    { candidateId, ...(place && { facility: place }) },
+    { candidateId, ...(place && { facility: place }), followsProfile: true },
     ['missing', lifeSupport, { expirationDateRequired: true }],
+    ...done.slice(0, 2).map((each) => ['missing', each, { expirationDateRequired: true }] as const),
     ['missing', ['Physical Examination', upload]],
     ['missing', ['Facility Handbook', signature]],
-    ...completed(done.slice(0, 2)),
   );
 
 export const sampleCompliance = (): ComplianceFile[] => [
@@ -198,7 +200,7 @@ export const sampleCompliance = (): ComplianceFile[] => [
     ...completed(done),
   ),
   file(
-    { candidateId: newcomer },
+    { candidateId: newcomer, followsProfile: true },
     ['expiredExpiring', lifeSupport, { expired: true, expiryDate: day(-40) }],
     ['missing', ['Registered Nurse License', upload, 'License'], { expirationDateRequired: true }],
     // A facility has asked for it, too.
