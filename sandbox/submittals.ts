@@ -7,7 +7,6 @@ import type {
 } from '../src/app/applications/submittal-records.ts';
 import type { SubmittalActionRequest } from '../src/app/core/api/submittal-records.ts';
 import type { OnboardingDocuments, TopChoiceRequest } from '../src/app/jobs/calls/job-replies.ts';
-import type { Candidate } from './data/candidates.ts';
 import { day } from './data/dates.ts';
 import type { Job } from './data/jobs.ts';
 import { jobTypes } from './data/masters.ts';
@@ -190,17 +189,20 @@ function answerOffer(call: Call<SubmittalActionRequest>): void {
   own.noteType = body.noteType ?? null;
 }
 
-/** Those in which the candidate wants to work come first. */
-function applicationJobTypes({ employmentTypeIds }: Candidate): ApplicationJobTypeOption[] {
-  const isWanted = ({ value }: { value: string }) => employmentTypeIds.includes(value);
+/** Those with applications come first, then those in which the candidate wants to work. */
+function applicationJobTypes({ world, candidate }: Call): ApplicationJobTypeOption[] {
+  const shown = candidate.submittals.filter((each) => listOf(each) !== 'declined');
+  const applied = new Set<string | undefined>(shown.map((each) => jobOf(world, each)?.jobTypeId));
+  const rank = ({ value }: { value: string }) =>
+    (applied.has(value) ? 0 : 2) + (candidate.employmentTypeIds.includes(value) ? 0 : 1);
   return [...jobTypes]
-    .sort((a, b) => Number(isWanted(b)) - Number(isWanted(a)) || a.sortOrder - b.sortOrder)
+    .sort((a, b) => rank(a) - rank(b) || a.sortOrder - b.sortOrder)
     .map((each) => (each.value === 'PERM' ? { ...each, label: 'Staff' } : each));
 }
 
 /** A candidate's applications: their state, and the candidate's answers to offers and interviews. */
 export const submittalRoutes: Routes = {
-  [`GET ${mobile(2)}/applicationjobtypes`]: ({ candidate }) => applicationJobTypes(candidate),
+  [`GET ${mobile(2)}/applicationjobtypes`]: applicationJobTypes,
   [`POST ${mobile(2)}/submittals/jobtype/:type/applications`]: applications,
 
   'GET /client-mobile-service/v1/submittals/:id/submittalStatus': (call) => {
