@@ -15,10 +15,18 @@ const screens: Readonly<Record<string, () => Promise<unknown>>> = {
     ]),
 };
 
-askFirst();
+/** Milliseconds that the app waits for the first reply before it begins. */
+const PATIENCE = 50;
+
+const firstReply = askFirst();
 // The router asks again, and says so when a screen can't be fetched.
 screens[location.pathname]?.().catch(() => undefined);
 
 import('./app/shell/bootstrap')
-  .then(({ bootstrap }) => bootstrap())
+  .then(async ({ bootstrap }) => {
+    // The first reply has come while a phone was busy reading the app. Heard before the app begins, it asks for
+    // the next ones meanwhile.
+    await Promise.race([firstReply, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+    await bootstrap();
+  })
   .catch((error: unknown) => console.error(error));

@@ -6,13 +6,13 @@ import { environment } from '../settings/environment';
 
 const replies = new Map<string, Promise<unknown>>();
 
-/** Asks for the organization, then for its permissions and configuration. */
-export function askFirst(): void {
+/** Asks for the organization, then for its permissions and configuration. Ends once all of them are asked for. */
+export async function askFirst(): Promise<void> {
   // An installed app lies on the phone, and tells the platform a version that it learns only later.
   if ('Capacitor' in window) return;
   const { baseUrl, baseConst_v1, organizationIdentifier } = environment;
   const organization = ask(`${baseUrl}${encodeURIComponent(organizationIdentifier)}`);
-  organization.then(
+  await organization.then(
     (reply) => {
       const { id } = (reply ?? {}) as { readonly id?: number };
       if (id === undefined) return;

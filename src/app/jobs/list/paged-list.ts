@@ -6,7 +6,7 @@ export const PAGE_SIZE = 20;
 const EMPTY_PAGES = 5;
 
 /** So many rows are drawn at once; in the milliseconds between, the phone hears the person. */
-const AT_ONCE = 3;
+export const AT_ONCE = 3;
 const FRAME = 16;
 
 export interface Page<Row> {

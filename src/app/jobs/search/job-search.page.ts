@@ -46,6 +46,7 @@ import { JobList } from './job-list';
 import { JobSearchState } from './job-search.state';
 import { JobTypeTabsComponent } from '../list/job-type-tabs.component';
 import { ListOrder } from '../list/list-order';
+import { AT_ONCE } from '../list/paged-list';
 import { PendingDetails } from './pending-details';
 import { PickedActionsComponent } from '../list/picked-actions.component';
 import { PickedJobs } from '../list/picked-jobs';
@@ -149,6 +150,11 @@ export class JobSearchPage extends BasePage {
   private readonly isShown = signal(false);
   protected readonly toggleDropdown = signal(false);
   protected readonly hasRows = computed(() => (this.state.list().rows()?.length ?? 0) > 0);
+  /** The first rows can be seen, or there are none: now is time to fetch what else a list needs. */
+  protected readonly isDrawn = computed(() => {
+    const { rows, isComplete, failed } = this.state.list();
+    return (rows()?.length ?? 0) > AT_ONCE || isComplete() || failed();
+  });
   protected readonly offersAlert = computed(() => this.session.hasMyAlertPermission());
   /** What the board has none of; its first selection holds every match. */
   protected readonly emptySelection = computed(() => {
