@@ -5,7 +5,7 @@ export interface NotificationItem {
   readonly notificationId: number;
   readonly notificationTitle: string;
   /** Markup. */
-  readonly notificationDetail: string;
+  readonly notificationDetail: string | null;
   /** Compared with the read date, and where the next page of a category begins. */
   readonly createdDate: string;
   /** As it is shown. */

@@ -3,6 +3,7 @@ import { formatDate } from '@app/core/calculations';
 import { FormattedTextComponent, plainText } from '@app/ui/formatted-text/formatted-text.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { ListedNotification } from './notification-groups';
+import { wayOf } from './notification-table';
 
 /** Characters of a detail that stand in the list until the person wants more. */
 const SHORT = 40;
@@ -34,8 +35,10 @@ export class NotificationCardComponent {
   protected readonly date = computed(() =>
     formatDate(this.item().createdDateZoned, 'MM/DD/YYYY hh:mm a'),
   );
+  /** Some say all in their title. */
+  protected readonly detail = computed(() => this.item().notificationDetail ?? '');
   protected readonly start = computed(() => {
-    const text = plainText(this.item().notificationDetail);
+    const text = plainText(this.detail());
     return text.length > SHORT ? text.slice(0, SHORT) : undefined;
   });
   protected readonly assignment = computed(() => {
@@ -48,6 +51,8 @@ export class NotificationCardComponent {
   protected open(tap: Event): void {
     // A link in the text would lead out of the app, past what the notification is about.
     tap.preventDefault();
+    // One that leads nowhere is there to be read.
+    if (!wayOf(this.item(), 'entry')) this.isShowMore.set(true);
     this.opened.emit();
   }
 
