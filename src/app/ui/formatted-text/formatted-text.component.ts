@@ -22,6 +22,11 @@ import { SafeHtmlPipe } from '../pipes/safe-html.pipe';
       white-space: pre-line;
     }
 
+    /* A wide table scrolls by itself, in place of running out of its card. */
+    div {
+      overflow-x: auto;
+    }
+
     /* Markup from elsewhere brings its own distances. */
     div ::ng-deep > :first-child {
       margin-top: 0;
