@@ -19,6 +19,11 @@ export class ContactCardComponent {
   /** The number as it is shown. */
   readonly phoneLabel = input.required<string>();
 
+  /** A long address breaks before its "@". */
+  protected readonly address = computed(() => {
+    const [name, domain] = this.person().email.split(/(?=@)/);
+    return { name, domain };
+  });
   protected readonly mail = computed(() => `mailto:${this.person().email}?subject=&body=Hi`);
   // Both marks, because iPhones take the text after the second, others after the first.
   protected readonly message = computed(() => `sms:${this.person().phone}?&body=Hi`);
