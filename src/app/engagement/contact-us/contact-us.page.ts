@@ -5,7 +5,7 @@ import { EngagementApi } from '@app/core/api/engagement-api';
 import type { ContactDetails, ContactRequest } from '@app/core/api/engagement-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { requireAnswer } from '@app/core/forms/form-rules';
+import { missingAnswers, requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { SessionStore } from '@app/core/session/session-store';
@@ -85,6 +85,7 @@ export class ContactUsPage implements FormPage, OnInit {
     },
     { submission: this.saving },
   );
+  protected readonly missing = computed(() => missingAnswers(this.contactForm));
 
   constructor() {
     if (this.sheet) askBeforeClosing(this);

@@ -5,7 +5,7 @@ import { EngagementApi } from '@app/core/api/engagement-api';
 import type { FeedbackQuestion } from '@app/core/api/engagement-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { requireAnswer } from '@app/core/forms/form-rules';
+import { missingAnswers, requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, UnsavedChanges } from '@app/core/forms/unsaved-changes';
 import type { SelectOption } from '@app/core/select-option';
@@ -74,6 +74,7 @@ export class FeedbackPage implements FormPage {
     },
     { submission: this.saving },
   );
+  protected readonly missing = computed(() => missingAnswers(this.feedbackForm));
 
   /** The facility that was picked last: answers about it don't fit another one. */
   private readonly picked = signal<Answers['clientId']>(null);

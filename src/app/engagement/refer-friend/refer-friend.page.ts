@@ -9,6 +9,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { missingAnswers } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
@@ -96,6 +97,10 @@ export class ReferfrndPage implements FormPage {
     },
     { submission: this.saving },
   );
+  protected readonly missing = computed(() => {
+    const isFirstStep = this.isVisitor() && this.view() === 'friend';
+    return missingAnswers(isFirstStep ? this.referForm.friend : this.referForm);
+  });
   protected readonly friend = computed(() => this.referral().friend);
   protected readonly choiceText = choiceText;
   protected readonly capital = (text: string): string => firstCapital.transform(text);

@@ -1,5 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { type FieldTree, FormRoot, submit } from '@angular/forms/signals';
+import { missingAnswers } from '@app/core/forms/form-rules';
 import type { FormSaving } from '@app/core/forms/save-with';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -83,12 +84,7 @@ export class RecordFormComponent {
   readonly closed = output();
   readonly retryWanted = output();
 
-  protected readonly missing = computed(() => {
-    const isMissing = this.form()()
-      .errorSummary()
-      .some(({ kind }) => kind === 'required');
-    return isMissing ? 'Please fill in what is marked with *.' : '';
-  });
+  protected readonly missing = computed(() => missingAnswers(this.form()));
 
   protected async save(): Promise<void> {
     await submit(this.form());
