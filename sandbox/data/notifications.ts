@@ -16,7 +16,8 @@ function notification(
   daysAgo: number,
   item: Text & Partial<Omit<NotificationItem, 'createdDate' | 'createdDateZoned'>>,
 ): NotificationItem {
-  const created = daysFromNow(-daysAgo);
+  // Before nine in the morning, today's would come from the future, and stay new however often it is read.
+  const created = new Date(Math.min(daysFromNow(-daysAgo).getTime(), Date.now() - 3_600_000));
   return {
     pinToTop: false,
     favourite: false,
