@@ -160,8 +160,11 @@ export class JobService extends JobApplicationCalls {
     );
   }
 
-  /** Opens suggestions where the action calls for them and there are some, else the job list. */
-  async navigateToJobBoard({ action, jobId }: JobBoardRequest): Promise<void> {
+  /**
+   * Opens suggestions where the action calls for them and there are some, else the job list. False, and the
+   * person stays: the suggestions didn't come, which has been said.
+   */
+  async navigateToJobBoard({ action, jobId }: JobBoardRequest): Promise<boolean> {
     this.global.suggestedJobsCustomizeDefaults = undefined;
     const wanted =
       action === 'NO_RECENT_ACTIVITY' ||
@@ -170,11 +173,12 @@ export class JobService extends JobApplicationCalls {
     if (!wanted) return this.open(JOBS);
     const request = this.getSuggestedJobList(jobId, errorHandler(ErrorHandleMode.TOAST));
     const suggested = await firstValueFrom(this.wait.wrap(request)).catch(() => undefined);
-    if (!suggested) return;
+    if (!suggested) return false;
     this.global.navigateToRootPath = suggested.length === 0;
     if (suggested.length === 0) return this.open(JOBS);
     this.global.suggestedJobsCustomizeDefaults = { messageSegment: action, jobId };
     await this.openSuggestions(suggested);
+    return true;
   }
 
   /** A per-diem notification leads to the job list, which then has to look for per-diem work. */
@@ -248,8 +252,9 @@ export class JobService extends JobApplicationCalls {
     await this.open(SUGGESTIONS);
   }
 
-  private async open(path: string): Promise<void> {
+  private async open(path: string): Promise<true> {
     await this.router.navigateByUrl(path);
+    return true;
   }
 
   private candidatePath(...segments: readonly (string | number)[]): string {

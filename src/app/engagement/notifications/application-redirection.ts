@@ -73,7 +73,9 @@ export class ApplicationRedirection {
   }
 
   private async suggestJobs({ jobId }: Notice, action = 'NO_RECENT_ACTIVITY'): Promise<void> {
-    await this.jobs.navigateToJobBoard({ action, ...(jobId && { jobId: Number(jobId) }) });
+    const board = { action, ...(jobId && { jobId: Number(jobId) }) };
+    // Without suggestions there are still all jobs to look at.
+    if (!(await this.jobs.navigateToJobBoard(board))) await this.pages.go('/user/job');
   }
 
   private async tell(message: string): Promise<void> {
