@@ -148,10 +148,14 @@ test('a push leads a candidate in the open app to what it speaks of', async ({
   const phone = await startPhone(page, platform);
   await page.goto('/login');
   await signIn(page);
+  // It would cover the first page, and all that follow.
+  const shell = new Shell(page);
+  await shell.openMenu();
   for (const [push, place] of pushes) {
     await test.step(`${push.category} ${push.subCategory ?? ''}`, async () => {
       await tap(phone, push);
       await expectPlace(page, place);
+      await expect(shell.menu).toBeHidden();
       await readAlert(page);
     });
   }

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { PushApi } from '@app/core/api/push-api';
 import { PushMessages } from '@app/core/device/push-messages';
+import { closeMenuAndPopovers } from '@app/core/feedback/covers';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
@@ -61,8 +62,7 @@ export class NotificationService {
     void this.monitorNotificationClick(data);
     const isShown = this.router.url.includes('submittals');
     if (action === 'AUTO_SUBMIT_JOB_APPLICATIONS' && isShown) return;
-    // What stands above a button has no place above the next page.
-    for (const popover of document.querySelectorAll('ion-popover')) void popover.dismiss();
+    closeMenuAndPopovers();
     // A sheet that asks first, because something would be lost, keeps the person there.
     if (!(await this.overlays.closeAllOpenModals())) return;
     const tapped = { ...data, candidateId: this.paths.candidateId };

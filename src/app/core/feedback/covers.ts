@@ -45,6 +45,13 @@ export function closeTopCover(): void {
   else if (!pressArrow(top)) top.querySelector<HTMLElement>('[aria-label="Close"]')?.click();
 }
 
+/** What belongs to a button of the page below, and has no place above the next one. */
+export function closeMenuAndPopovers(): void {
+  const hanging = shown('ion-popover', 'ion-action-sheet');
+  for (const each of document.querySelectorAll<Overlay>(hanging)) void each.dismiss();
+  closeMenu();
+}
+
 export function closeSheetsAndMenu(): void {
   for (const sheet of document.querySelectorAll<Overlay>(SHEETS)) void sheet.dismiss();
   closeMenu();
