@@ -103,7 +103,12 @@ export class FeedbackPage implements FormPage {
     if (before !== null && before !== clientId) this.answers.set({ ...NO_ANSWERS, clientId });
   }
 
-  protected async loadQuestions(): Promise<void> {
+  protected async load(): Promise<void> {
+    if (this.isFacility()) void this.loadFacilities();
+    await this.loadQuestions();
+  }
+
+  private async loadQuestions(): Promise<void> {
     const feedbackType = this.feedbackType();
     this.failed.set(false);
     this.questions.set(undefined);
@@ -125,13 +130,16 @@ export class FeedbackPage implements FormPage {
     const clientId = Number(notificationData) || null;
     this.feedbackForm().reset({ ...NO_ANSWERS, clientId });
     this.feedbackType.set(String(feedbackFor));
-    if (this.isFacility()) void this.loadFacilities();
-    await this.loadQuestions();
+    await this.load();
   }
 
   private async loadFacilities(): Promise<void> {
     const request = firstValueFrom(this.api.getFacilitiesForFeedback());
-    const facilities = (await request.catch(() => undefined)) ?? [];
+    const reply = await request.catch(() => undefined);
+    // Only who came for a certain facility can do without the list.
+    const isNeeded = this.isFacility() && this.answers().clientId === null;
+    if (reply === undefined && isNeeded) this.failed.set(true);
+    const facilities = reply ?? [];
     this.facilities.set(facilities);
     // The list may write the same id as a text.
     const { clientId } = this.answers();
