@@ -2,6 +2,7 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { GlobalService } from '@app/core/global.service';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
+import { breathe } from '@app/core/breathe';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -165,6 +166,10 @@ export class JobList {
     // Whatever the list is sorted by, the best paid ones are shown here.
     const query = { ...search, sortField: SortField.HighestPay, maxRows: 3 };
     const jobs = await firstValueFrom(this.jobs.searchFeaturedJobs(query)).catch(() => []);
+    if (search !== this.latest) return;
+    // The first one fills the screen's width.
+    this.featured.set(jobs.slice(0, 1));
+    await breathe();
     if (search === this.latest) this.featured.set(jobs);
   }
 
