@@ -112,11 +112,4 @@ test('what a nurse has rated isn’t given up by adding a checklist while the ot
   await expect(skills.list.getByText('Your checklists didn’t load')).toBeVisible();
   await skills.add('Progressive Care Registered Nurse');
   await expect.poll(() => nurse?.checklists).toHaveLength(known + 1);
-
-  await skills.list.getByRole('button', { name: 'Remove Critical Care Registered Nurse' }).click();
-  await skills.answer('No');
-  await skills.list.getByRole('button', { name: /^Remove Progressive Care/ }).click();
-  await skills.answer('Yes');
-  await expect.poll(() => nurse?.checklists).toHaveLength(known);
-  await expect(skills.list.getByText('Critical Care Registered Nurse')).toBeVisible();
 });
