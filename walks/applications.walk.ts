@@ -62,7 +62,9 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
   await offer.answer.getByRole('radio', { name: 'Other', exact: true }).click();
   await expect(submit).toBeDisabled();
   const text = offer.answer.getByRole('textbox');
-  await text.fill('my mother needs me at home');
+  await text.fill(' mother needs me at home');
+  await text.press('Home');
+  await text.pressSequentially('my');
   await checkAccessibility(page);
   platform.disturb.refuseNext(/submittals\/8002\/status/, 500, 'error', 'Please try again.');
   await submit.click();
