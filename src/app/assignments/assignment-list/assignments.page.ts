@@ -124,13 +124,15 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
     const request = this.wait.wrap(this.extensions.getExtensionMasterData(jobId));
     const master = await firstValueFrom(request).catch((error: unknown) => {
       this.responses.tellFailure(error);
+      return undefined;
     });
-    if (!master) return;
+    // Without suggestions the candidate fills in all of it.
+    if (master === undefined) return;
     const { ExtensionDetailsPage } = await import('../extension-details/extension-details.page');
     await ExtensionDetailsPage.open(await this.controllers.modals(), {
       answer: 'YES',
       expressInReturning: true,
-      preFilledFormFields: firstFields('YES', undefined, master),
+      preFilledFormFields: firstFields('YES', undefined, master ?? {}),
       send: (fields) => this.expressInterest(jobId, jobSubmittalId, fields),
     });
   }
