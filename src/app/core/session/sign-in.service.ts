@@ -157,6 +157,8 @@ export class SignInService {
     if (user?.candidateId === undefined) throw new Error('The platform named no candidate.');
     // That call carried the pending pay package: the preference saved next must not send it again.
     this.preferences.resetJobPayPackage();
+    // Nor may the next sign-in, with a new password, bring back hearts that were taken away since.
+    this.storage.removeItem(StorageKeys.KEY_FAV_JOBS);
     const preference = await this.adoptPreference(user);
     this.session.setUserInfo(user);
     this.storage.setRecord(StorageKeys.KEY_LOCAL_JOB_PREF, preference);
