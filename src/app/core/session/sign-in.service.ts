@@ -226,8 +226,12 @@ export class SignInService {
     const { errorCode, errorMessage } = platformError(error);
     const isLocked = errorCode === 'account_locked';
     const msg = isLocked ? environment.agencyConfig.accountLockedMessage : errorMessage;
-    void this.feedback.presentErrorToast({ msg, duration: 5000, buttonLabel: 'Okay' });
-    if (isLocked) this.rediredtToForgotPassword();
+    const toast = { msg, buttonLabel: 'Okay' };
+    if (isLocked) {
+      // At the top it would cover the field that it speaks of, and it takes longer to read.
+      void this.feedback.presentErrorToast({ ...toast, pos: 'bottom' });
+      this.rediredtToForgotPassword();
+    } else void this.feedback.presentErrorToast({ ...toast, duration: 5000 });
     return msg;
   }
 
