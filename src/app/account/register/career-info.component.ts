@@ -4,6 +4,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { preload } from '@app/core/idle';
+import { JobType } from '@app/core/options';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import type { TypedPlaceRow } from '@app/profile/place-rules';
@@ -127,7 +128,9 @@ export class CareerInfoComponent {
   private async chooseOnlyJobType(): Promise<void> {
     const lists = await this.listsFor(this.career());
     if (!lists || !hasOnlyStaffJobs(this.career())) return;
-    const jobTypes = (lists.jobTypes ?? []).map((each) => ({ ...each, isChecked: true }));
+    const jobTypes = (lists.jobTypes ?? [])
+      .filter(({ value }) => value === JobType.Staff)
+      .map((each) => ({ ...each, isChecked: true }));
     this.state.change({ career: { jobTypes } });
   }
 
