@@ -32,6 +32,8 @@ const names: Readonly<Record<CareerList, string>> = {
   jobTypes: 'Job Type',
 };
 
+const SEARCH_HINT = 'Search for your Tax Home Zip Code and select one from the options.';
+
 /** Step 2 of the registration: what somebody does, and looks for. */
 @Component({
   selector: 'app-career-info',
@@ -65,6 +67,8 @@ export class CareerInfoComponent {
   });
 
   protected readonly places = signal<readonly TypedPlaceRow[]>([]);
+  /** In the place of places; none when a search has found nothing, which the sheet says itself. */
+  protected readonly placeMessage = signal<string | undefined>(SEARCH_HINT);
   private readonly searchedPlace = signal('');
 
   constructor() {
@@ -94,11 +98,19 @@ export class CareerInfoComponent {
 
   protected searchCityOrZipPerm(text: string): void {
     this.searchedPlace.set(text);
-    if (text.length < 3) return;
-    const show = (places: readonly TypedPlaceRow[]) => {
-      if (text === this.searchedPlace()) this.places.set(places);
+    if (text.length < 3) {
+      this.placeMessage.set(SEARCH_HINT);
+      return;
+    }
+    const show = (places: readonly TypedPlaceRow[], message?: string) => {
+      if (text !== this.searchedPlace()) return;
+      this.places.set(places);
+      this.placeMessage.set(message);
     };
-    this.profile.getZipCodeData(text).subscribe({ next: show, error: () => show([]) });
+    this.profile.getZipCodeData(text).subscribe({
+      next: (places) => show(places),
+      error: () => show([], 'The search failed. Please try again.'),
+    });
   }
 
   /** Physicians choose a specialty where others choose a profession. */
