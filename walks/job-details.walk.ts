@@ -157,7 +157,10 @@ test('a new password or a new account on the way to the sign-in leads to the sam
 
   await page.evaluate(() => localStorage.clear());
   await wantJob();
-  await page.locator('app-login').getByRole('button', { name: 'Sign Up' }).click();
+  const signUp = page.locator('app-login').getByRole('button', { name: 'Sign Up' });
+  await signUp.click();
+  await page.locator('app-register').getByRole('button', { name: 'Back' }).click();
+  await signUp.click();
   const registration = new RegistrationScreen(page, platform);
   await registration.introduce({ source: 'Web Search' });
   await registration.tap('Next');
