@@ -27,12 +27,18 @@ export class TimecardDocuments {
 
   /** Reads again which documents there are; the hours on the screen stay. */
   async refresh(): Promise<void> {
-    await this.state.refresh().catch(() => undefined);
+    try {
+      await this.state.refresh();
+    } catch {
+      this.failed.set(true);
+      return;
+    }
     await this.load();
   }
 
   /** Only some timecards show them. */
   async load(): Promise<void> {
+    this.failed.set(false);
     const { policy } = this.state.flow();
     const showsThem = policy === null || policy === Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS;
     if (!showsThem || !this.state.documentId()) this.list.set([]);
@@ -40,7 +46,6 @@ export class TimecardDocuments {
   }
 
   async getUploadedDocs(timecardId: number): Promise<void> {
-    this.failed.set(false);
     try {
       const documents = (await firstValueFrom(this.service.getDocuments(timecardId))) ?? [];
       const stored = documents.filter(({ timesheetDocumentId }) => timesheetDocumentId);
