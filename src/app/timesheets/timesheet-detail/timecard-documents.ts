@@ -68,12 +68,17 @@ export class TimecardDocuments {
   /** False when the platform didn't do it; the person has been told. */
   async deleteDoc({ timesheetDocumentId }: TimecardDocument): Promise<boolean> {
     const params = errorHandler(ErrorHandleMode.TOAST);
-    const request = this.service.deleteDocument(timesheetDocumentId, params);
-    const result = firstValueFrom(this.wait.wrap(request), { defaultValue: undefined });
-    return result.then(
-      () => true,
-      () => false,
+    const request = this.wait.wrap(this.service.deleteDocument(timesheetDocumentId, params));
+    try {
+      await firstValueFrom(request, { defaultValue: undefined });
+    } catch {
+      return false;
+    }
+    // It is gone, also when the fresh list doesn't come.
+    this.list.update((list) =>
+      list?.filter((each) => each.timesheetDocumentId !== timesheetDocumentId),
     );
+    return true;
   }
 
   /** For its picture in the list; without it the name has to do. */
