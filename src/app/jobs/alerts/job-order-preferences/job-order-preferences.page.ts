@@ -110,13 +110,12 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
   });
   private readonly loaded = signal<SearchPreference | undefined>(undefined);
 
-  /** True when an alert was saved. */
-  static async open(modals: ModalController, alert?: JobAlertPreference): Promise<boolean> {
-    const isSaved = await askOnSheet<boolean>(modals, JobOrderPreferencesPage, {
+  /** Ends when the sheet is closed. */
+  static async open(modals: ModalController, alert?: JobAlertPreference): Promise<void> {
+    await askOnSheet(modals, JobOrderPreferencesPage, {
       name: alert ? `Job alert ${alert.alertName}` : 'New job alert',
       inputs: { alert },
     });
-    return isSaved === true;
   }
 
   constructor() {

@@ -93,9 +93,9 @@ export class MyAlertsPage {
   protected async edit(alert?: JobAlertPreference): Promise<void> {
     const { JobOrderPreferencesPage } =
       await import('../job-order-preferences/job-order-preferences.page');
-    if (await JobOrderPreferencesPage.open(await this.controllers.modals(), alert)) {
-      await this.list.load();
-    }
+    await JobOrderPreferencesPage.open(await this.controllers.modals(), alert);
+    // Whatever became of it: an alert can be saved though its answer was lost.
+    await this.list.load();
   }
 
   protected async doRefresh(event: RefresherCustomEvent): Promise<void> {
