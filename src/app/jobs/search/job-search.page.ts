@@ -239,6 +239,7 @@ export class JobSearchPage extends BasePage {
   jobFilterBtn(segment: JobListSegment): void {
     this.toggleDropdown.set(false);
     this.jobs.open(segment);
+    if (this.isBoard()) this.jobs.reportView();
     this.state.load();
   }
 
