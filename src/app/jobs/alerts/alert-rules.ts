@@ -18,10 +18,6 @@ export function missingForAlert(search: SearchPreference): string | undefined {
   return labels.transform(professions?.length ? 'specialty' : 'profession', offerings[0]?.label);
 }
 
-export function canBecomeAlert(search: SearchPreference): boolean {
-  return !missingForAlert(search);
-}
-
 export function alertJobType({ offerings, jobTypes }: SearchPreference): SelectOption['value'] {
   return jobTypes?.[0]?.value ?? usualJobType({ offerings: offerings ?? null });
 }
