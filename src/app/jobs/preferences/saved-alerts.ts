@@ -78,6 +78,8 @@ export class SavedAlerts {
 
   /** Makes an alert of the search, or changes the one that is selected. */
   async save(): Promise<void> {
+    // An alert is for one of the career's types of job.
+    if (!(await this.form.provideChoices())) return;
     const savedAlert = this.selected();
     const answer = savedAlert ? await this.askWhich() : 'create';
     if (!answer) return;
