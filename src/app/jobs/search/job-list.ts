@@ -16,6 +16,13 @@ import { PAGE_SIZE, type Page, PagedList } from '../list/paged-list';
 import { PickedJobs } from '../list/picked-jobs';
 import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from '../list/segment-rules';
 
+/** What the agency's statistics call the selections of its board. */
+const viewEvents: Partial<Record<JobListSegment, string>> = {
+  [JobListSegment.HIGHEST_PAYING]: 'job_search_highest_paying_viewed',
+  [JobListSegment.HOT_JOB]: 'job_search_hot_jobs_viewed',
+  [JobListSegment.FEATURED]: 'job_search_featured_jobs_viewed',
+};
+
 export interface JobListSearch {
   readonly preference: JobPreferenceRecord;
   /** None: those of the preference. */
@@ -77,6 +84,11 @@ export class JobList {
   open(segment: JobListSegment): void {
     this.order = undefined;
     this.segment.set(segment);
+  }
+
+  reportView(): void {
+    const event = viewEvents[this.segment()];
+    if (event) void this.analytics.logEvent(event);
   }
 
   load(search: JobListSearch): void {

@@ -46,7 +46,7 @@ import type { SortOption } from '../job-texts';
 import { NoMatchCreateAlertComponent } from '../alerts/no-match-create-alert.component';
 import { FacilityCardComponent } from '../cards/facility-card/facility-card.component';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
-import { canBecomeAlert } from '../alerts/alert-rules';
+import { missingForAlert } from '../alerts/alert-rules';
 import { CardActions } from '../cards/card-actions';
 import { CriteriaChipsComponent } from '../list/criteria-chips.component';
 import { type Criterion, type CriterionChip, withoutCriterion } from '../list/criteria-rules';
@@ -176,8 +176,8 @@ export class JobSearchPage extends BasePage {
     };
     return this.isBoard() ? names[this.jobs.segment()] : undefined;
   });
-  protected readonly canCreateAlert = computed(() =>
-    canBecomeAlert(this.criteria.preferenceDetails()),
+  protected readonly missingForAlert = computed(() =>
+    missingForAlert(this.criteria.preferenceDetails()),
   );
 
   private readonly searchWishes = toObservable(inject(JobPreferenceService).searchWishes);
@@ -252,6 +252,7 @@ export class JobSearchPage extends BasePage {
   jobFilterBtn(segment: JobListSegment): void {
     this.toggleDropdown.set(false);
     this.jobs.open(segment);
+    if (this.isBoard()) this.jobs.reportView();
     this.state.load();
   }
 
