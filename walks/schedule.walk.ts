@@ -129,10 +129,12 @@ test('what has happened meanwhile shows after a refused request and after a lost
 });
 
 test('a nurse names two free days, and takes one of them back', async ({ page }) => {
+  test.slow();
   const schedule = await ScheduleScreen.open(page);
   await schedule.tap('Availability');
   await schedule.tap('Available');
   await page.getByRole('checkbox', { name: 'Days' }).click();
+  await page.getByRole('checkbox', { name: 'Nights' }).click();
   await checkAccessibility(page);
   await schedule.tap('Next');
   await schedule.openDay(18);
@@ -144,7 +146,11 @@ test('a nurse names two free days, and takes one of them back', async ({ page })
   await expect(await schedule.day(19)).toHaveAccessibleName(/available/);
 
   await schedule.openDay(19);
+  await schedule.tap('Remove Nights');
+  await schedule.answer('This will remove your Nights availability', 'Yes');
   await schedule.tap('Edit Availability');
+  await expect(page.getByRole('checkbox', { name: 'Days' })).toBeChecked();
+  await expect(page.getByRole('checkbox', { name: 'Nights' })).not.toBeChecked();
   await page.getByRole('switch', { name: 'Unavailable' }).click();
   await checkAccessibility(page);
   await schedule.tap('Save');
