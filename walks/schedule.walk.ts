@@ -169,20 +169,23 @@ test('who hasn’t worked per diem yet gets the calendar with one tap', async ({
 test('a tapped offer opens the week of its day, also above a schedule that is shown', async ({
   page,
 }) => {
+  test.slow();
   const answers = { 'NativeBiometric.isAvailable': { isAvailable: false } };
   const phone = await playPhone(page, { platform: 'android', answers });
   phone.preferences.set('hasViewedTutorial', '1.0.0');
   const schedule = await ScheduleScreen.open(page);
   await schedule.openDay(1);
   await expect(schedule.card('Offered')).toBeVisible();
-  await phone.emit('PushNotifications.pushNotificationActionPerformed', {
-    actionId: 'tap',
-    notification: {
-      id: '1',
-      data: { category: 'PRN', candOrderStatus: 'CLIENT_CONFIRMED', orderId: '6024' },
-    },
-  });
-  await expect(schedule.button('I Decline')).toBeVisible();
-  await schedule.tap('Back');
-  await expect(schedule.card('Offered')).toHaveCount(2);
+  const followPush = async () => {
+    const data = { category: 'PRN', candOrderStatus: 'CLIENT_CONFIRMED', orderId: '6024' };
+    const tap = { actionId: 'tap', notification: { id: '1', data } };
+    await phone.emit('PushNotifications.pushNotificationActionPerformed', tap);
+    await expect(schedule.button('I Decline')).toBeVisible();
+    await schedule.tap('Back');
+    await expect(schedule.card('Offered')).toHaveCount(2);
+  };
+  await followPush();
+  // Reminded of the same offer, the nurse finds its day again.
+  await schedule.backToMonth();
+  await followPush();
 });
