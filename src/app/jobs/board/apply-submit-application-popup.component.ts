@@ -112,8 +112,7 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
   }
 
   private enter(): void {
-    const { messageSegment, jobId } = this.global.suggestedJobsCustomizeDefaults ?? {};
-    this.messageSegment.set(jobId === undefined ? undefined : messageSegment);
+    this.messageSegment.set(this.global.suggestedJobsCustomizeDefaults?.messageSegment);
     if (!this.messageSegment()) {
       this.applyJobSuccessMsg.update((known) => this.storage.getItem(APPLY_MESSAGE) || known);
       this.storage.removeItem(APPLY_MESSAGE);
