@@ -116,6 +116,11 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit {
     requests.value.update((text) => text.charAt(0).toUpperCase() + text.slice(1));
   }
 
+  /** Like the phone's own way back, it asks before typed answers are lost. */
+  protected async goBack(): Promise<void> {
+    await this.element.dismiss();
+  }
+
   protected async closeModal(): Promise<void> {
     await this.element.dismiss(false);
   }
