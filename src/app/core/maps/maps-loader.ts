@@ -23,22 +23,25 @@ export class MapsLoader {
 
   private loading: Promise<MapsApi> | undefined;
 
-  /** All callers share one script; after a failure the next call tries again. */
-  getGoogleMaps(): Promise<MapsApi> {
-    this.loading ??= this.load().catch((error: unknown) => {
+  /**
+   * All callers share one script; after a failure the next call tries again. A loader covers the screen
+   * meanwhile, unless the map is only a part of what can be read and done there.
+   */
+  getGoogleMaps({ showsLoader = true } = {}): Promise<MapsApi> {
+    this.loading ??= this.load(showsLoader).catch((error: unknown) => {
       this.loading = undefined;
       throw error;
     });
     return this.loading;
   }
 
-  private load(): Promise<MapsApi> {
+  private load(showsLoader: boolean): Promise<MapsApi> {
     const script = addScript(scriptAddress(this.key()));
     const ended = script.then(
       () => true,
       () => true,
     );
-    void this.showLoader(ended);
+    if (showsLoader) void this.showLoader(ended);
     return script;
   }
 
