@@ -113,6 +113,11 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit {
     if (!answers && this.session.isUserLoggedIn()) this.filled.set(this.getProfileData());
   }
 
+  /** Like the phone's own way back, it asks before typed answers are lost. */
+  protected async goBack(): Promise<void> {
+    await this.element.dismiss();
+  }
+
   protected async closeModal(): Promise<void> {
     await this.element.dismiss(false);
   }
