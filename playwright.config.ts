@@ -3,6 +3,10 @@ import { findChromium } from './walks/chromium.ts';
 
 const executablePath = findChromium();
 
+// The platform counts its days where the phone is: in the evening they would differ by one.
+const timezoneId = 'America/Chicago';
+process.env.TZ = timezoneId;
+
 // Each walk starts a platform of its own, which also serves the app from www/ (see walks/walk.ts).
 export default defineConfig({
   testDir: 'walks',
@@ -21,7 +25,7 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'en-US',
-    timezoneId: 'America/Chicago',
+    timezoneId,
     // The app then moves nothing, so that no step has to wait for an animation.
     contextOptions: { reducedMotion: 'reduce' },
     trace: 'retain-on-failure',

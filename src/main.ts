@@ -1,4 +1,5 @@
 // Small on purpose: it runs while the browser still fetches the rest of the app.
+import { breathe } from './app/core/breathe';
 import { askFirst } from './app/core/requests/first-replies';
 
 /** Where people arrive from outside. The files of these screens are fetched beside the app's own. */
@@ -27,6 +28,7 @@ import('./app/shell/bootstrap')
     // The first reply has come while a phone was busy reading the app. Heard before the app begins, it asks for
     // the next ones meanwhile.
     await Promise.race([firstReply, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+    await breathe();
     await bootstrap();
   })
   .catch((error: unknown) => console.error(error));

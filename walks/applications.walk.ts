@@ -62,7 +62,9 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
   await offer.answer.getByRole('radio', { name: 'Other', exact: true }).click();
   await expect(submit).toBeDisabled();
   const text = offer.answer.getByRole('textbox');
-  await text.fill('my mother needs me at home');
+  await text.fill(' mother needs me at home');
+  await text.press('Home');
+  await text.pressSequentially('my');
   await checkAccessibility(page);
   platform.disturb.refuseNext(/submittals\/8002\/status/, 500, 'error', 'Please try again.');
   await submit.click();
@@ -98,7 +100,7 @@ test('an offer with several documents is accepted once all of them are signed', 
   platform,
 }) => {
   test.slow();
-  platform.expectErrors(/500 GET .*onboardingdocument/);
+  platform.expectErrors(/500 GET .*onboardingdocument|502 POST .*status/);
   await (await LoginScreen.open(page)).signIn(nurse);
   await expect(page).toHaveURL(/dashboard/);
   const list = await ApplicationsScreen.open(page);
@@ -120,12 +122,17 @@ test('an offer with several documents is accepted once all of them are signed', 
   await offer.acknowledge('there are still a few forms to sign', 'Okay');
   expect(platform.count(/POST .*submittals\/8004\/status/)).toBe(0);
 
+  // Nobody signs again when the answer doesn't arrive.
+  platform.disturb.refuseNext(/POST .*submittals\/8004\/status/, 502);
   await offer.button('Review & Sign Contract').click();
   await offer.look(offer.document('Confidentiality Agreement'), { sign: true });
+  await expect(page.getByText('Refused.')).toBeVisible({ timeout: 15_000 });
+  await offer.button('Review & Sign Contract').click();
+  await offer.documents.getByRole('button', { name: 'I Accept' }).click();
   await offer.acknowledge('Congratulations!');
   await expect(offer.element.getByText('Offer Accepted:')).toBeVisible();
   await expect(offer.button('Review & Sign Contract')).toBeDisabled();
-  expect(platform.count(/POST .*submittals\/8004\/status/)).toBe(1);
+  expect(platform.count(/POST .*submittals\/8004\/status/)).toBe(2);
 });
 
 test('an offer whose contract was only read stays open', async ({ page, platform }) => {

@@ -68,6 +68,7 @@ test('who isn’t extending is shown other jobs', async ({ page, platform }) => 
 });
 
 test('a past facility hears of the wish to return, and its new jobs are announced', async ({
+  context,
   page,
   platform,
 }) => {
@@ -92,6 +93,17 @@ test('a past facility hears of the wish to return, and its new jobs are announce
 
   const notice = card.getByRole('switch');
   await expect(notice).not.toBeChecked();
+  // Without a network nothing changes, and every tap hears why.
+  platform.expectErrors(/ERR_INTERNET_DISCONNECTED/);
+  const okay = page.getByRole('button', { name: 'Okay' });
+  await context.setOffline(true);
+  await okay.click();
+  await card.getByRole('button', { name: 'Details' }).click();
+  await okay.click();
+  await notice.click();
+  await okay.click();
+  await expect(notice).not.toBeChecked();
+  await context.setOffline(false);
   await notice.click();
   await expect.poll(() => assignment?.notifyOnNewJob).toBe(true);
   await page.reload();

@@ -75,6 +75,8 @@ test('an application that fails is sent again with the same answers, and then le
   await details.learnMore();
   const requests = details.answers.getByRole('textbox', { name: 'Special Requests' });
   await requests.fill('every other Friday off');
+  await details.answers.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'No' }).click();
   platform.disturb.refuseNext(/jobs\/apply$/, 500, 'error', 'Please try again.');
   await details.submit();
   await expect(page.getByText('Please try again.')).toBeVisible();
@@ -157,7 +159,10 @@ test('a new password or a new account on the way to the sign-in leads to the sam
 
   await page.evaluate(() => localStorage.clear());
   await wantJob();
-  await page.locator('app-login').getByRole('button', { name: 'Sign Up' }).click();
+  const signUp = page.locator('app-login').getByRole('button', { name: 'Sign Up' });
+  await signUp.click();
+  await page.locator('app-register').getByRole('button', { name: 'Back' }).click();
+  await signUp.click();
   const registration = new RegistrationScreen(page, platform);
   await registration.introduce({ source: 'Web Search' });
   await registration.tap('Next');

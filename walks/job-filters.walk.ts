@@ -134,6 +134,18 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await filters.savedAlerts.getByRole('radio', { name: 'My kind' }).click();
   await expect(filters.savedAlerts).toContainText('My kind');
   await filters.findJobs();
+  // Whatever it is called by now, that name stays.
+  candidate.jobAlerts = candidate.jobAlerts.map((each) =>
+    each.alertName === 'My kind' ? { ...each, alertName: 'My kind of job' } : each,
+  );
+  await page.getByRole('button', { name: 'All filters' }).click();
+  await filters.button('Nights').click();
+  await filters.button('Save Alert').click();
+  await page.getByRole('button', { name: 'Modify Existing' }).click();
+  await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('My kind of job');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await filters.button('Nights').click();
+  await filters.findJobs();
   // With other criteria it is that alert's search no longer.
   await jobs.removeCriterion('Specialty');
   await expect(jobs.chip('Specialty (1)')).toBeHidden();

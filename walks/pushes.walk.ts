@@ -53,6 +53,11 @@ const pushes: readonly (readonly [Push, Place, visitor?: Place])[] = [
     { category: 'SUBMITTALS', subCategory: 'WITHDRAWN', jobSubmittalId: '8005', jobId: '9063' },
     [/user\/job\/suggestion/],
   ],
+  // The suggestions are open by then; now they are there for another reason.
+  [
+    { category: 'SUBMITTALS', subCategory: 'SUBMITTED_TO_CLIENT' },
+    [/user\/job\/suggestion/, 'Great news!'],
+  ],
   [{ category: 'AUTO_SUBMIT_JOB_APPLICATIONS' }, [/user\/submittals/]],
   [
     { category: 'COMPLIANCE', subCategory: 'MISSING_COMPLIANCE' },

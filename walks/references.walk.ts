@@ -7,7 +7,7 @@ test('a nurse takes a reference from an employment, is warned of its age, and sa
   platform,
 }) => {
   test.slow();
-  platform.expectErrors(/POST .*reference/, /409 DELETE/);
+  platform.expectErrors(/POST .*reference/, /409 DELETE/, /500 GET .*workhistory/);
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
@@ -15,6 +15,9 @@ test('a nurse takes a reference from an employment, is warned of its age, and sa
   await checkAccessibility(page);
   await references.list.getByRole('button', { name: 'Add Reference' }).click();
   await expect(references.text('First Name')).toBeDisabled();
+  platform.disturb.refuseNext(/GET .*workhistory\/\d+/, 500, 'busy', 'Please try again soon.');
+  await references.choose('Reference Source', 'St. Brennan Medical Center');
+  await expect(references.choice('Reference Source')).toHaveText('');
   await references.choose('Reference Source', 'St. Brennan Medical Center');
   await expect(page.getByText('not from within the past 12 months')).toBeVisible();
   await references.answer('Ok');

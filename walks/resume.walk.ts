@@ -73,6 +73,11 @@ test('a job after months without one is saved once, and the gap before it explai
     ...{ id: 301, employmentHistoryType: 'NON_CLINICAL', hospitalName: 'Greenline Insurance' },
     ...{ employedFromDate: earlier(30, 1), employedToDate: earlier(4, 28) },
   });
+  // A second job since the same day stays what it is.
+  file?.employments.push({
+    ...{ id: 302, employmentHistoryType: 'CLINICAL', hospitalName: 'Harbor Clinic', title: null },
+    ...{ employedFromDate: earlier(1, 10), presentlyEmployed: true },
+  });
   const resume = await ResumeScreen.open(page, 'new');
   await resume.add('Employment History');
   const { employment, gapSheet } = resume;
@@ -124,6 +129,7 @@ test('a job after months without one is saved once, and the gap before it explai
       ...{ presentlyEmployed: true, employedToDate: null, specialtyIds: [12], patientRatio: '4' },
     },
     { hospitalName: 'Greenline Insurance' },
+    { hospitalName: 'Harbor Clinic' },
   ]);
 });
 

@@ -129,10 +129,12 @@ test('what has happened meanwhile shows after a refused request and after a lost
 });
 
 test('a nurse names two free days, and takes one of them back', async ({ page }) => {
+  test.slow();
   const schedule = await ScheduleScreen.open(page);
   await schedule.tap('Availability');
   await schedule.tap('Available');
   await page.getByRole('checkbox', { name: 'Days' }).click();
+  await page.getByRole('checkbox', { name: 'Nights' }).click();
   await checkAccessibility(page);
   await schedule.tap('Next');
   await schedule.openDay(18);
@@ -144,7 +146,11 @@ test('a nurse names two free days, and takes one of them back', async ({ page })
   await expect(await schedule.day(19)).toHaveAccessibleName(/available/);
 
   await schedule.openDay(19);
+  await schedule.tap('Remove Nights');
+  await schedule.answer('This will remove your Nights availability', 'Yes');
   await schedule.tap('Edit Availability');
+  await expect(page.getByRole('checkbox', { name: 'Days' })).toBeChecked();
+  await expect(page.getByRole('checkbox', { name: 'Nights' })).not.toBeChecked();
   await page.getByRole('switch', { name: 'Unavailable' }).click();
   await checkAccessibility(page);
   await schedule.tap('Save');
@@ -163,20 +169,23 @@ test('who hasn’t worked per diem yet gets the calendar with one tap', async ({
 test('a tapped offer opens the week of its day, also above a schedule that is shown', async ({
   page,
 }) => {
+  test.slow();
   const answers = { 'NativeBiometric.isAvailable': { isAvailable: false } };
   const phone = await playPhone(page, { platform: 'android', answers });
   phone.preferences.set('hasViewedTutorial', '1.0.0');
   const schedule = await ScheduleScreen.open(page);
   await schedule.openDay(1);
   await expect(schedule.card('Offered')).toBeVisible();
-  await phone.emit('PushNotifications.pushNotificationActionPerformed', {
-    actionId: 'tap',
-    notification: {
-      id: '1',
-      data: { category: 'PRN', candOrderStatus: 'CLIENT_CONFIRMED', orderId: '6024' },
-    },
-  });
-  await expect(schedule.button('I Decline')).toBeVisible();
-  await schedule.tap('Back');
-  await expect(schedule.card('Offered')).toHaveCount(2);
+  const followPush = async () => {
+    const data = { category: 'PRN', candOrderStatus: 'CLIENT_CONFIRMED', orderId: '6024' };
+    const tap = { actionId: 'tap', notification: { id: '1', data } };
+    await phone.emit('PushNotifications.pushNotificationActionPerformed', tap);
+    await expect(schedule.button('I Decline')).toBeVisible();
+    await schedule.tap('Back');
+    await expect(schedule.card('Offered')).toHaveCount(2);
+  };
+  await followPush();
+  // Reminded of the same offer, the nurse finds its day again.
+  await schedule.backToMonth();
+  await followPush();
 });

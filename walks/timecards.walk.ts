@@ -125,12 +125,20 @@ test('the facility’s report is photographed, sent small and looked at before i
   await chooseFile(timecard.preview.getByRole('button', { name: 'Add More' }), photo(600, 800));
   await timecard.preview.getByLabel('Leave a comment for the payroll team.').fill('No lunch');
   await checkAccessibility(page);
-  await timecard.preview.getByRole('button', { name: 'Save' }).click();
+  const save = timecard.preview.getByRole('button', { name: 'Save' });
+  // Both arrive, but the screen can't hear of it: the next page must go out all the same.
+  platform.expectErrors(/timeentries/);
+  platform.disturb.refuseNext(/timeentries/, 500);
+  await save.click();
+  await timecard.answer('No, I have more');
+  await expect(timecard.element.getByText('The uploads didn’t load')).toBeVisible();
+  await chooseFile(timecard.button('Upload Timecard'), photo(600, 800));
+  await save.click();
   await timecard.answer('Yes, Finalize');
   await page.locator('app-confirm-timesheet').getByRole('button', { name: 'Cancel' }).click();
 
-  await expect(timecard.documents.locator('canvas:visible')).toHaveCount(2);
-  expect(week.documents.map(({ comment }) => comment)).toEqual(['No lunch', 'No lunch']);
+  await expect(timecard.documents.locator('canvas:visible')).toHaveCount(3);
+  expect(week.documents.map(({ comment }) => comment)).toEqual(['No lunch', 'No lunch', '']);
   expect(week.documents[0]?.content.size).toBeLessThan(statSync(large).size / 2);
   await timecard.tap('Finalize & Submit');
   await timecard.answer('Yes, Finalize');

@@ -1,5 +1,6 @@
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
+import { ProfileScreen } from './screens/profile.ts';
 import { Shell } from './screens/shell.ts';
 import { expect, test } from './walk.ts';
 
@@ -38,4 +39,22 @@ test('who opened a page by a link finds the start behind it', async ({ page }) =
   await page.goto('/user/prn-profile');
   await page.locator('app-header').getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/\/user\/dashboard$/);
+});
+
+test('the way back from a section of the profile leads to the list, and from there to the applications', async ({
+  page,
+}) => {
+  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
+  await new Shell(page).openTab('Applications');
+  await page.getByText('Complete Your Profile').click();
+  const resume = new ProfileScreen(page).section('Resume / CV');
+  await resume.click();
+  const back = page
+    .locator('app-candidate-profile app-header')
+    .getByRole('button', { name: 'Back' });
+  await expect(page).toHaveURL(/resume$/);
+  await back.click();
+  await expect(resume).toBeVisible();
+  await back.click();
+  await expect(page).toHaveURL(/submittals$/);
 });

@@ -22,7 +22,7 @@ import { richInformation } from './general-information.ts';
 import { personalPermissions, profilePermissions } from './profile-permissions.ts';
 import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
 import { type StoredReference, twoReferences, someReferences } from './references.ts';
-import { type OwnChecklist, someChecklists } from './skills.ts';
+import { type OwnChecklist, oneChecklist, someChecklists } from './skills.ts';
 import { type Submittal, travelSubmittals } from './submittals.ts';
 
 /** One person of the agency's files: the account, and whatever the platform keeps for it. */
@@ -244,6 +244,7 @@ const perDiemNurse = () =>
       'Holiday shifts are open for booking now. Facilities in Chicago pay one and a half times the usual rate from December 24 to January 2, and every shift that you take in that time counts twice towards your loyalty bonus. Please have your flu vaccination on file before your first holiday shift.',
     availability: perDiemAvailability(),
     preferredFacilities: [502, 503, 505, 552],
+    checklists: oneChecklist(),
     references: twoReferences(),
     prnSteps: prnSteps(4),
     profileSteps: {

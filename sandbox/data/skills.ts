@@ -216,11 +216,14 @@ function answersTo(checklistId: number, count = Infinity): ChecklistAnswer[] {
     ]);
 }
 
-const signedOn = (completionDate: string): Partial<ChecklistSignature> => ({
+const signedOn = (
+  completionDate: string,
+  candidateFullName = 'Maya Torres',
+): Partial<ChecklistSignature> => ({
   disclaimerText: 'Yes',
   completionDate,
-  candidateInitial: 'MT',
-  candidateFullName: 'Maya Torres',
+  candidateInitial: candidateFullName.replace(/[^A-Z]/g, ''),
+  candidateFullName,
 });
 
 /** Untouched, begun, done, and done so long ago that facilities ask for it anew. */
@@ -240,5 +243,16 @@ export const someChecklists = (): OwnChecklist[] => [
     answers: answersTo(25),
     submitted: true,
     signature: signedOn(day(-420)),
+  },
+];
+
+/** What is enough for the section to be done. */
+export const oneChecklist = (): OwnChecklist[] => [
+  {
+    id: 901,
+    checklistId: 23,
+    answers: answersTo(23),
+    submitted: true,
+    signature: signedOn(day(-20), 'Jonah Ellis'),
   },
 ];

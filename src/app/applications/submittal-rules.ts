@@ -123,7 +123,7 @@ export function getNoDataMessageByFilter(
 }
 
 interface Facility {
-  readonly clientName?: string;
+  readonly clientName?: string | null;
   readonly fileComplete?: boolean;
 }
 
@@ -131,7 +131,7 @@ interface Facility {
 export function groupAndSortClients<Row extends Facility>(
   facilities: readonly Row[] | null | undefined,
 ): readonly Row[] {
-  const name = ({ clientName = '' }: Row) => clientName.trim().toLowerCase();
+  const name = ({ clientName }: Row) => (clientName ?? '').trim().toLowerCase();
   return [...(facilities ?? [])].sort(
     (one, other) =>
       Number(other.fileComplete ?? false) - Number(one.fileComplete ?? false) ||

@@ -13,17 +13,23 @@ export class Answer<Value> {
   /** There is nothing to show, and nothing will come. */
   readonly failed = computed(() => this.newest() === undefined && this.hasFailed());
 
-  /** A slow earlier answer never takes the place of a later one. */
-  async load(request: Observable<Value>): Promise<void> {
+  /**
+   * A slow earlier answer never takes the place of a later one. Gives the failure that leaves an older answer on the
+   * screen, for a person who has asked for a newer one.
+   */
+  async load(request: Observable<Value>): Promise<unknown> {
     const number = this.asked() + 1;
     this.asked.set(number);
     this.hasFailed.set(false);
     try {
       const value = await firstValueFrom(request);
       if (number === this.asked()) this.newest.set(value);
-    } catch {
-      if (number === this.asked()) this.hasFailed.set(true);
+    } catch (error) {
+      if (number !== this.asked()) return undefined;
+      this.hasFailed.set(true);
+      if (this.newest() !== undefined) return error;
     }
+    return undefined;
   }
 
   update(change: (value: Value) => Value): void {

@@ -178,6 +178,8 @@ export class JobService extends JobApplicationCalls {
     if (suggested.length === 0) return this.open(JOBS);
     this.global.suggestedJobsCustomizeDefaults = { messageSegment: action, jobId };
     await this.openSuggestions(suggested);
+    // Suggestions that were open already have not been entered anew.
+    this.global.jobSuggestionPageActionSubject.next({ action, jobId });
     return true;
   }
 

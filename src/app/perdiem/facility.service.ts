@@ -45,7 +45,9 @@ export class FacilityService {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidateOf(search, 'clientshifts')
       : this.paths.organization(search, 'shifts');
-    return this.http.post<ClientShiftSummary[]>(address, request);
+    return this.http
+      .post<ClientShiftSummary[] | null>(address, request)
+      .pipe(map((facilities) => facilities ?? []));
   }
 
   getShifCount(request: ClientShiftSearchRequest): Observable<ClientShiftCount> {

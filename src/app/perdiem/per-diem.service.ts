@@ -3,7 +3,7 @@ import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { sessionState } from '@app/core/session/session-bound';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import type { PerDiemFacility, PreferredClientCompliance } from './facility-records';
 
 const perDiem = environment.apiMobilePRNService_v1;
@@ -24,15 +24,17 @@ export class PerDiemService {
   }
 
   getPerdiemFacilities(segment: 'unlocked' | 'locked'): Observable<PerDiemFacility[]> {
-    return this.http.post<PerDiemFacility[]>(this.paths.candidateOf(perDiem, 'facilities'), {
-      facilityType: segment.toUpperCase(),
-      paginationSortingDto: {
-        start: 0,
-        maxRowsToFetch: 50,
-        sortField: 'startDate',
-        sortOrder: -1,
-      },
-    });
+    return this.http
+      .post<PerDiemFacility[] | null>(this.paths.candidateOf(perDiem, 'facilities'), {
+        facilityType: segment.toUpperCase(),
+        paginationSortingDto: {
+          start: 0,
+          maxRowsToFetch: 50,
+          sortField: 'startDate',
+          sortOrder: -1,
+        },
+      })
+      .pipe(map((facilities) => facilities ?? []));
   }
 
   /** The facilities at which the candidate is cleared, or those at which something is missing. */

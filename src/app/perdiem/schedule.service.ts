@@ -26,12 +26,12 @@ export class ScheduleService {
 
   getSchedulerEvents(period: SchedulePeriod): Observable<SchedulerShift[]> {
     return this.http
-      .post<SchedulerShift[]>(apiPath(perDiem, 'prn', 'shift', 'schedular', 'list'), {
+      .post<SchedulerShift[] | null>(apiPath(perDiem, 'prn', 'shift', 'schedular', 'list'), {
         candidateId: this.paths.candidateId,
         ...period,
         fromMobile: true,
       })
-      .pipe(map(withoutVoidShifts));
+      .pipe(map((shifts) => withoutVoidShifts(shifts ?? [])));
   }
 
   getSchedularPlotting(request: SchedulerSearchRequest): Observable<SchedulerPlottingDay[]> {

@@ -71,7 +71,7 @@ export class ShiftActions {
   /** Does what the shift's status allows: its details, a withdrawal, the answer to an offer, its removal. */
   async act(shift: SchedulerShift): Promise<void> {
     const kind = shiftKind(shift);
-    if (kind === 'booked') return this.showBookedShift(shift.orderId);
+    if (kind === 'booked') return this.showBookedShift(shift.orderId, shift.candOrderStatusCode);
     if (!kind) return;
     const now = await this.ask(this.shifts.getSubmittalStatus(shift.orderId));
     if (!now) return;
@@ -101,13 +101,16 @@ export class ShiftActions {
   }
 
   /** A shift that the candidate works or has worked; it can be cancelled there. */
-  async showBookedShift(orderId: number): Promise<void> {
+  async showBookedShift(orderId: number, listedStatus?: string): Promise<void> {
     const orderDetails = await this.ask(this.shifts.getPrnShiftDetails(orderId), (error) =>
       error.status === 409
         ? 'Client does not have any specialty matching to the Candidate.'
         : undefined,
     );
-    if (orderDetails) await this.openBookedShift(orderDetails);
+    if (!orderDetails) return;
+    // The facility may have cancelled what the list still calls confirmed.
+    if (listedStatus && orderDetails.candOrderStatusCode !== listedStatus) this.announce();
+    await this.openBookedShift(orderDetails);
   }
 
   async openBookedShift(orderDetails: PrnShiftDetail): Promise<void> {

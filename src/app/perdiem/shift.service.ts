@@ -8,7 +8,7 @@ import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
-import { type Observable, Subject, catchError, firstValueFrom, of, tap } from 'rxjs';
+import { type Observable, Subject, catchError, firstValueFrom, map, of, tap } from 'rxjs';
 import type {
   OpenShiftDayCount,
   OpenShiftPreferences,
@@ -90,10 +90,10 @@ export class ShiftService {
   }
 
   getOpenShiftList(request: OpenShiftPreferences): Observable<OpenShiftSearchResult> {
-    return this.http.post<OpenShiftSearchResult>(
-      this.paths.candidateOf(perDiem, 'orders', 'openshift', 'search'),
-      request,
-    );
+    const address = this.paths.candidateOf(perDiem, 'orders', 'openshift', 'search');
+    return this.http
+      .post<OpenShiftSearchResult | null>(address, request)
+      .pipe(map((found) => found ?? { count: 0, nextStart: 0, records: [] }));
   }
 
   /** Whether the candidate has already asked for a shift on that day. */

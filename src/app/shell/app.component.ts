@@ -1,5 +1,6 @@
-import { Component, inject, signal, viewChild } from '@angular/core';
+import { Component, afterNextRender, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { breathe } from '@app/core/breathe';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { GlobalService } from '@app/core/global.service';
 import { MaintenanceAlertComponent } from '@app/core/feedback/maintenance-alert/maintenance-alert.component';
@@ -44,8 +45,12 @@ export class AppComponent {
   /** Somebody opens it before its time has come. */
   protected readonly isMenuWanted = signal(false);
 
+  /** The shell's frame is drawn while the agency's answers are on their way. */
+  protected readonly isFrameDue = signal(false);
+
   constructor() {
     this.startUp.start();
+    afterNextRender(() => void breathe().then(() => this.isFrameDue.set(true)));
   }
 
   protected openMenu(): void {

@@ -141,6 +141,8 @@ export class StartUp {
       setInterval(() => void this.startAfresh(), ASK_AGAIN);
       return;
     }
+    // At once: in the next frame the phone would have to draw and to lay out everything in one go.
+    this.application.tick();
     void this.auth.tellSignOut();
     // Once the network is lost, what tells so can't be fetched any more.
     void this.application.whenStable().then(() => this.controllers.alerts().catch(() => undefined));

@@ -1,6 +1,7 @@
 import { Component, inject, linkedSignal, signal } from '@angular/core';
 import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { Router } from '@angular/router';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { BiometricService } from '@app/core/session/biometric.service';
 import { GlobalService } from '@app/core/global.service';
@@ -35,6 +36,7 @@ import { AfterSignIn } from './after-sign-in';
 export class LoginPage {
   private readonly afterSignIn = inject(AfterSignIn);
   private readonly biometrics = inject(BiometricService);
+  private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
@@ -79,6 +81,8 @@ export class LoginPage {
   }
 
   protected goToForgotPassword(): void {
+    // What was said of the password would cover the field for the address there.
+    this.feedback.dismissToasts();
     void this.router.navigate(['/forgot-password'], { queryParams: { goto: 'home' } });
   }
 

@@ -64,6 +64,7 @@ export class AfterRegistration {
       return;
     }
     this.session.setUserInfo(user);
+    void this.auth.linkUnlinkFcmId();
     this.global.updateMenuSubject.next();
     this.sendInBackground(registered);
     void this.switchOnPerDiemNews().catch(() => undefined);

@@ -4,6 +4,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { preload } from '@app/core/idle';
+import { JobType } from '@app/core/options';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import type { TypedPlaceRow } from '@app/profile/place-rules';
@@ -30,6 +31,8 @@ const names: Readonly<Record<CareerList, string>> = {
   specialties: 'Primary Specialty',
   jobTypes: 'Job Type',
 };
+
+const SEARCH_HINT = 'Search for your Tax Home Zip Code and select one from the options.';
 
 /** Step 2 of the registration: what somebody does, and looks for. */
 @Component({
@@ -64,6 +67,8 @@ export class CareerInfoComponent {
   });
 
   protected readonly places = signal<readonly TypedPlaceRow[]>([]);
+  /** In the place of places; none when a search has found nothing, which the sheet says itself. */
+  protected readonly placeMessage = signal<string | undefined>(SEARCH_HINT);
   private readonly searchedPlace = signal('');
 
   constructor() {
@@ -93,11 +98,19 @@ export class CareerInfoComponent {
 
   protected searchCityOrZipPerm(text: string): void {
     this.searchedPlace.set(text);
-    if (text.length < 3) return;
-    const show = (places: readonly TypedPlaceRow[]) => {
-      if (text === this.searchedPlace()) this.places.set(places);
+    if (text.length < 3) {
+      this.placeMessage.set(SEARCH_HINT);
+      return;
+    }
+    const show = (places: readonly TypedPlaceRow[], message?: string) => {
+      if (text !== this.searchedPlace()) return;
+      this.places.set(places);
+      this.placeMessage.set(message);
     };
-    this.profile.getZipCodeData(text).subscribe({ next: show, error: () => show([]) });
+    this.profile.getZipCodeData(text).subscribe({
+      next: (places) => show(places),
+      error: () => show([], 'The search failed. Please try again.'),
+    });
   }
 
   /** Physicians choose a specialty where others choose a profession. */
@@ -127,7 +140,9 @@ export class CareerInfoComponent {
   private async chooseOnlyJobType(): Promise<void> {
     const lists = await this.listsFor(this.career());
     if (!lists || !hasOnlyStaffJobs(this.career())) return;
-    const jobTypes = (lists.jobTypes ?? []).map((each) => ({ ...each, isChecked: true }));
+    const jobTypes = (lists.jobTypes ?? [])
+      .filter(({ value }) => value === JobType.Staff)
+      .map((each) => ({ ...each, isChecked: true }));
     this.state.change({ career: { jobTypes } });
   }
 

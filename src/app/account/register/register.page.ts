@@ -94,7 +94,7 @@ export class RegisterPage {
 
   ionViewWillLeave(): void {
     this.storage.clearSelectedJobs();
-    if (!this.registering.keepsApplication()) this.forgetApplication();
+    if (!this.registering.keepsApplication() && !this.leadsToLogin) this.forgetApplication();
   }
 
   ionViewDidLeave(): void {
@@ -142,7 +142,7 @@ export class RegisterPage {
   /** Back to where the registration came in between; picked jobs are found picked again. */
   private async onCancel(): Promise<void> {
     const { goto } = this.registering.query;
-    this.forgetApplication();
+    if (goto !== 'login') this.forgetApplication();
     const picked = (key: string) => this.storage.getItem(key) ?? '[]';
     this.storage.setItem('setSelectedJobs', picked(StorageKeys.KEY_SELECTED_JOBS));
     this.storage.setItem('setSelectedJobIds', picked(StorageKeys.KEY_SELECTED_JOB_IDS));
@@ -155,6 +155,11 @@ export class RegisterPage {
       const queryParams = { refer, isRegistrationCancelled: true, segment };
       await this.navigation.navigateBack(`/${goto}`, { queryParams });
     } else await this.navigation.navigateBack('/home');
+  }
+
+  /** Back where somebody signs in: the application goes on after that as well. */
+  private get leadsToLogin(): boolean {
+    return /^\/login\b/.test(this.router.url);
   }
 
   private forgetApplication(): void {

@@ -14,7 +14,7 @@ import { OfferActions } from './offer-actions';
 const offer = { jobSubmittalId: 8, jobId: 9, dealSheetId: 1, credentialId: 2 };
 
 /** A candidate who has just closed the signing page of an offer. */
-function signing({ signedAt = Infinity, refusals = 0 }) {
+function signing({ signedAt = Infinity, refusals = 0, isReplyLost = false }) {
   const questions: number[] = [];
   const sent: unknown[] = [];
   const told: (string | undefined)[] = [];
@@ -23,7 +23,8 @@ function signing({ signedAt = Infinity, refusals = 0 }) {
   const started = Date.now();
   const getSubmittalDetails = () => {
     questions.push(Date.now() - started);
-    return of({ ...offer, signed: questions.length >= signedAt });
+    const lastAction = isReplyLost && sent.length > 0 ? 'OFFER_ACCEPTED' : null;
+    return of({ ...offer, signed: questions.length >= signedAt, lastAction });
   };
   const submitSubmittalOffer = (request: unknown) => {
     sent.push(request);
@@ -87,10 +88,22 @@ describe('a contract that was looked at', () => {
     const { actions, openUntilClosed, sent, told } = signing({ signedAt: 1, refusals: 1 });
     await vi.advanceTimersByTimeAsync(1000);
     expect(told).toEqual([]);
-    await actions.signContract();
+    const again = actions.signContract();
+    await vi.advanceTimersByTimeAsync(1000);
+    await again;
     expect(sent).toHaveLength(2);
     expect(told).toEqual(['Congratulations!']);
     expect(openUntilClosed).toHaveBeenCalledOnce();
+  });
+
+  it('is accepted only once, though the platform’s reply was lost', async () => {
+    const { actions, sent, told } = signing({ signedAt: 1, refusals: 1, isReplyLost: true });
+    await vi.advanceTimersByTimeAsync(1000);
+    const again = actions.signContract();
+    await vi.advanceTimersByTimeAsync(1000);
+    await again;
+    expect(sent).toHaveLength(1);
+    expect(told).toEqual(['Congratulations!']);
   });
 
   it.each([

@@ -48,6 +48,8 @@ export class OfferActions {
   readonly isProcessing = signal(false);
   readonly lastAction = computed(() => this.offer().lastAction ?? undefined);
 
+  /** The last answer may have arrived, though the platform didn't say so. */
+  private readonly isUnsure = signal(false);
   private readonly sent = signal<SubmittalActionRequest | undefined>(undefined);
   private readonly isBusy = signal(false);
   private readonly isLeft = signal(false);
@@ -133,19 +135,36 @@ export class OfferActions {
   /** Completes when the candidate has read what became of it. */
   private async saveSubmittalOffer(request: SubmittalActionRequest): Promise<boolean> {
     if (!this.isLeft()) this.feedback.dismissToasts();
-    const call = this.api.submitSubmittalOffer(request, this.offer().jobSubmittalId);
-    try {
-      await firstValueFrom(this.isLeft() ? call : this.wait.wrap(call));
-    } catch (error) {
-      if (!this.isLeft()) await this.responses.tell(error);
-      return false;
-    }
+    const isThere = this.isUnsure() ? await this.hasArrived(request) : false;
+    if (isThere === undefined || !(isThere || (await this.send(request)))) return false;
     this.sent.set(request);
     const { action: lastAction, note, noteType } = request;
     this.offer.update((offer) => ({ ...offer, lastAction, note, noteType: noteType ?? null }));
     this.submittals.answered.next();
     if (!this.isLeft()) await this.feedback.tell({ ...resultOf(request), buttons: ['Ok'] });
     return true;
+  }
+
+  /** Nobody answers twice. None when the answer can't be sent now, which is told. */
+  private async hasArrived({ action }: SubmittalActionRequest): Promise<boolean | undefined> {
+    const offer = await this.refetch(0, '');
+    if (!offer) return undefined;
+    if (!offer.lastAction) return false;
+    if (offer.lastAction === action) return true;
+    await this.feedback.presentErrorToast({ msg: 'You have answered this offer already.' });
+    return undefined;
+  }
+
+  private async send(request: SubmittalActionRequest): Promise<boolean> {
+    const call = this.api.submitSubmittalOffer(request, this.offer().jobSubmittalId);
+    try {
+      await firstValueFrom(this.isLeft() ? call : this.wait.wrap(call));
+      return true;
+    } catch (error) {
+      this.isUnsure.set(true);
+      if (!this.isLeft()) await this.responses.tell(error);
+      return false;
+    }
   }
 
   private async requestLink(): Promise<string | undefined> {

@@ -3,6 +3,7 @@ import { FormField, form, readonly } from '@angular/forms/signals';
 import type { SubmittalActionRequest } from '@app/core/api/submittal-records';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { DeclineReason, OfferResponseStatus } from '@app/core/options';
+import { beginWithCapital } from '@app/profile/spelling';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';
@@ -49,6 +50,8 @@ export class SubmittalOfferPopup implements OnInit {
   });
   private readonly isSending = signal(false);
 
+  /** The facility reads what is typed. */
+  protected readonly beginWithCapital = beginWithCapital;
   protected readonly reasons = Object.entries(DeclineReason).map(
     ([value, label]) => ({ value, label }) as RadioOption<DeclineReason>,
   );
@@ -91,11 +94,6 @@ export class SubmittalOfferPopup implements OnInit {
   /** A text belongs to the reason for which it was typed. */
   protected resetNoteField(): void {
     this.answer.update(({ noteType }) => ({ noteType, note: '' }));
-  }
-
-  /** The facility reads it: it begins like a sentence. */
-  protected capitalize(): void {
-    this.answerForm.note().value.update((text) => text.charAt(0).toUpperCase() + text.slice(1));
   }
 
   protected async saveSubmittalOffer(): Promise<void> {

@@ -71,7 +71,7 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
     this.activeSegment.set('current');
     this.route.queryParamMap.pipe(takeUntil(this.left)).subscribe((query) => {
       this.isExtensionRequest.set(query.has('isExtensionRequest'));
-      this.getAssignmentList();
+      void this.getAssignmentList();
     });
   }
 
@@ -79,14 +79,16 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
     this.left.next();
   }
 
-  protected getAssignmentList(): void {
+  protected getAssignmentList(): Promise<unknown> {
     const request = this.assignments.getCandidateAssignmentDetails();
-    void this.allAssignments.load(request.pipe(map((lists) => sortedLists(lists ?? {}))));
+    return this.allAssignments.load(request.pipe(map((lists) => sortedLists(lists ?? {}))));
   }
 
-  protected doRefresh(event: RefresherCustomEvent): void {
-    this.getAssignmentList();
+  protected async doRefresh(event: RefresherCustomEvent): Promise<void> {
+    this.feedback.dismissToasts();
     setTimeout(() => void event.target.complete(), 1000);
+    const failure = await this.getAssignmentList();
+    if (failure) this.responses.tellFailure(failure);
   }
 
   protected segmentChanged(segment: unknown): void {
@@ -104,7 +106,7 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
       });
     }
     // What was open may have changed the assignment's file.
-    this.getAssignmentList();
+    void this.getAssignmentList();
   }
 
   /** The switch shows the wish at once, and goes back when the platform doesn't take it. */
@@ -124,13 +126,15 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
     const request = this.wait.wrap(this.extensions.getExtensionMasterData(jobId));
     const master = await firstValueFrom(request).catch((error: unknown) => {
       this.responses.tellFailure(error);
+      return undefined;
     });
-    if (!master) return;
+    // Without suggestions the candidate fills in all of it.
+    if (master === undefined) return;
     const { ExtensionDetailsPage } = await import('../extension-details/extension-details.page');
     await ExtensionDetailsPage.open(await this.controllers.modals(), {
       answer: 'YES',
       expressInReturning: true,
-      preFilledFormFields: firstFields('YES', undefined, master),
+      preFilledFormFields: firstFields('YES', undefined, master ?? {}),
       send: (fields) => this.expressInterest(jobId, jobSubmittalId, fields),
     });
   }

@@ -12,6 +12,7 @@ import { SignatureService } from '@app/core/documents/signature.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import { FROM_REGISTRATION } from '@app/core/session/welcome.service';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -76,6 +77,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   private readonly global = inject(GlobalService);
   private readonly outsideProfile = inject(OutsideProfile);
   private readonly permissions = inject(PermissionsService);
+  private readonly responses = inject(ResponseHandler);
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly signatures = inject(SignatureService);
@@ -97,11 +99,11 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     this.storage.setItem('availibilityActiveView', 'calendar');
     this.shiftInView.set(0);
     this.assignmentInView.set(0);
-    this.state.load();
+    void this.state.load();
     this.global.notificationSubject.pipe(takeUntil(this.left)).subscribe(({ isRefreshed }) => {
-      if (isRefreshed) this.state.loadAnnouncement();
+      if (isRefreshed) void this.state.loadAnnouncement();
     });
-    this.dayChanged().subscribe(() => this.state.load());
+    this.dayChanged().subscribe(() => void this.state.load());
     void this.welcomeNewCandidate();
   }
 
@@ -109,9 +111,11 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     this.left.next();
   }
 
-  protected doRefresh(event: RefresherCustomEvent): void {
-    this.state.load();
+  protected async doRefresh(event: RefresherCustomEvent): Promise<void> {
+    this.feedback.dismissToasts();
     setTimeout(() => void event.target.complete(), 1000);
+    const failure = await this.state.load();
+    if (failure) this.responses.tellFailure(failure);
   }
 
   protected async showPopup(): Promise<void> {
@@ -136,7 +140,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
       .subscribe({
         // Also when nobody could say whether it is signed: the platform knows by the next answer.
         complete: () => {
-          if (!this.destroyRef.destroyed) this.state.loadAnnouncement();
+          if (!this.destroyRef.destroyed) void this.state.loadAnnouncement();
         },
       });
   }
@@ -178,7 +182,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
       });
     }
     // What was open may have changed the assignment's file.
-    this.state.loadAssignments();
+    void this.state.loadAssignments();
   }
 
   protected async navigateToProfile(): Promise<void> {
@@ -193,7 +197,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     const { ComplianceLandingPage } =
       await import('@app/compliance/compliance-landing/compliance-landing.page');
     await ComplianceLandingPage.open(await this.controllers.modals());
-    this.state.loadAssignments();
+    void this.state.loadAssignments();
   }
 
   protected async goToFeedback(): Promise<void> {

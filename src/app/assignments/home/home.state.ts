@@ -110,25 +110,25 @@ export class HomeState {
     return next ? `Up Next: ${next}` : 'Review & Update Your Details';
   });
 
-  /** All at once; each answer shows as it comes. */
-  load(): void {
-    this.loadAnnouncement();
-    this.loadAssignments();
+  /** All at once; each answer shows as it comes. Gives a failure that leaves old news or assignments there. */
+  async load(): Promise<unknown> {
+    const news = [this.loadAnnouncement(), this.loadAssignments()];
     this.loadProfile();
     void this.resume.load();
     void this.loadPerDiem();
     void this.countNotifications();
+    return (await Promise.all(news)).find(Boolean);
   }
 
-  loadAnnouncement(): void {
-    void this.announcement.load(
+  loadAnnouncement(): Promise<unknown> {
+    return this.announcement.load(
       this.api.getDashboardUpdates().pipe(map((reply) => reply ?? this.announcement.value() ?? {})),
     );
   }
 
-  loadAssignments(): void {
+  loadAssignments(): Promise<unknown> {
     const request = this.api.getCandidateAssignmentDetails();
-    void this.assignments.load(request.pipe(map((list) => list ?? [])));
+    return this.assignments.load(request.pipe(map((list) => list ?? [])));
   }
 
   loadShifts(): void {

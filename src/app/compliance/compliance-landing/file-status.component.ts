@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { FileStatus } from './landing-rules';
 
 /** How far the file for a specialty is. */
@@ -6,7 +6,7 @@ import type { FileStatus } from './landing-rules';
   selector: 'app-file-status',
   template: `
     <img [src]="status().icon" [alt]="status().text" width="20" height="20" />
-    <span>{{ profession() }}: {{ specialty() }}</span>
+    <span>{{ name() }}</span>
     <strong [class.done]="status().percent === 100">{{ status().percent }}%</strong>
   `,
   styles: `
@@ -36,7 +36,11 @@ import type { FileStatus } from './landing-rules';
   `,
 })
 export class FileStatusComponent {
-  readonly profession = input<string>();
-  readonly specialty = input<string>();
+  readonly profession = input<string | null>();
+  readonly specialty = input<string | null>();
   readonly status = input.required<FileStatus>();
+
+  protected readonly name = computed(() =>
+    [this.profession(), this.specialty()].filter(Boolean).join(': '),
+  );
 }

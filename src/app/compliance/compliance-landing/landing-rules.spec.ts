@@ -8,7 +8,7 @@ import {
   ofCandidate,
 } from './landing-rules';
 
-const row = (clientName: string, profession: string, specialty: string, more = {}) =>
+const row = (clientName: string, profession: string, specialty: string | null, more = {}) =>
   ({
     candidateClientId: clientName.length,
     clientName,
@@ -22,6 +22,7 @@ it('groups facilities by name, and in each the specialties by profession', () =>
     row('Point Corliss', 'RN', 'Telemetry'),
     row('Cedar', 'RN', 'ICU'),
     row('Point Corliss', 'LPN', 'ICU'),
+    row('Point Corliss', 'RN', null),
     row('Point Corliss', 'RN', 'ICU'),
   ]);
   expect(
@@ -31,7 +32,7 @@ it('groups facilities by name, and in each the specialties by profession', () =>
     ]),
   ).toEqual([
     ['Cedar', 'RN ICU'],
-    ['Point Corliss', 'LPN ICU', 'RN ICU', 'RN Telemetry'],
+    ['Point Corliss', 'LPN ICU', 'RN null', 'RN ICU', 'RN Telemetry'],
   ]);
 });
 

@@ -57,12 +57,15 @@ export function groupByClient(
       candidateClientId,
       clientName: credentials[0]?.clientName ?? '',
       credentials: credentials.sort(
-        (a, b) =>
-          a.profession.localeCompare(b.profession) || a.specialty.localeCompare(b.specialty),
+        (a, b) => compare(a.profession, b.profession) || compare(a.specialty, b.specialty),
       ),
     }))
-    .sort((a, b) => a.clientName.localeCompare(b.clientName));
+    .sort((a, b) => compare(a.clientName, b.clientName));
 }
+
+/** A file may be for a profession as a whole, without a specialty. */
+const compare = (a: string | null | undefined, b: string | null | undefined) =>
+  (a ?? '').localeCompare(b ?? '');
 
 /** How far a file is, in one line. */
 export interface FileStatus {

@@ -23,17 +23,21 @@ export class MapsLoader {
 
   private loading: Promise<MapsApi> | undefined;
 
-  /** All callers share one script; after a failure the next call tries again. */
-  getGoogleMaps(): Promise<MapsApi> {
-    this.loading ??= this.load().catch((error: unknown) => {
+  /**
+   * All callers share one script; after a failure the next call tries again. `quietly`: for a map that is only a
+   * part of its screen, which can be read, and left, without it.
+   */
+  getGoogleMaps({ quietly = false } = {}): Promise<MapsApi> {
+    this.loading ??= this.load(quietly).catch((error: unknown) => {
       this.loading = undefined;
       throw error;
     });
     return this.loading;
   }
 
-  private load(): Promise<MapsApi> {
+  private load(quietly: boolean): Promise<MapsApi> {
     const script = addScript(scriptAddress(this.key()));
+    if (quietly) return script;
     const ended = script.then(
       () => true,
       () => true,

@@ -6,7 +6,17 @@ import {
   type HttpRequest,
 } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { type Observable, catchError, from, of, switchMap, tap, throwError, timeout } from 'rxjs';
+import {
+  type Observable,
+  catchError,
+  from,
+  of,
+  switchMap,
+  tap,
+  throwError,
+  timeout,
+  timer,
+} from 'rxjs';
 import { LastTap } from '../device/last-tap';
 import { NetworkStatus } from '../device/network-status';
 import { FeedbackService } from '../feedback/feedback.service';
@@ -58,7 +68,10 @@ export class HttpRequestInterceptor {
       // A list says itself that it didn't load. Who has tapped "Save" would wait in vain.
       const wantsToKnow = request.method !== 'GET' || request.responseType === 'blob';
       if (wantsToKnow && this.lastTap.isRecent()) this.feedback.noInternetConnectionAlert();
-      return throwError(() => new HttpErrorResponse({ status: 0, url: request.url }));
+      // Later than the tap, like every failure: a switch that has moved already has to move back.
+      return timer(0).pipe(
+        switchMap(() => throwError(() => new HttpErrorResponse({ status: 0, url: request.url }))),
+      );
     }
     return this.send({
       request: this.complete(request),

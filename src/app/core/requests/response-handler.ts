@@ -1,5 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { LastTap } from '../device/last-tap';
 import { type ErrorToastOptions, FeedbackService } from '../feedback/feedback.service';
 import { ErrorHandleMode, platformError } from './http-params';
 
@@ -7,14 +8,14 @@ import { ErrorHandleMode, platformError } from './http-params';
 @Service()
 export class ResponseHandler {
   private readonly feedback = inject(FeedbackService);
+  private readonly lastTap = inject(LastTap);
 
   /**
    * Says that what a person asked for has failed: in the given words for its code, else in the platform's own,
    * else in general ones.
    */
   tellFailure(error: unknown, words: Readonly<Partial<Record<string, string>>> = {}): void {
-    // A lost network has a notice of its own.
-    if (error instanceof HttpErrorResponse && error.status === 0) return;
+    if (this.isNetworkLost(error)) return;
     const { errorCode = '', errorMessage } = platformError(error);
     void this.feedback.presentErrorToast({ msg: words[errorCode] ?? errorMessage });
   }
@@ -34,9 +35,17 @@ export class ResponseHandler {
     });
   }
 
-  /** For a screen that tells of a failure itself. A lost network and a platform in maintenance are told already. */
+  /** For a screen that tells of a failure itself. A platform in maintenance is told already. */
   async tell(error: unknown, options: ErrorToastOptions = {}): Promise<void> {
-    if (error instanceof HttpErrorResponse && [0, 503].includes(error.status)) return;
+    if (this.isNetworkLost(error)) return;
+    if (error instanceof HttpErrorResponse && error.status === 503) return;
     await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage, ...options });
+  }
+
+  /** That has a notice of its own, which who taps sees again. */
+  private isNetworkLost(error: unknown): boolean {
+    const isLost = error instanceof HttpErrorResponse && error.status === 0;
+    if (isLost && this.lastTap.isRecent()) this.feedback.noInternetConnectionAlert();
+    return isLost;
   }
 }

@@ -2,14 +2,20 @@ import type { CandidateJobPreferenceDTO } from '@app/core/preference/job-prefere
 import { setSchedulerJsonInRequest } from '@app/core/preference/job-preference-convert';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
+import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import type { AlertFrequencyOption } from '../job-filters';
 import { type SearchPreference, asSaved, forJobType, usualJobType } from '../list/criteria-rules';
 import type { JobAlertRequest } from './job-alert-records';
 import type { AlertFrequencyChoice } from './notification-frequency-modal.component';
 
-/** An alert without career and specialty would announce everything. */
-export function canBecomeAlert({ offerings, specialties }: SearchPreference): boolean {
-  return !!offerings?.length && !!specialties?.length;
+const labels = new ConditionalLabelChangePipe();
+
+/** What a search lacks, in the words of its career: an alert without it would announce everything. */
+export function missingForAlert(search: SearchPreference): string | undefined {
+  const { offerings, professions, specialties } = search;
+  if (!offerings?.length) return 'career field';
+  if (specialties?.length) return undefined;
+  return labels.transform(professions?.length ? 'specialty' : 'profession', offerings[0]?.label);
 }
 
 export function alertJobType({ offerings, jobTypes }: SearchPreference): SelectOption['value'] {

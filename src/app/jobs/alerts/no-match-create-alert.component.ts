@@ -22,8 +22,8 @@ export class NoMatchCreateAlertComponent {
   readonly isJob = input(true);
   /** The alert whose matches the list shows. */
   readonly preferenceId = input<number | null>();
-  /** The criteria are not enough for an alert. */
-  readonly isDisabled = input(false);
+  /** What has to be chosen before an alert can be created: "specialty". */
+  readonly missing = input<string>();
   // eslint-disable-next-line @angular-eslint/no-output-on-prefix -- the name that all hosts listen to
   readonly onCreateAlertClick = output<CreateAlertClick>();
 

@@ -1,4 +1,14 @@
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  type ElementRef,
+  Injector,
+  afterNextRender,
+  computed,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
@@ -55,12 +65,14 @@ const headings: Readonly<Record<string, { readonly title: string; readonly text:
 export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, ViewWillLeave {
   private readonly controllers = inject(OverlayControllers);
   private readonly global = inject(GlobalService);
+  private readonly injector = inject(Injector);
   private readonly jobs = inject(JobService);
   private readonly navigation = inject(NavController);
   private readonly overlays = inject(OverlayService);
   private readonly sharing = inject(JobSharing);
   private readonly storage = inject(LocalStorageService);
 
+  private readonly cards = viewChild<ElementRef<HTMLElement>>('cards');
   private readonly messageSegment = signal<string | undefined>(undefined);
   protected readonly applyJobSuccessMsg = signal<string | undefined>(undefined);
   protected readonly suggestJobList = signal<readonly JobRecord[]>([]);
@@ -88,7 +100,7 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
   protected async init(): Promise<void> {
     this.failed.set(false);
     const { suggestedJobsList } = this.jobs;
-    if (suggestedJobsList.length > 0) this.suggestJobList.set(suggestedJobsList);
+    if (suggestedJobsList.length > 0) this.show(suggestedJobsList);
     else await this.getSuggestedJobList();
     this.isLoading.set(false);
   }
@@ -112,8 +124,7 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
   }
 
   private enter(): void {
-    const { messageSegment, jobId } = this.global.suggestedJobsCustomizeDefaults ?? {};
-    this.messageSegment.set(jobId === undefined ? undefined : messageSegment);
+    this.messageSegment.set(this.global.suggestedJobsCustomizeDefaults?.messageSegment);
     if (!this.messageSegment()) {
       this.applyJobSuccessMsg.update((known) => this.storage.getItem(APPLY_MESSAGE) || known);
       this.storage.removeItem(APPLY_MESSAGE);
@@ -128,6 +139,15 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
     void this.init();
   }
 
+  /** Other jobs begin with the first, wherever the person stood among those before. */
+  private show(jobs: readonly JobRecord[]): void {
+    const areOthers = idsOf(jobs) !== idsOf(this.suggestJobList());
+    this.suggestJobList.set(jobs);
+    if (!areOthers) return;
+    const begin = () => this.cards()?.nativeElement.scrollTo({ left: 0 });
+    afterNextRender(begin, { injector: this.injector });
+  }
+
   private async getSuggestedJobList(): Promise<void> {
     this.isLoading.set(true);
     try {
@@ -140,10 +160,13 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
 
   private async goToJobDetail(job: JobRecord): Promise<void> {
     const { JobDetailsPage } = await import('../details/job-details.page');
-    const modals = await this.controllers.modals();
-    const applied = await JobDetailsPage.open(modals, { jobsDetails: job });
-    // An application made there has left new jobs here.
-    if (applied === undefined) this.enter();
+    const known = idsOf(this.jobs.suggestedJobsList);
+    await JobDetailsPage.open(await this.controllers.modals(), {
+      jobsDetails: job,
+      onJobClosed: () => this.enter(),
+    });
+    // An application made there has left new jobs here. Who only had a look stays where they were.
+    if (idsOf(this.jobs.suggestedJobsList) !== known) this.enter();
   }
 
   private async openJobMap(job: JobRecord): Promise<void> {
@@ -165,3 +188,5 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
     if (message) await this.overlays.showInfoPopover(event, message);
   }
 }
+
+const idsOf = (jobs: readonly JobRecord[]) => jobs.map(({ jobId }) => jobId).join();

@@ -191,11 +191,9 @@ export class FavouriteJobsPage {
     if (!isSure) return;
     const params = errorHandler(ErrorHandleMode.TOAST);
     const request = this.wait.wrap(this.jobs.withdrawApplication(jobIds, params));
-    const isDone = await firstValueFrom(request, { defaultValue: null }).then(
-      () => true,
-      () => false,
-    );
-    if (isDone) this.loadFavJobs();
+    await firstValueFrom(request, { defaultValue: null }).catch(() => undefined);
+    // Also when that failed: the platform may have taken them back all the same.
+    this.loadFavJobs();
   }
 
   private request(isApplied: boolean) {

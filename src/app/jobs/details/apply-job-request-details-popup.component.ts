@@ -13,6 +13,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { ProfileService } from '@app/profile/profile.service';
+import { beginWithCapital } from '@app/profile/spelling';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
 import { DaysFieldComponent } from '@app/ui/days-field/days-field.component';
@@ -72,6 +73,8 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit {
   readonly answers = input<JobRequestDetails>();
 
   protected readonly today = new Date();
+  /** Requests are read by others. */
+  protected readonly beginWithCapital = beginWithCapital;
   protected readonly bestTimeToContact = BestTimeToContactOptions;
   protected readonly payUnits = computed(() => desiredPayUnits(this.jobsDetails()));
   protected readonly payLabel = computed(() => {
@@ -110,10 +113,9 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit {
     if (!answers && this.session.isUserLoggedIn()) this.filled.set(this.getProfileData());
   }
 
-  /** Requests are read by others: they begin like a sentence. */
-  protected capitalize(): void {
-    const requests = this.jobRequestDetailForm.specialRequests();
-    requests.value.update((text) => text.charAt(0).toUpperCase() + text.slice(1));
+  /** Like the phone's own way back, it asks before typed answers are lost. */
+  protected async goBack(): Promise<void> {
+    await this.element.dismiss();
   }
 
   protected async closeModal(): Promise<void> {

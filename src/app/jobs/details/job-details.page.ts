@@ -80,7 +80,7 @@ export class JobDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
 
   readonly options = input.required<JobDetailsOptions>();
 
-  protected readonly segment = signal<Segment>('detailSegment');
+  private readonly chosenSegment = signal<Segment>('detailSegment');
   protected readonly isMatchingOpen = signal(false);
   protected readonly isMissingOpen = signal(false);
   protected readonly segments = computed(() => {
@@ -96,6 +96,11 @@ export class JobDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
       ...(hasUnit(job) || this.state.isJobPending() ? [{ value: 'unit', label: unit }] : []),
       { value: 'jobHospitalSegment', label: isOffice ? 'Organization' : 'Facility' },
     ];
+  });
+  /** A job may turn out to tell nothing of its unit after that was chosen. */
+  protected readonly segment = computed<Segment>(() => {
+    const chosen = this.chosenSegment();
+    return this.segments().some(({ value }) => value === chosen) ? chosen : 'detailSegment';
   });
   protected readonly isAutoOffer = computed(() => {
     const { autoOffer, jobTypeId } = this.state.job();
@@ -152,6 +157,6 @@ export class JobDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   protected segmentChangedJobDetails(value: unknown): void {
-    this.segment.set(value as Segment);
+    this.chosenSegment.set(value as Segment);
   }
 }

@@ -23,12 +23,13 @@ export class CitySearch {
   private readonly text = signal('');
 
   readonly isPossible = computed(() => this.criteria().orgStates?.length === 1);
-  /** Older searches hold the id of their place only. */
+  /** Older searches hold the id of their place only, some as text. */
   readonly chosen = computed(() => {
     const { addressData, zipCodeDataId } = this.criteria();
     const [known] = (addressData ?? []) as readonly CityZipOption[];
     if (known || !zipCodeDataId) return known;
-    const row = this.rows().find((each) => each.zipcodeDataId === zipCodeDataId);
+    const id = String(zipCodeDataId);
+    const row = this.rows().find((each) => String(each.zipcodeDataId) === id);
     return row && searchCityOrZiptemp('', null, true, [row])[0];
   });
   readonly found = computed(() => {

@@ -74,6 +74,15 @@ describe('a job’s pay begins', () => {
       'HOTEL 2 $0',
       'to be reckoned',
     ],
+    [
+      'with the housing of its figures where the job has no package',
+      {
+        master: { ...master, dealSheetPayPackageDetailsDTO: null },
+        payDetails: { ...figures, dealSheetHousingTypeId: 'STIPEND' },
+      },
+      'STIPEND  $0',
+      'to be reckoned',
+    ],
     ['with the candidate’s wishes', { settings: wishes }, 'HOTEL 2 $200', 'to be reckoned'],
     [
       'without benefits for a candidate who wants none',

@@ -52,9 +52,11 @@ function standardChoice({ master }: PackageSources): PackageChoice {
 function recordedChoice(standard: PackageChoice, recorded: JobPayDetails): PackageChoice {
   const hasBenefits = (recorded.benefitIds?.length ?? 0) > 0;
   const isOwn = recorded.customPayPackage === true || hasBenefits;
+  const housing = recorded.dealSheetHousingTypeId ?? null;
   return {
     ...standard,
-    housing: (isOwn && recorded.dealSheetHousingTypeId) || standard.housing,
+    // Without a package of the job's own, its figures still tell for which housing they are.
+    housing: (isOwn && housing) || (standard.housing ?? housing),
     benefitIds: recorded.benefitIds?.length ? recorded.benefitIds : standard.benefitIds,
     travelAmount: toAmount(recorded.totalAmount) ?? 0,
   };

@@ -22,7 +22,7 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { canBecomeAlert } from '../alerts/alert-rules';
+import { missingForAlert } from '../alerts/alert-rules';
 import { NotifySwitchComponent } from '../alerts/notify-switch.component';
 import { CriteriaFormComponent } from './criteria-form/criteria-form.component';
 import { CriteriaFormState } from './criteria-form/criteria-form.state';
@@ -71,9 +71,15 @@ export class JobPreferencesPage {
   protected readonly isFromProfile = signal(false);
   protected readonly canSaveAlert = computed(
     () =>
-      canBecomeAlert(this.form.criteria()) &&
+      !missingForAlert(this.form.criteria()) &&
       (!this.alerts.selected() || this.alerts.hasUnsavedChanges()),
   );
+  /** What the first of the grey buttons waits for. */
+  protected readonly missing = computed(() => {
+    if (!this.form.career()) return 'Choose a career field to find jobs.';
+    const missing = this.hasMyAlertPermission() && missingForAlert(this.form.criteria());
+    return missing ? `Choose a ${missing} to save an alert.` : '';
+  });
   private readonly criteriaForm = viewChild(CriteriaFormComponent);
   private readonly visits = signal(0);
 

@@ -30,13 +30,13 @@ export class SavedAlerts {
   readonly items = computed(() =>
     this.list()?.map(({ preferenceId: id, alertName: name }) => ({ id, name })),
   );
-  /** None any more once the alert is removed elsewhere. */
-  readonly selected = computed(() => {
+  /** As it is called today; none any more once the alert is removed elsewhere. */
+  readonly selected = computed((): AlertReference | undefined => {
     const alert = this.selection()?.alert;
     const list = this.list();
-    return !list || list.some((each) => each.preferenceId === alert?.preferenceId)
-      ? alert
-      : undefined;
+    if (!alert || !list) return alert;
+    const known = list.find((each) => each.preferenceId === alert.preferenceId);
+    return known && referenceTo(known);
   });
   readonly hasUnsavedChanges = computed(() => {
     const selection = this.selection();
@@ -78,6 +78,8 @@ export class SavedAlerts {
 
   /** Makes an alert of the search, or changes the one that is selected. */
   async save(): Promise<void> {
+    // An alert is for one of the career's types of job.
+    if (!(await this.form.provideChoices())) return;
     const savedAlert = this.selected();
     const answer = savedAlert ? await this.askWhich() : 'create';
     if (!answer) return;
@@ -94,10 +96,8 @@ export class SavedAlerts {
   }
 
   private take(alert: JobAlertPreference): void {
-    const { alertName, preferenceId, frequencyCode } = alert;
     this.form.fill(searchOf(alert));
-    const search = this.form.criteria();
-    this.selection.set({ alert: { alertName, preferenceId, frequencyCode }, search });
+    this.selection.set({ alert: referenceTo(alert), search: this.form.criteria() });
   }
 
   private async askWhich(): Promise<string | undefined> {
@@ -113,4 +113,12 @@ export class SavedAlerts {
     const { role } = await question.onDidDismiss();
     return role === 'modify' || role === 'create' ? role : undefined;
   }
+}
+
+function referenceTo({
+  alertName,
+  preferenceId,
+  frequencyCode,
+}: JobAlertPreference): AlertReference {
+  return { alertName, preferenceId, frequencyCode };
 }

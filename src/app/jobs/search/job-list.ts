@@ -2,6 +2,7 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { GlobalService } from '@app/core/global.service';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
+import { breathe } from '@app/core/breathe';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -14,6 +15,13 @@ import { JobService } from '../job.service';
 import { PAGE_SIZE, type Page, PagedList } from '../list/paged-list';
 import { PickedJobs } from '../list/picked-jobs';
 import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from '../list/segment-rules';
+
+/** What the agency's statistics call the selections of its board. */
+const viewEvents: Partial<Record<JobListSegment, string>> = {
+  [JobListSegment.HIGHEST_PAYING]: 'job_search_highest_paying_viewed',
+  [JobListSegment.HOT_JOB]: 'job_search_hot_jobs_viewed',
+  [JobListSegment.FEATURED]: 'job_search_featured_jobs_viewed',
+};
 
 export interface JobListSearch {
   readonly preference: JobPreferenceRecord;
@@ -76,6 +84,11 @@ export class JobList {
   open(segment: JobListSegment): void {
     this.order = undefined;
     this.segment.set(segment);
+  }
+
+  reportView(): void {
+    const event = viewEvents[this.segment()];
+    if (event) void this.analytics.logEvent(event);
   }
 
   load(search: JobListSearch): void {
@@ -165,6 +178,10 @@ export class JobList {
     // Whatever the list is sorted by, the best paid ones are shown here.
     const query = { ...search, sortField: SortField.HighestPay, maxRows: 3 };
     const jobs = await firstValueFrom(this.jobs.searchFeaturedJobs(query)).catch(() => []);
+    if (search !== this.latest) return;
+    // The first one fills the screen's width.
+    this.featured.set(jobs.slice(0, 1));
+    await breathe();
     if (search === this.latest) this.featured.set(jobs);
   }
 

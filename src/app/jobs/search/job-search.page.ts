@@ -1,8 +1,18 @@
-import { Component, computed, effect, inject, input, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  afterNextRender,
+  computed,
+  effect,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { GoogleAnalyticsService } from '@app/core/analytics/google-analytics.service';
 import { ICON_FAVOURITE_LIGHT_BLUE, ICON_FLAME, ICON_LOCATION_BLUE } from '@app/core/app-icons';
+import { breathe } from '@app/core/breathe';
 import { BasePage } from '@app/core/base-page';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -36,7 +46,7 @@ import type { SortOption } from '../job-texts';
 import { NoMatchCreateAlertComponent } from '../alerts/no-match-create-alert.component';
 import { FacilityCardComponent } from '../cards/facility-card/facility-card.component';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
-import { canBecomeAlert } from '../alerts/alert-rules';
+import { missingForAlert } from '../alerts/alert-rules';
 import { CardActions } from '../cards/card-actions';
 import { CriteriaChipsComponent } from '../list/criteria-chips.component';
 import { type Criterion, type CriterionChip, withoutCriterion } from '../list/criteria-rules';
@@ -146,6 +156,8 @@ export class JobSearchPage extends BasePage {
     { label: 'Favorite', icon: '/assets/icon/heart.svg', run: () => this.saveFavorite() },
   ];
 
+  /** The header stands, and the phone has a moment to show it before it draws what lies below. */
+  protected readonly isFramed = signal(false);
   /** A hidden page can't be scrolled. */
   private readonly isShown = signal(false);
   protected readonly toggleDropdown = signal(false);
@@ -164,8 +176,8 @@ export class JobSearchPage extends BasePage {
     };
     return this.isBoard() ? names[this.jobs.segment()] : undefined;
   });
-  protected readonly canCreateAlert = computed(() =>
-    canBecomeAlert(this.criteria.preferenceDetails()),
+  protected readonly missingForAlert = computed(() =>
+    missingForAlert(this.criteria.preferenceDetails()),
   );
 
   private readonly searchWishes = toObservable(inject(JobPreferenceService).searchWishes);
@@ -174,6 +186,7 @@ export class JobSearchPage extends BasePage {
 
   constructor() {
     super();
+    afterNextRender(() => void breathe().then(() => this.isFramed.set(true)));
     const { state, jobs, criteria } = this;
     this.actions.serve({
       isPerDiem: state.isPerDiem,
@@ -239,6 +252,7 @@ export class JobSearchPage extends BasePage {
   jobFilterBtn(segment: JobListSegment): void {
     this.toggleDropdown.set(false);
     this.jobs.open(segment);
+    if (this.isBoard()) this.jobs.reportView();
     this.state.load();
   }
 

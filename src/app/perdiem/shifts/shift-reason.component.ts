@@ -61,9 +61,15 @@ export interface ReasonQuestion {
     }
 
     .buttons {
-      display: grid;
-      grid-template-columns: repeat(2, minmax(0, 1fr));
+      display: flex;
+      flex-wrap: wrap;
       gap: var(--app-space-3);
+    }
+
+    // With large text one stands below the other.
+    .buttons > * {
+      flex: 1 1 5rem;
+      display: flex;
     }
   `,
 })

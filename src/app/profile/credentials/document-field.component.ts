@@ -32,6 +32,7 @@ const accepts = ['pdf', 'doc', 'docx', 'odt', 'jpg', 'jpeg', 'png'];
       buttonText="Upload File"
       buttonType="app-btn-primary-outline"
       [clickDelay]="1"
+      [isDisabled]="disabled()"
       (buttonClick)="choose()"
     />
     @if (error(); as message) {

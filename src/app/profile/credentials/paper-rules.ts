@@ -34,7 +34,7 @@ export function licenseRow(record: LicenseRecord, today: Date): PaperRow {
   const { deleteEnabled = false, expirationDate, licenseNumber, profession, state } = record;
   return {
     id: record.candidateProfLicenseId,
-    title: state ? `${state} ${profession}` : 'License',
+    title: state ? [state, profession].filter(Boolean).join(' ') : 'License',
     lines: [...lines(['Expiration:', expirationDate]), ...(licenseNumber ? [licenseNumber] : [])],
     isExpired: isBefore(expirationDate, today),
     canDelete: deleteEnabled,

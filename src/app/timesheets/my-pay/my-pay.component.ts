@@ -12,7 +12,7 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
 import type { PayStatement } from '../pay-statements';
 import { shortDate } from '../timecard-texts';
 import { MonthCalendarComponent } from './month-calendar.component';
-import { MyPayState } from './my-pay.state';
+import { MyPayState, type PayView } from './my-pay.state';
 import { PayDonutComponent } from './pay-donut.component';
 import { monthTitle, payShares } from './pay-rules';
 import { StatementRowComponent } from './statement-row.component';
@@ -52,22 +52,23 @@ export class MyPayComponent {
     return month ? monthTitle(month) : 'Statements';
   });
 
-  /** How far the list was scrolled when a statement was opened from it. */
-  private readonly place = signal(0);
+  /** How far each view was scrolled when another one was opened from it. */
+  private readonly places = signal<Partial<Record<PayView, number>>>({});
 
   constructor() {
     afterRenderEffect(() => {
-      if (this.pay.view() === 'all') void this.content.scrollToPoint(0, untracked(this.place), 0);
+      const place = untracked(this.places)[this.pay.view()] ?? 0;
+      void this.content.scrollToPoint(0, place, 0);
     });
   }
 
-  protected async openFromList(statement: PayStatement): Promise<void> {
-    this.place.set((await this.content.getScrollElement()).scrollTop);
+  protected async open(statement: PayStatement): Promise<void> {
+    await this.keepPlace();
     this.pay.selected.set(statement);
   }
 
-  protected showAll(): void {
-    this.place.set(0);
+  protected async showAll(): Promise<void> {
+    await this.keepPlace();
     this.pay.showAll();
   }
 
@@ -80,5 +81,12 @@ export class MyPayComponent {
   protected async doInfinite(event: InfiniteScrollCustomEvent): Promise<void> {
     if (!this.pay.all.failed()) await this.pay.all.loadMore();
     await event.target.complete();
+  }
+
+  /** What is opened from here begins at its top. */
+  private async keepPlace(): Promise<void> {
+    const view = this.pay.view();
+    const { scrollTop } = await this.content.getScrollElement();
+    this.places.update((places) => ({ summary: places.summary ?? 0, [view]: scrollTop }));
   }
 }

@@ -30,22 +30,23 @@ import { payShares } from './pay-rules';
     </p>
   `,
   styles: `
+    /* It grows with the text inside. */
     :host {
       position: relative;
       display: grid;
       place-items: center;
-      width: 106px;
+      width: 6.625rem;
     }
 
     @media (min-width: 360px) {
       :host {
-        width: 127px;
+        width: 7.9375rem;
       }
     }
 
     @media (min-width: 400px) {
       :host {
-        width: 137px;
+        width: 8.5625rem;
       }
     }
 

@@ -12,6 +12,9 @@ import { TimecardState } from './timecard.state';
   imports: [DocumentViewComponent, LoadFailedComponent],
   template: `
     <h3>{{ isMissing() ? 'Current Uploads' : 'Uploads' }}</h3>
+    @if (documents.failed()) {
+      <app-load-failed what="The uploads" (retryWanted)="documents.refresh()" />
+    }
     @if (documents.list(); as list) {
       <ul [class.several]="list.length > 1">
         @for (each of list; track each.timesheetDocumentId) {
@@ -32,12 +35,12 @@ import { TimecardState } from './timecard.state';
             }
           </li>
         } @empty {
-          <li class="app-empty">No timecards uploaded.</li>
+          @if (!documents.failed()) {
+            <li class="app-empty">No timecards uploaded.</li>
+          }
         }
       </ul>
-    } @else if (documents.failed()) {
-      <app-load-failed what="The uploads" (retryWanted)="documents.load()" />
-    } @else {
+    } @else if (!documents.failed()) {
       <div class="app-card" aria-hidden="true">
         <span class="app-skeleton" style="height: 200px"></span>
       </div>

@@ -27,12 +27,18 @@ export class TimecardDocuments {
 
   /** Reads again which documents there are; the hours on the screen stay. */
   async refresh(): Promise<void> {
-    await this.state.refresh().catch(() => undefined);
+    try {
+      await this.state.refresh();
+    } catch {
+      this.failed.set(true);
+      return;
+    }
     await this.load();
   }
 
   /** Only some timecards show them. */
   async load(): Promise<void> {
+    this.failed.set(false);
     const { policy } = this.state.flow();
     const showsThem = policy === null || policy === Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS;
     if (!showsThem || !this.state.documentId()) this.list.set([]);
@@ -40,7 +46,6 @@ export class TimecardDocuments {
   }
 
   async getUploadedDocs(timecardId: number): Promise<void> {
-    this.failed.set(false);
     try {
       const documents = (await firstValueFrom(this.service.getDocuments(timecardId))) ?? [];
       const stored = documents.filter(({ timesheetDocumentId }) => timesheetDocumentId);
@@ -63,12 +68,17 @@ export class TimecardDocuments {
   /** False when the platform didn't do it; the person has been told. */
   async deleteDoc({ timesheetDocumentId }: TimecardDocument): Promise<boolean> {
     const params = errorHandler(ErrorHandleMode.TOAST);
-    const request = this.service.deleteDocument(timesheetDocumentId, params);
-    const result = firstValueFrom(this.wait.wrap(request), { defaultValue: undefined });
-    return result.then(
-      () => true,
-      () => false,
+    const request = this.wait.wrap(this.service.deleteDocument(timesheetDocumentId, params));
+    try {
+      await firstValueFrom(request, { defaultValue: undefined });
+    } catch {
+      return false;
+    }
+    // It is gone, also when the fresh list doesn't come.
+    this.list.update((list) =>
+      list?.filter((each) => each.timesheetDocumentId !== timesheetDocumentId),
     );
+    return true;
   }
 
   /** For its picture in the list; without it the name has to do. */

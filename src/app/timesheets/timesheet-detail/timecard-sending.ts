@@ -44,6 +44,7 @@ export class TimecardSending {
   private readonly wait = inject(WaitService);
 
   private readonly isSending = signal(false);
+  private readonly sentFiles = new WeakSet<File>();
 
   /** The hours; `final` submits them for review. */
   save({ final }: { readonly final: boolean }): Promise<SendResult> {
@@ -77,10 +78,14 @@ export class TimecardSending {
       form.append(...documentPart(file, index));
       form.append(`uploadedDocuments[${index}].uploadComment`, comment);
     });
+    // New documents may be those of an upload before: they tell nothing of files that never went out.
+    const isRepeated = files.every((file) => this.sentFiles.has(file));
+    for (const file of files) this.sentFiles.add(file);
     const sent = this.send(
       ({ initiateTimecardId }) => this.service.uploadTimesheetDoc(initiateTimecardId, form, params),
       {
-        hasArrived: (before, now) => countDocuments(now) >= countDocuments(before) + files.length,
+        hasArrived: (before, now) =>
+          isRepeated && countDocuments(now) >= countDocuments(before) + files.length,
       },
     );
     return this.told(sent, UNREADABLE);

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { TIMECARDS_CLOCK, TIMECARDS_DOLLAR } from '@app/core/app-icons';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
@@ -62,6 +62,7 @@ export class TimesheetPage {
     return this.isMobilePayStub() ? 'Time & Earnings' : 'Timecards';
   });
   protected readonly closedSections = signal<ReadonlySet<string>>(new Set());
+  private readonly content = viewChild.required(IonContent);
   private readonly left = new Subject<void>();
 
   ionViewWillEnter(): void {
@@ -106,6 +107,8 @@ export class TimesheetPage {
 
   protected choose(tab: unknown): void {
     this.tab.set(tab as Tab);
+    // How far the other tab was scrolled says nothing of this one.
+    void this.content().scrollToTop();
   }
 
   protected doRefresh(event: RefresherCustomEvent): void {
@@ -141,7 +144,7 @@ export class TimesheetPage {
 
   private showTimecards(segment: TimecardSegment): void {
     this.pay.close();
-    this.tab.set('timecards');
+    this.choose('timecards');
     this.viewTimecardsByStatus(segment);
   }
 }

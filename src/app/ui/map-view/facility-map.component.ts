@@ -37,7 +37,7 @@ export class FacilityMapComponent {
   private async draw(): Promise<void> {
     const centre = positionOf(this.facility());
     if (!centre) return;
-    const maps = await this.maps.getGoogleMaps();
+    const maps = await this.maps.getGoogleMaps({ quietly: true });
     const map = new RecordMap(maps, {
       element: this.canvas().nativeElement,
       info: document.createElement('div'),

@@ -23,7 +23,7 @@ import { FormFieldWidget } from '../field/form-field-widget';
       [attr.aria-required]="required()"
       [attr.aria-invalid]="isWrong()"
       [attr.aria-describedby]="error() ? errorId : null"
-      (input)="value.set(area.value)"
+      (input)="write(area)"
       (blur)="touch.emit()"
     ></textarea>
     @if (error(); as message) {
@@ -44,5 +44,18 @@ export class TextAreaComponent
   readonly rows = input(4);
   readonly placeholder = input('');
   readonly maxLength = input<number>();
+  /** Another spelling of the same length, like capitals, which the text takes while it is typed. */
+  readonly spelling = input<(text: string) => string>();
   readonly value = model<string | null | undefined>('');
+
+  protected write(area: HTMLTextAreaElement): void {
+    const text = this.spelling()?.(area.value) ?? area.value;
+    if (text !== area.value) {
+      // A text that is set from outside takes the caret to its end.
+      const caret = area.selectionStart;
+      area.value = text;
+      area.setSelectionRange(caret, caret);
+    }
+    this.value.set(text);
+  }
 }

@@ -32,7 +32,7 @@ import { type SearchPreference, anywhere } from '../../list/criteria-rules';
 import { CriteriaFormComponent } from '../../preferences/criteria-form/criteria-form.component';
 import { CriteriaFormState } from '../../preferences/criteria-form/criteria-form.state';
 import { offeredFrequencies } from '../alert-choice-rules';
-import { toAlert } from '../alert-rules';
+import { missingForAlert, toAlert } from '../alert-rules';
 import { searchOf } from '../alert-search';
 import type { JobAlertPreference, JobAlertRequest } from '../job-alert-records';
 import { MyAlertService, nameExists } from '../my-alert.service';
@@ -100,23 +100,22 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
   );
   /** What the grey Save waits for, from the top of the form down. */
   protected readonly missing = computed(() => {
-    const { offerings, specialties, jobTypes } = this.criteria.criteria();
+    const search = this.criteria.criteria();
     const [nameError] = this.alertForm.name().errors();
     if (nameError) return nameError.message;
-    if (!offerings?.length) return 'Choose a career field.';
-    if (!specialties?.length) return 'Choose a specialty.';
-    if (!jobTypes?.length) return 'Choose a job type.';
+    const missing = missingForAlert(search);
+    if (missing) return `Choose a ${missing}.`;
+    if (!search.jobTypes?.length) return 'Choose a job type.';
     return this.alertForm.frequencyId().errors()[0]?.message;
   });
   private readonly loaded = signal<SearchPreference | undefined>(undefined);
 
-  /** True when an alert was saved. */
-  static async open(modals: ModalController, alert?: JobAlertPreference): Promise<boolean> {
-    const isSaved = await askOnSheet<boolean>(modals, JobOrderPreferencesPage, {
+  /** Ends when the sheet is closed. */
+  static async open(modals: ModalController, alert?: JobAlertPreference): Promise<void> {
+    await askOnSheet(modals, JobOrderPreferencesPage, {
       name: alert ? `Job alert ${alert.alertName}` : 'New job alert',
       inputs: { alert },
     });
-    return isSaved === true;
   }
 
   constructor() {

@@ -46,8 +46,8 @@ export interface DesiredPay {
   styles: `
     .line {
       display: grid;
-      grid-auto-columns: minmax(0, 1fr);
-      grid-auto-flow: column;
+      // Beside each other, unless the text is large.
+      grid-template-columns: repeat(auto-fit, minmax(min(8.5rem, 100%), 1fr));
       gap: var(--app-space-3);
     }
 

@@ -26,12 +26,19 @@ import { certificateNames, unitDescription, unitFacts } from '../job-facts';
         <h3>Highlights</h3>
         <app-formatted-text [text]="text" />
       </section>
+    } @else if (isJobPending()) {
+      <section aria-hidden="true">
+        <span class="app-skeleton"></span>
+        <span class="app-skeleton"></span>
+        <span class="app-skeleton"></span>
+      </section>
     }
   `,
   styleUrl: './segment.scss',
 })
 export class UnitSegmentComponent {
   readonly job = input.required<JobDetailsRecord>();
+  readonly isJobPending = input(false);
 
   protected readonly facts = computed(() => unitFacts(this.job()));
   protected readonly certificates = computed(() => certificateNames(this.job()));

@@ -58,6 +58,8 @@ export class PackageFieldsComponent {
     travel: ICON_TRAVEL,
   };
   protected readonly yesNo = YES_NO;
+  /** Some jobs have none to choose from: the picker would be empty. */
+  protected readonly areBenefitsOffered = computed(() => Boolean(this.offer().benefits?.length));
   /** "Yes" is ticked while its benefits are being chosen. */
   private readonly isChoosing = signal(false);
   protected readonly hasBenefits = computed(() => {

@@ -43,11 +43,14 @@ export class ScheduleAvailability {
       await import('../../shifts/scheduler-list/day-availability.component');
     const modals = await this.controllers.modals();
     const changed = () => this.state.reload();
-    const wantsEdit = await DayAvailabilityComponent.open(modals, { availability, changed });
-    if (!wantsEdit) return;
+    const selectedAvailability = await DayAvailabilityComponent.open(modals, {
+      availability,
+      changed,
+    });
+    if (!selectedAvailability) return;
     const { EditAvailabilityComponent } = await import('../edit-availability.component');
     const isChanged = await EditAvailabilityComponent.open(modals, {
-      selectedAvailability: availability,
+      selectedAvailability,
       shiftTypeMasterList: this.shiftTypes(),
     });
     if (isChanged) this.state.reload();

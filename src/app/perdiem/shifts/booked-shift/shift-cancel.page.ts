@@ -85,9 +85,15 @@ export interface ShiftCancelOptions {
     }
 
     .buttons {
-      display: grid;
-      grid-template-columns: repeat(2, minmax(0, 1fr));
+      display: flex;
+      flex-wrap: wrap;
       gap: var(--app-space-3);
+    }
+
+    // With large text one stands below the other.
+    .buttons > * {
+      flex: 1 1 5rem;
+      display: flex;
     }
   `,
 })

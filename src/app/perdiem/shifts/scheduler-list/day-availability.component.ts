@@ -54,7 +54,7 @@ interface Chip {
         <app-custom-buttons
           buttonText="Edit Availability"
           buttonType="app-btn-primary-outline"
-          (buttonClick)="close('edit')"
+          (buttonClick)="close(stated())"
         />
       }
     </div>
@@ -129,18 +129,20 @@ export class DayAvailabilityComponent {
     ].filter(({ chips }) => chips.length > 0);
   });
 
-  /** True when the candidate wants to edit the day; the sheet is closed by then. */
-  static async open(modals: ModalController, options: DayAvailabilityOptions): Promise<boolean> {
-    const answer = await askOnSheet<'edit'>(modals, DayAvailabilityComponent, {
+  /** What is left of the day when the candidate wants to edit it; the sheet is closed by then. */
+  static open(
+    modals: ModalController,
+    options: DayAvailabilityOptions,
+  ): Promise<StatedAvailability | undefined> {
+    return askOnSheet(modals, DayAvailabilityComponent, {
       name: `Availability on ${formatDate(options.availability.day, 'MMMM d') ?? ''}`,
       cssClass: 'app-sheet',
       inputs: { options },
     });
-    return answer === 'edit';
   }
 
-  protected async close(answer?: 'edit'): Promise<void> {
-    await this.element.dismiss(answer);
+  protected async close(toEdit?: StatedAvailability): Promise<void> {
+    await this.element.dismiss(toEdit);
   }
 
   private async removeShiftType(id: string): Promise<void> {

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { emptyProfileMasterData } from '@app/core/profile/profile-master-data';
+import { SessionStore } from '@app/core/session/session-store';
 import { JobService } from '@app/jobs/job.service';
-import { NEVER, Subject, of } from 'rxjs';
+import { Subject, of } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { CareerChoices } from './career-choices';
 import { GeneralInformationSaving } from './general-information-saving';
@@ -25,6 +26,7 @@ const equipment = (...ids: number[]) => ({
 
 describe('the career of a candidate', () => {
   const replies: Subject<ReturnType<typeof equipment>>[] = [];
+  let career: Subject<object>;
   let state: GeneralInformationState;
   let choices: CareerChoices;
 
@@ -35,7 +37,8 @@ describe('the career of a candidate', () => {
       replies.push(reply);
       return reply;
     };
-    const jobs = { onSelectOffer: () => NEVER, getPermissionOffering: () => of({}) };
+    career = new Subject();
+    const jobs = { onSelectOffer: () => career, getPermissionOffering: () => of({}) };
     TestBed.configureTestingModule({
       providers: [
         CareerChoices,
@@ -75,12 +78,35 @@ describe('the career of a candidate', () => {
     expect(state.info()).toBe(before);
   });
 
-  it('begins anew in another career field, but for what every career has', () => {
-    state.change({ offeringId: 'ALLIED', employmentTypeIds: ['TRAVEL'] });
-    void choices.onOffringChange();
+  it('begins anew in another career field, and returns to the former one when nothing is known of it', async () => {
+    vi.spyOn(TestBed.inject(SessionStore), 'isUserLoggedIn').mockReturnValue(true);
+    choices.start();
+    const { offeringId, professionIds, specialtyIds, employmentTypeIds } = state.info();
+    state.change({ offeringId: 'ALLIED' });
+    const change = choices.onOffringChange();
     expect(state.info()).toMatchObject({
       ...{ professionIds: [], specialtyIds: [], primarySpecialtyId: null },
       ...{ equipmentInstrumentIds: null, employmentTypeIds: [], skillIds: [3] },
     });
+    expect(choices.professions()).toBeUndefined();
+
+    career.error(new Error('down'));
+    await change;
+    expect(state.info()).toMatchObject({
+      ...{ offeringId, professionIds, specialtyIds, employmentTypeIds },
+      ...{ primarySpecialtyId: 11, equipmentInstrumentIds: [5, 6] },
+    });
+    expect(choices.professions()).toBe(lists.professions);
+  });
+
+  it('asks once more for choices that couldn’t be fetched', async () => {
+    const done = choices.equipments.load([1]);
+    replies[0]?.error(new Error('down'));
+    await done;
+    choices.equipments.retry();
+    replies[1]?.next(equipment(5));
+    await expect.poll(() => choices.equipments.options()).toEqual(equipment(5).equipments);
+    choices.equipments.retry();
+    expect(replies).toHaveLength(2);
   });
 });

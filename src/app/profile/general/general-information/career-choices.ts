@@ -1,4 +1,4 @@
-import { Service, computed, inject, linkedSignal } from '@angular/core';
+import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
@@ -10,7 +10,18 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import { findDropdownDataByIds } from '../../master-data-rules';
 import { specialtiesOf, stillOffered, yearsOfExperience } from './career-rules';
 import { DependentChoices } from './dependent-choices';
+import { type GeneralInfo, NO_INFO } from './general-info';
 import { GeneralInformationState } from './general-information.state';
+
+/** The answers that only one career has. */
+const answersOf = (info: GeneralInfo) => ({
+  offeringId: info.offeringId,
+  professionIds: info.professionIds,
+  specialtyIds: info.specialtyIds,
+  primarySpecialtyId: info.primarySpecialtyId,
+  equipmentInstrumentIds: info.equipmentInstrumentIds,
+  employmentTypeIds: info.employmentTypeIds,
+});
 
 /** What can be chosen in one career, and what a choice does to the answers that hang on it. */
 @Service({ autoProvided: false })
@@ -22,8 +33,13 @@ export class CareerChoices {
   private readonly session = inject(SessionStore);
   private readonly state = inject(GeneralInformationState);
 
+  private readonly knownProfessions = linkedSignal(() => this.state.lists()?.professions);
+  private readonly isChanging = signal(false);
+  /** The career whose choices are known, as it was answered. */
+  private readonly known = signal(answersOf(NO_INFO));
+
   /** None while those of another career are on their way. */
-  readonly professions = linkedSignal(() => this.state.lists()?.professions);
+  readonly professions = computed(() => (this.isChanging() ? undefined : this.knownProfessions()));
   readonly jobTypes = linkedSignal(() => this.state.lists()?.jobTypes ?? []);
   readonly specialties = computed(() =>
     specialtiesOf(this.state.info().professionIds, {
@@ -41,6 +57,8 @@ export class CareerChoices {
   /** Fetches what the loaded record's fields offer; the record itself stays as it is. */
   start(): void {
     const { professionIds } = this.state.info();
+    this.known.set(answersOf(this.state.info()));
+    this.isChanging.set(false);
     this.equipments.set(this.state.lists()?.equipments ?? []);
     if (professionIds?.length) void this.equipments.load(professionIds);
   }
@@ -51,17 +69,17 @@ export class CareerChoices {
     return new ConditionalLabelChangePipe().transform(label, candidateOfferingId ?? offeringId);
   }
 
-  /** Another career begins anew, with professions, job types and field rules of its own. */
+  /**
+   * Another career begins anew, with professions, job types and field rules of its own. Without them nobody could
+   * answer in it: then the career before stands again as it was.
+   */
   async onOffringChange(): Promise<void> {
     const { offeringId } = this.state.info();
     if (!offeringId) return;
-    this.state.change({
-      ...{ professionIds: [], specialtyIds: [], primarySpecialtyId: null },
-      ...{ equipmentInstrumentIds: null, employmentTypeIds: [] },
-    });
-    this.equipments.set([]);
-    const before = this.professions() ?? this.state.lists()?.professions;
-    this.professions.set(undefined);
+    this.beginAnew();
+    // The person may choose yet another one, or leave.
+    const isWanted = () =>
+      this.state.info().offeringId === offeringId && this.session.isUserLoggedIn();
     try {
       const [{ professions, jobTypes }, user] = await firstValueFrom(
         forkJoin([
@@ -69,15 +87,18 @@ export class CareerChoices {
           this.jobs.getPermissionOffering(offeringId),
         ]),
       );
-      // The person may have chosen yet another one, or left.
-      if (this.state.info().offeringId !== offeringId || !this.session.isUserLoggedIn()) return;
-      this.professions.set(professions ?? before);
+      if (!isWanted()) return;
+      if (professions) this.knownProfessions.set(professions);
       this.jobTypes.set(jobTypes);
+      this.equipments.set([]);
       this.permissions.setUserInfo(user);
+      this.known.set(answersOf(this.state.info()));
     } catch (error) {
-      this.professions.set(before);
+      if (!isWanted()) return;
+      this.state.change(this.known());
       this.responses.tellFailure(error);
     }
+    this.isChanging.set(false);
   }
 
   /** What belongs to a profession that is gone goes with it. */
@@ -106,5 +127,18 @@ export class CareerChoices {
     const { experienceStartMonth, experienceStartYear } = this.state.info();
     const years = yearsOfExperience(experienceStartMonth, experienceStartYear, new Date());
     if (years !== undefined) this.state.change({ yearOfExpPrimaryProf: years });
+  }
+
+  private beginAnew(): void {
+    // A career that never came has no answers to return to.
+    if (!this.isChanging()) {
+      const answers = answersOf(this.state.info());
+      this.known.update(({ offeringId }) => ({ ...answers, offeringId }));
+    }
+    this.isChanging.set(true);
+    this.state.change({
+      ...{ professionIds: [], specialtyIds: [], primarySpecialtyId: null },
+      ...{ equipmentInstrumentIds: null, employmentTypeIds: [] },
+    });
   }
 }

@@ -6,6 +6,7 @@ export class DependentChoices<Question, Option> {
   readonly #ask: (question: Question) => Observable<readonly Option[]>;
   readonly #newest = signal<object | undefined>(undefined);
   readonly #known = signal<readonly Option[]>([]);
+  readonly #unanswered = signal<Question | undefined>(undefined);
   /** None while they are on their way. */
   readonly options = signal<readonly Option[] | undefined>([]);
 
@@ -15,6 +16,7 @@ export class DependentChoices<Question, Option> {
 
   set(options: readonly Option[]): void {
     this.#newest.set(undefined);
+    this.#unanswered.set(undefined);
     this.#known.set(options);
     this.options.set(options);
   }
@@ -27,6 +29,13 @@ export class DependentChoices<Question, Option> {
     const found = await firstValueFrom(this.#ask(question)).catch(() => undefined);
     if (this.#newest() !== turn) return undefined;
     this.set(found ?? this.#known());
+    if (!found) this.#unanswered.set(question);
     return found;
+  }
+
+  /** At a tap on the field: choices that couldn't be fetched are asked for once more. */
+  retry(): void {
+    const question = this.#unanswered();
+    if (question !== undefined) void this.load(question);
   }
 }

@@ -20,6 +20,9 @@ import { FormSectionComponent } from '../../form-section.component';
 import { GeneralInformationState } from './general-information.state';
 import { capital } from './person-section.component';
 
+const toOptions = (names: readonly string[]): SelectOption[] =>
+  names.map((name) => ({ label: name, value: name }));
+
 /** Where and when the candidate likes to work, and what facilities ask about a person. */
 @Component({
   selector: 'app-preferences-section',
@@ -59,9 +62,7 @@ export class PreferencesSectionComponent implements OnInit {
     getStatesCodes(this.state.info().employmentPrefStateIds, this.locationPrefs()),
   );
   protected readonly cities = new DependentChoices<readonly string[], SelectOption>((stateCodes) =>
-    this.profile
-      .getCityData(stateCodes)
-      .pipe(map((names) => names.map((name) => ({ label: name, value: name })))),
+    this.profile.getCityData(stateCodes).pipe(map(toOptions)),
   );
   protected readonly hasProcedures = computed(() => {
     const lists = this.state.lists();
@@ -69,7 +70,10 @@ export class PreferencesSectionComponent implements OnInit {
   });
 
   ngOnInit(): void {
-    if (this.hasStates()) void this.cities.load(this.stateCodes());
+    if (!this.hasStates()) return;
+    // What is chosen can be named without the others.
+    this.cities.set(toOptions(this.state.info().employmentPrefCities ?? []));
+    void this.cities.load(this.stateCodes());
   }
 
   /** The states of the shared licence, or all: either way they are chosen anew. */

@@ -91,7 +91,8 @@ export class CandidateProfilePage {
 
   protected backPage(): void {
     this.global.backEvent.next(true);
-    if (!this.global.submittalNavigationObj?.profileProgressBar) {
+    // From a section the way leads to the page before, as everywhere.
+    if (this.sectionKey() || !this.global.submittalNavigationObj?.profileProgressBar) {
       this.overlays.navigateBack();
       return;
     }
@@ -134,8 +135,13 @@ export class CandidateProfilePage {
     this.profile.sendProfileCompletionNotification().subscribe({ error: () => undefined });
   }
 
+  /** None while the list of sections is open. */
+  private sectionKey(): string | undefined {
+    return /\/candidate-profile\/([^/?]+)/.exec(this.address())?.[1];
+  }
+
   private sectionName(): string {
-    const key = /\/candidate-profile\/([^/?]+)/.exec(this.address())?.[1];
+    const key = this.sectionKey();
     if (key === 'build-resume') return 'Build Resume';
     const section = this.profile.getProfileSectionsList().find((each) => each.key === key);
     return section?.label ?? 'My Profile';

@@ -25,7 +25,8 @@ export function employmentRow(employment: EmploymentHistoryRecord): ResumeRow {
   const period = `${month(employedFromDate) ?? ''} - ${month(employedToDate) ?? 'Present'}`;
   return {
     id: id ?? 0,
-    title: isGap ? 'Employment Gap' : (hospitalName ?? ''),
+    // Not every agency asks for the employer's name.
+    title: isGap ? 'Employment Gap' : hospitalName || employment.title || 'Employment',
     lines: [period, ...updated(modifiedDate)],
     isGap,
   };

@@ -152,7 +152,12 @@ export class ReferenceAddEditPage implements FormPage {
     if (typeof source !== 'number') return;
     const found = await this.sources.read(source);
     // Another source may have been chosen meanwhile.
-    if (!found || this.answers().source !== source) return;
+    if (this.answers().source !== source) return;
+    if (!found) {
+      // What stands below is of another source; chosen once more, this one is read once more.
+      this.referenceForm.source().value.set(null);
+      return;
+    }
     this.answers.update((answers) => ({ ...answers, ...found }));
     this.warnOfAge(found.toDate);
   }

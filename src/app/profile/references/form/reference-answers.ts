@@ -2,6 +2,7 @@ import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
 import type { CityZipRow } from '../../place-rules';
 import type { ReferenceRecord, ReferenceSaveForm } from '../../reference-records';
 import type { EmploymentHistoryRecord } from '../../resume-records';
+import { isSameIn } from '../../same-record';
 
 /** The source of a reference that comes from none of the candidate's employments. */
 export const PROFESSIONAL_REFERENCE = 'PROFESSIONAL_REF_DEFAULT';
@@ -170,7 +171,7 @@ export function isSamePerson(record: ReferenceRecord, sent: ReferenceSaveForm): 
     'referenceEmail',
     'referencePhone',
   ] as const;
-  return names.every((name) => (record[name] || null) === (sent[name] || null));
+  return isSameIn(names, record, sent);
 }
 
 /** Agencies may want references of the last twelve months. */

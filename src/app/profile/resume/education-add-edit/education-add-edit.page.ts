@@ -16,6 +16,7 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import { FormSectionComponent } from '../../form-section.component';
 import type { EducationRecord } from '../../resume-records';
 import { ResumeService } from '../../resume.service';
+import { isSameIn } from '../../same-record';
 import { beginWithCapital } from '../../spelling';
 import { citiesOf } from '../place/resume-place';
 import { ResumePlaceComponent } from '../place/resume-place.component';
@@ -23,6 +24,15 @@ import { ResumeFormStart } from '../resume-form-start';
 import { ResumeFormComponent } from '../resume-form.component';
 import { type EducationInfo, NO_EDUCATION, toForm, toRecord } from './education-info';
 import { educationRules } from './education-rules';
+
+/** By these a degree is told from others of the same school. */
+const OWN_FIELDS = [
+  'schoolName',
+  'degreeTypeId',
+  'customDegreeType',
+  'fieldOfStudy',
+  'graduationDate',
+] as const;
 
 /** One school of the candidate, at home or abroad. */
 @Component({
@@ -101,19 +111,17 @@ export class EducationAddEditPage implements FormPage {
     const { city } = citiesOf(this.educationForm.place, this.loaded().place);
     const record = toRecord(this.info(), city);
     const educationId = record.educationId ?? (await this.findArrived());
-    this.lastSent.set(record);
-    const request = this.resume.saveEducationList({ ...record, educationId });
-    await firstValueFrom(this.wait.wrap(request));
+    const school = { ...record, educationId };
+    this.lastSent.set(school);
+    await firstValueFrom(this.wait.wrap(this.resume.saveEducationList(school)));
   }
 
   /** A save whose answer was lost may have arrived: the next try changes that school, and adds no second. */
   private async findArrived(): Promise<number | null> {
     const sent = this.lastSent();
-    if (!sent) return null;
+    if (!sent || sent.educationId) return sent?.educationId ?? null;
     const schools = await firstValueFrom(this.wait.wrap(this.resume.getEducationList()));
-    const isSent = ({ schoolName, graduationDate }: EducationRecord) =>
-      schoolName === sent.schoolName && graduationDate === sent.graduationDate;
-    return schools.find(isSent)?.educationId ?? null;
+    return schools.find((each) => isSameIn(OWN_FIELDS, each, sent))?.educationId ?? null;
   }
 
   private async tellSaved(): Promise<void> {

@@ -18,6 +18,7 @@ import {
   FROM_DATE_AFTER_TO_DATE,
 } from '../../resume-records';
 import { ResumeService } from '../../resume.service';
+import { isSameIn } from '../../same-record';
 import { NO_PLACE, citiesOf } from '../place/resume-place';
 import { ResumeFormStart } from '../resume-form-start';
 import type { EmploymentField } from './employment-fields';
@@ -32,6 +33,17 @@ import {
 } from './employment-info';
 import { type EmploymentKey, fieldRule, firstKind, offeredKinds } from './employment-kinds';
 import { type Period, WRONG_ORDER, employmentRules } from './employment-rules';
+
+/** By these an entry is told from others: somebody may begin two jobs on one day. */
+const OWN_FIELDS = [
+  'employmentHistoryType',
+  'hospitalName',
+  'formerClientName',
+  'title',
+  'cityName',
+  'employedFromDate',
+  'employedToDate',
+] as const;
 
 /** The form over one entry of the employment history, how it is saved, and what follows. */
 @Service({ autoProvided: false })
@@ -131,8 +143,9 @@ export class EmploymentHistoryState {
   private async send(): Promise<Gap | undefined> {
     const record = toRecord(this.info(), citiesOf(this.form.place, this.loaded().place));
     const id = record.id ?? (await this.findArrived());
-    this.lastSent.set(record);
-    const request = this.resume.saveEmploymentHistory({ ...record, id });
+    const entry = { ...record, id };
+    this.lastSent.set(entry);
+    const request = this.resume.saveEmploymentHistory(entry);
     const reply = await firstValueFrom(this.wait.wrap(request));
     return gapBetween(reply?.employedToDate, record.employedFromDate);
   }
@@ -140,13 +153,9 @@ export class EmploymentHistoryState {
   /** A save whose answer was lost may have arrived: the next try changes that entry, and adds no second. */
   private async findArrived(): Promise<number | null> {
     const sent = this.lastSent();
-    if (!sent) return null;
+    if (!sent || sent.id) return sent?.id ?? null;
     const entries = await firstValueFrom(this.wait.wrap(this.resume.getEmploymentHistoryDetails()));
-    const isSent = ({ employmentHistoryType, employedFromDate, title }: EmploymentHistoryRecord) =>
-      employmentHistoryType === sent.employmentHistoryType &&
-      employedFromDate === sent.employedFromDate &&
-      title === sent.title;
-    return entries.find(isSent)?.id ?? null;
+    return entries.find((each) => isSameIn(OWN_FIELDS, each, sent))?.id ?? null;
   }
 
   private async finish(gap: Gap | undefined): Promise<void> {
