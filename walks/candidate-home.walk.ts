@@ -70,6 +70,10 @@ test('who isn’t extending is shown other jobs', async ({ page, platform }) => 
   const suggestions = page.locator('app-apply-submit-application-popup');
   const isIn = suggestions.getByRole('heading', { name: 'Your application is in!' });
   await expect(suggestions.locator('app-job-card').first()).toBeVisible();
+  await suggestions.getByRole('button', { name: 'Create an Alert' }).click();
+  await expect(suggestions).toBeHidden();
+  await page.goBack();
+  await expect(suggestions.locator('app-job-card').first()).toBeVisible();
   await expect(isIn).toBeHidden();
   await suggestions
     .locator('app-job-card')
