@@ -1,4 +1,5 @@
 import { CandidateHome, ExtensionForm } from './screens/candidate-home.ts';
+import { JobDetails } from './screens/job-details.ts';
 import { Shell } from './screens/shell.ts';
 import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
 
@@ -65,6 +66,25 @@ test('who isn’t extending is shown other jobs', async ({ page, platform }) => 
   await form.send();
   expect(running(platform)?.extension?.note).toBe('Moving to the coast');
   await expect(page).toHaveURL(/\/user\/job\/suggestion$/);
+
+  const suggestions = page.locator('app-apply-submit-application-popup');
+  const isIn = suggestions.getByRole('heading', { name: 'Your application is in!' });
+  await expect(suggestions.locator('app-job-card').first()).toBeVisible();
+  await suggestions.getByRole('button', { name: 'Create an Alert' }).click();
+  await expect(suggestions).toBeHidden();
+  await page.goBack();
+  await expect(suggestions.locator('app-job-card').first()).toBeVisible();
+  await expect(isIn).toBeHidden();
+  await suggestions
+    .locator('app-job-card')
+    .first()
+    .getByRole('heading')
+    .getByRole('button')
+    .click();
+  const details = new JobDetails(page);
+  await details.button('Learn More').click();
+  await details.submit();
+  await expect(isIn).toBeVisible();
 });
 
 test('a past facility hears of the wish to return, and its new jobs are announced', async ({

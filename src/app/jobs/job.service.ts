@@ -94,6 +94,8 @@ export class JobService extends JobApplicationCalls {
     const suggested = await firstValueFrom(this.wait.wrap(suggestions)).catch(() => []);
     if (suggested.length > 0) {
       if (reply.message) this.storage.setItem('applyJobSuccessMsg', reply.message);
+      // They may be open already, for another reason.
+      this.global.suggestedJobsCustomizeDefaults = undefined;
       void this.overlays.closeAllOpenModals();
       await this.openSuggestions(suggested);
       return 'suggestions';

@@ -92,9 +92,9 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
     this.enter();
   }
 
+  /** The reason stays: whoever comes back is here for the same one. */
   ionViewWillLeave(): void {
     this.jobs.suggestedJobsList = [];
-    this.global.suggestedJobsCustomizeDefaults = undefined;
   }
 
   protected async init(): Promise<void> {
