@@ -13,6 +13,8 @@ test('a nurse changes phone and professions, and finds everything else as it was
   await login.signIn('travel@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
   const before = platform.world.candidateNamed('travel@carrowmede.test')?.generalInformation;
+  // Old records hold a single city as a text.
+  if (before) Object.assign(before, { employmentPrefCities: 'Austin' });
 
   platform.disturb.refuseNext(/GET .*employmentPref/, 500);
   const general = await GeneralInformation.open(page);
@@ -21,6 +23,7 @@ test('a nurse changes phone and professions, and finds everything else as it was
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(general.text('SSN')).toHaveValue('***-**-****');
   await expect(general.text('Date of Birth')).toHaveValue('**/**/****');
+  await expect(general.choice('Preferred Cities within Selected State(s)')).toHaveText('Austin');
   await checkAccessibility(page);
 
   await general.text('Phone Number').fill('5550100177');

@@ -133,6 +133,9 @@ test('the facility’s report is photographed, sent small and looked at before i
   await timecard.answer('No, I have more');
   await expect(timecard.element.getByText('The uploads didn’t load')).toBeVisible();
   await chooseFile(timecard.button('Upload Timecard'), photo(600, 800));
+  platform.disturb.refuseNext(/timeentries/, 500, 'busy', 'Please try again soon.');
+  await save.click();
+  await expect(page.getByText('Please try again soon.').first()).toBeVisible();
   await save.click();
   await timecard.answer('Yes, Finalize');
   await page.locator('app-confirm-timesheet').getByRole('button', { name: 'Cancel' }).click();

@@ -80,14 +80,14 @@ export class TimecardSending {
     });
     // New documents may be those of an upload before: they tell nothing of files that never went out.
     const isRepeated = files.every((file) => this.sentFiles.has(file));
-    for (const file of files) this.sentFiles.add(file);
-    const sent = this.send(
-      ({ initiateTimecardId }) => this.service.uploadTimesheetDoc(initiateTimecardId, form, params),
-      {
-        hasArrived: (before, now) =>
-          isRepeated && countDocuments(now) >= countDocuments(before) + files.length,
-      },
-    );
+    const request = ({ initiateTimecardId }: TimecardDetail) => {
+      for (const file of files) this.sentFiles.add(file);
+      return this.service.uploadTimesheetDoc(initiateTimecardId, form, params);
+    };
+    const sent = this.send(request, {
+      hasArrived: (before, now) =>
+        isRepeated && countDocuments(now) >= countDocuments(before) + files.length,
+    });
     return this.told(sent, UNREADABLE);
   }
 

@@ -6,6 +6,7 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { SelectOption } from '@app/core/select-option';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
+import { normalizeValue } from '@app/ui/custom-select/select-rules';
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
@@ -64,6 +65,10 @@ export class PreferencesSectionComponent implements OnInit {
   protected readonly cities = new DependentChoices<readonly string[], SelectOption>((stateCodes) =>
     this.profile.getCityData(stateCodes).pipe(map(toOptions)),
   );
+  /** An old record holds a single city as a text. */
+  private readonly chosenCities = computed(
+    () => normalizeValue(this.state.info().employmentPrefCities, 'multi') as readonly string[],
+  );
   protected readonly hasProcedures = computed(() => {
     const lists = this.state.lists();
     return lists?.blunSmartMatching === true && lists.procedures.length > 0;
@@ -72,7 +77,7 @@ export class PreferencesSectionComponent implements OnInit {
   ngOnInit(): void {
     if (!this.hasStates()) return;
     // What is chosen can be named without the others.
-    this.cities.set(toOptions(this.state.info().employmentPrefCities ?? []));
+    this.cities.set(toOptions(this.chosenCities()));
     void this.cities.load(this.stateCodes());
   }
 
@@ -92,8 +97,7 @@ export class PreferencesSectionComponent implements OnInit {
     }
     const offered = await this.cities.load(this.stateCodes());
     if (!offered) return;
-    const { employmentPrefCities } = this.state.info();
-    this.state.change({ employmentPrefCities: stillOffered(employmentPrefCities, offered) });
+    this.state.change({ employmentPrefCities: stillOffered(this.chosenCities(), offered) });
   }
 
   protected async showPopover(event: Event): Promise<void> {
