@@ -47,6 +47,8 @@ export class AppComponent {
 
   /** The shell's frame is drawn while the agency's answers are on their way. */
   protected readonly isFrameDue = signal(false);
+  /** Until the first page is drawn there is nothing else to see. */
+  protected readonly hasPage = signal(false);
 
   constructor() {
     this.startUp.start();

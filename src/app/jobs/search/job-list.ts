@@ -182,7 +182,8 @@ export class JobList {
     // The first one fills the screen's width.
     this.featured.set(jobs.slice(0, 1));
     await breathe();
-    if (search === this.latest) this.featured.set(jobs);
+    // A tap that was heard meanwhile may list another segment: these stay above it.
+    if (this.featured()?.length) this.featured.set(jobs);
   }
 
   /** Jobs that are posted meanwhile push others to the next page: those are listed already. */
