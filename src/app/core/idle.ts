@@ -1,5 +1,6 @@
-import { ApplicationRef, inject } from '@angular/core';
+import { ApplicationRef, type Signal, afterNextRender, inject, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { breathe } from './breathe';
 import { NetworkStatus } from './device/network-status';
 
 /** Milliseconds. One call follows the other: only a pause tells that a screen has all that it wants. */
@@ -21,6 +22,13 @@ export async function idle(app: ApplicationRef): Promise<void> {
 /** Goes on when the work is done, or after so many milliseconds without it. */
 export async function waitAtMost(milliseconds: number, work: Promise<unknown>): Promise<void> {
   await Promise.race([work, new Promise((resolve) => setTimeout(resolve, milliseconds))]);
+}
+
+/** Turns true a moment after the component is first drawn: what waits for it is drawn in a step of its own. */
+export function firstDrawn(): Signal<boolean> {
+  const isDrawn = signal(false);
+  afterNextRender(() => void breathe().then(() => isDrawn.set(true)));
+  return isDrawn.asReadonly();
 }
 
 /** Lets a component fetch code that it will need at a tap. */

@@ -1,8 +1,8 @@
-import { Component, afterNextRender, inject, signal, viewChild } from '@angular/core';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { breathe } from '@app/core/breathe';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { GlobalService } from '@app/core/global.service';
+import { firstDrawn } from '@app/core/idle';
 import { MaintenanceAlertComponent } from '@app/core/feedback/maintenance-alert/maintenance-alert.component';
 import { environment } from '@app/core/settings/environment';
 import { PlatformInfo } from '@app/core/settings/platform-info';
@@ -46,13 +46,12 @@ export class AppComponent {
   protected readonly isMenuWanted = signal(false);
 
   /** The shell's frame is drawn while the agency's answers are on their way. */
-  protected readonly isFrameDue = signal(false);
+  protected readonly isFrameDue = firstDrawn();
   /** Until the first page is drawn there is nothing else to see. */
   protected readonly hasPage = signal(false);
 
   constructor() {
     this.startUp.start();
-    afterNextRender(() => void breathe().then(() => this.isFrameDue.set(true)));
   }
 
   protected openMenu(): void {

@@ -1,20 +1,11 @@
-import {
-  Component,
-  afterNextRender,
-  computed,
-  effect,
-  inject,
-  input,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, effect, inject, input, signal, viewChild } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { GoogleAnalyticsService } from '@app/core/analytics/google-analytics.service';
 import { ICON_FAVOURITE_LIGHT_BLUE, ICON_FLAME, ICON_LOCATION_BLUE } from '@app/core/app-icons';
-import { breathe } from '@app/core/breathe';
 import { BasePage } from '@app/core/base-page';
 import { GlobalService } from '@app/core/global.service';
+import { firstDrawn } from '@app/core/idle';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
@@ -157,7 +148,7 @@ export class JobSearchPage extends BasePage {
   ];
 
   /** The header stands, and the phone has a moment to show it before it draws what lies below. */
-  protected readonly isFramed = signal(false);
+  protected readonly isFramed = firstDrawn();
   /** A hidden page can't be scrolled. */
   private readonly isShown = signal(false);
   protected readonly toggleDropdown = signal(false);
@@ -186,7 +177,6 @@ export class JobSearchPage extends BasePage {
 
   constructor() {
     super();
-    afterNextRender(() => void breathe().then(() => this.isFramed.set(true)));
     const { state, jobs, criteria } = this;
     this.actions.serve({
       isPerDiem: state.isPerDiem,

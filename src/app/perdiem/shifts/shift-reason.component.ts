@@ -38,7 +38,7 @@ export interface ReasonQuestion {
         [formField]="reasonForm.reason"
       />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>
-      <div class="buttons">
+      <div class="app-actions">
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
@@ -60,16 +60,8 @@ export interface ReasonQuestion {
       text-align: start;
     }
 
-    .buttons {
-      display: flex;
-      flex-wrap: wrap;
-      gap: var(--app-space-3);
-    }
-
-    // With large text one stands below the other.
-    .buttons > * {
-      flex: 1 1 5rem;
-      display: flex;
+    .app-actions {
+      padding: 0;
     }
   `,
 })

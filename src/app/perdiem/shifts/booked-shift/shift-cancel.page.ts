@@ -53,7 +53,7 @@ export interface ShiftCancelOptions {
       />
       <app-text-area label="Details" [rows]="5" [formField]="cancelForm.details" />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>
-      <div class="buttons">
+      <div class="app-actions">
         <app-custom-buttons
           buttonText="Don't Cancel Shift"
           buttonType="app-btn-primary-outline"
@@ -84,16 +84,8 @@ export interface ShiftCancelOptions {
       text-align: start;
     }
 
-    .buttons {
-      display: flex;
-      flex-wrap: wrap;
-      gap: var(--app-space-3);
-    }
-
-    // With large text one stands below the other.
-    .buttons > * {
-      flex: 1 1 5rem;
-      display: flex;
+    .app-actions {
+      padding: 0;
     }
   `,
 })
