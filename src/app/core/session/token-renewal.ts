@@ -10,7 +10,6 @@ import {
   map,
   of,
   share,
-  throwError,
 } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
@@ -20,6 +19,8 @@ import { SessionStore } from './session-store';
 
 /** Milliseconds that a tab waits for another one which renews the session. */
 const OTHER_TAB = 60_000;
+/** Milliseconds in which a browser tells one tab what another has stored. */
+const STORE_DELAY = 1000;
 
 /** Renews the session once for all calls that need it, and ends it when the platform refuses. */
 @Service()
@@ -64,18 +65,34 @@ export class TokenRenewal {
         this.session.storeTokenDetails(reply);
         return reply.access_token;
       }),
-      catchError((error: unknown) => {
-        if (session === this.session.sessionNumber && isRefusal(error)) this.forceSignOut();
-        return throwError(() => error);
-      }),
+      catchError((error: unknown) => this.afterFailure(error, { expired, session })),
     );
+  }
+
+  private async afterFailure(
+    error: unknown,
+    { expired, session }: { readonly expired: string | undefined; readonly session: number },
+  ): Promise<string> {
+    const isOver = () => session === this.session.sessionNumber && isRefusal(error);
+    if (isOver() && hasTabs()) {
+      // The refresh token may be used up by another tab, whose new tokens are told here a moment later.
+      await new Promise((resolve) => setTimeout(resolve, STORE_DELAY));
+      const current = this.session.getAccessToken();
+      if (isOver() && current && current !== expired) return current;
+    }
+    if (isOver()) this.forceSignOut();
+    throw error;
   }
 }
 
+/** Old browsers can't tell; there each tab renews for itself. */
+const hasTabs = () => (navigator as Partial<Navigator>).locks !== undefined;
+
 /** All tabs of a browser have the same tokens, and each renewal makes the former ones worthless. */
 function oneTabAtATime<T>(work: Observable<T>): Observable<T> {
-  const { locks } = navigator as Partial<Navigator>;
-  if (!locks) return work;
+  if (!hasTabs()) return work;
   const signal = AbortSignal.timeout(OTHER_TAB);
-  return defer(() => from(locks.request('session', { signal }, () => firstValueFrom(work))));
+  return defer(() =>
+    from(navigator.locks.request('session', { signal }, () => firstValueFrom(work))),
+  );
 }

@@ -134,6 +134,7 @@ export class FeedbackPage implements FormPage {
   }
 
   private async loadFacilities(): Promise<void> {
+    this.facilities.set(undefined);
     const request = firstValueFrom(this.api.getFacilitiesForFeedback());
     const reply = await request.catch(() => undefined);
     // Only who came for a certain facility can do without the list.

@@ -3,6 +3,7 @@ import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { UnsavedChanges } from '@app/core/forms/unsaved-changes';
 import { GlobalService } from '@app/core/global.service';
+import { SessionStore } from '@app/core/session/session-store';
 
 /** They ask whether a notification has led to them, and take the mark away. */
 const MARKED = ['/user/per-diem', '/user/timesheet', '/user/candidate-profile/reference/add'];
@@ -24,6 +25,7 @@ export class NoticePages {
   private readonly changes = inject(UnsavedChanges);
   private readonly global = inject(GlobalService);
   private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
 
   isShown(path: string): boolean {
     return this.router.url.split('?')[0] === path;
@@ -31,6 +33,8 @@ export class NoticePages {
 
   /** True: the page is shown, whether or not it was before. */
   async go(path: string, queryParams: PageQuery = {}): Promise<boolean> {
+    // The session has ended on the way, and the sign-out leads out of the candidate's area.
+    if (!this.session.isUserLoggedIn() && this.router.url.startsWith('/user/')) return false;
     // Registration lets people go without a question, and forgets what they typed.
     const isRegistering = this.isShown('/register');
     if (isRegistering && !(await this.changes.mayLeave(REGISTRATION, true))) return false;
