@@ -206,8 +206,9 @@ test('a lost network is told once, and again to a person who taps “Login”', 
   const login = await LoginScreen.open(page);
   const shell = new Shell(page);
   await expect(login.email).toBeVisible();
-  // The app loads the notice, like its other screens, while it is idle.
+  // The app loads the notice, like its menu and other screens, while it is idle.
   await page.waitForFunction(() => customElements.get('ion-alert'));
+  await expect(page.locator('app-side-menu')).toBeAttached();
   await page.waitForLoadState('networkidle');
 
   await context.setOffline(true);
