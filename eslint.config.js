@@ -24,7 +24,7 @@ const restrictedImports = (...unknown) => [
     ],
     patterns: [
       {
-        regex: '^@app/(?!core/|ui/|jobs/(cards|list|alerts|calls)/)[^/]+/[^/]+/',
+        regex: '^@app/(?!core/|ui/)[^/]+/[^/]+/',
         message: 'Another area is entered by the files at its top, or by import() at the tap.',
       },
       ...unknown,
@@ -92,11 +92,16 @@ export default defineConfig(
       '@typescript-eslint/no-restricted-imports': restrictedImports(),
     },
   },
-  // Imports go one way: core ← ui ← areas ← shell. What a lower folder opens, it loads at the tap.
+  // Imports go one way: core ← ui ← search ← areas ← shell. What a lower folder opens, it loads at the tap.
   ...[
     { folder: 'core', regex: '^@app/(?!core/)', message: 'core/ knows nobody.' },
     { folder: 'ui', regex: '^@app/(?!core/|ui/)', message: 'ui/ knows only core/.' },
-    { folder: '!(core|ui|shell)', regex: '^@app/shell/', message: 'The shell knows the areas.' },
+    { folder: 'search', regex: '^@app/(?!core/|ui/)', message: 'search/ knows no area.' },
+    {
+      folder: '!(core|ui|search|shell)',
+      regex: '^@app/shell/',
+      message: 'The shell knows the areas.',
+    },
   ].map(({ folder, ...unknown }) => ({
     files: [`src/app/${folder}/**/*.ts`],
     rules: { '@typescript-eslint/no-restricted-imports': restrictedImports(unknown) },

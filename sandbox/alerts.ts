@@ -3,7 +3,7 @@ import type {
   JobAlertListRequest,
   JobAlertPreference,
   JobAlertRequest,
-} from '../src/app/jobs/alerts/job-alert-records.ts';
+} from '../src/app/search/job-alert-records.ts';
 import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import { alertFrequencies, jobTypes, states } from './data/masters.ts';
 import { matching } from './job-search.ts';

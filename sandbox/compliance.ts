@@ -1,5 +1,5 @@
 import type { ComplianceItem, ComplianceList } from '../src/app/compliance/compliance-list.ts';
-import type { PreferredClientCompliance } from '../src/app/perdiem/facility-records.ts';
+import type { PreferredClientCompliance } from '../src/app/search/facility-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import type { ComplianceFile, Requirement } from './data/compliance.ts';
 import { type Papers, holdsCertificate, licensedStates } from './data/credentials.ts';

@@ -1,4 +1,4 @@
-import type { JobMatchDetails } from '../src/app/jobs/calls/job-replies.ts';
+import type { JobMatchDetails } from '../src/app/jobs/job-replies.ts';
 import type { Candidate } from './data/candidates.ts';
 import { holdsCertificate, licensedStates } from './data/credentials.ts';
 import { Dice } from './data/dice.ts';

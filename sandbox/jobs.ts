@@ -1,7 +1,7 @@
 import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import type { ApplicationAnswers } from '../src/app/core/jobs/application-details.ts';
 import type { JobRecord } from '../src/app/core/jobs/job-record.ts';
-import type { JobDetailsRecord } from '../src/app/jobs/calls/job-details-record.ts';
+import type { JobDetailsRecord } from '../src/app/jobs/job-details-record.ts';
 import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
 import { detailsOf } from './data/job-details.ts';

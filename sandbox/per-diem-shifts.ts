@@ -3,7 +3,7 @@ import type {
   ClientShiftSearchRequest,
   ClientShiftSummary,
   DeviceShiftPreference,
-} from '../src/app/perdiem/facility-records.ts';
+} from '../src/app/search/facility-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import {
   alertFrequencies,

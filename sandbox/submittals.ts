@@ -6,7 +6,7 @@ import type {
   SubmittalsReply,
 } from '../src/app/applications/submittal-records.ts';
 import type { SubmittalActionRequest } from '../src/app/core/api/submittal-records.ts';
-import type { OnboardingDocuments, TopChoiceRequest } from '../src/app/jobs/calls/job-replies.ts';
+import type { OnboardingDocuments, TopChoiceRequest } from '../src/app/jobs/job-replies.ts';
 import { day } from './data/dates.ts';
 import type { Job } from './data/jobs.ts';
 import { jobTypes } from './data/masters.ts';

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { TrialAccessDetails } from '../src/app/account/trial-access/trial-access-details.ts';
-import type { DeviceShiftPreference } from '../src/app/perdiem/facility-records.ts';
+import type { DeviceShiftPreference } from '../src/app/search/facility-records.ts';
 import { sampleAgency } from './data/agency.ts';
 import { type Candidate, sampleCandidates } from './data/candidates.ts';
 import { sampleCompliance } from './data/compliance.ts';

@@ -4,8 +4,8 @@ import { askFirst } from './app/core/requests/first-replies';
 
 /** Where people arrive from outside. The files of these screens are fetched beside the app's own. */
 const screens: Readonly<Record<string, () => Promise<unknown>>> = {
-  '/': () => import('./app/account/home/home.page'),
-  '/home': () => import('./app/account/home/home.page'),
+  '/': () => import('@app/home/visitor/home.page'),
+  '/home': () => import('@app/home/visitor/home.page'),
   '/job': () => import('./app/jobs/search/job-search.page'),
   '/login': () => import('./app/account/login/login.page'),
   '/user/dashboard': () => import('./app/shell/user/user.page'),

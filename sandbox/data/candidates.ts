@@ -1,7 +1,7 @@
 import type { JobRequestDetails } from '../../src/app/core/jobs/application-details.ts';
 import type { UserInfo } from '../../src/app/core/session/session-records.ts';
-import type { JobAlertPreference } from '../../src/app/jobs/alerts/job-alert-records.ts';
-import type { DeviceShiftPreference } from '../../src/app/perdiem/facility-records.ts';
+import type { JobAlertPreference } from '../../src/app/search/job-alert-records.ts';
+import type { DeviceShiftPreference } from '../../src/app/search/facility-records.ts';
 import type { SavedSearchCriteria } from '../../src/app/perdiem/shift-records.ts';
 import type { EmploymentInfoDetails } from '../../src/app/profile/employment-info.ts';
 import { type Assignment, permanentAssignments, travelAssignments } from './assignments.ts';

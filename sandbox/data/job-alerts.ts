@@ -1,5 +1,5 @@
 import type { CandidateJobPreferenceDTO } from '../../src/app/core/preference/job-preference.ts';
-import type { JobAlertPreference } from '../../src/app/jobs/alerts/job-alert-records.ts';
+import type { JobAlertPreference } from '../../src/app/search/job-alert-records.ts';
 import {
   type Entry,
   alertFrequencies,

@@ -1,4 +1,4 @@
-import type { JobDetailsRecord } from '../../src/app/jobs/calls/job-details-record.ts';
+import type { JobDetailsRecord } from '../../src/app/jobs/job-details-record.ts';
 import { Dice } from './dice.ts';
 import type { Job } from './jobs.ts';
 import { charting, labelOf, traumaLevels } from './masters.ts';

@@ -14,7 +14,7 @@ export const HomePageModule: Routes = [
   {
     path: '',
     canActivate: [referralLink],
-    loadComponent: () => import('./home/home.page').then((m) => m.HomePage),
+    loadComponent: () => import('@app/home/visitor/home.page').then((m) => m.HomePage),
   },
 ];
 

@@ -1,5 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
-import { LegalLinksComponent } from './legal-links.component';
+import { LegalLinksComponent } from '@app/ui/legal-links/legal-links.component';
 
 /** The foot of a screen for one way in: the other way, and the agency's terms. */
 @Component({

@@ -1,4 +1,5 @@
-import { destinationAfterSignIn, type LoginRedirectParams } from './landing-rules';
+import type { LoginRedirectParams } from '@app/core/notices/notice-ways';
+import { destinationAfterSignIn } from './landing-rules';
 
 it.each<[LoginRedirectParams, string | undefined, object?]>([
   [{}, undefined],

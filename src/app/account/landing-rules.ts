@@ -1,22 +1,4 @@
-/** Query of the sign-in page: where somebody was going when a sign-in came in between. All texts. */
-export interface LoginRedirectParams {
-  /** "job" and "shift": an application waits there. */
-  readonly goto?: string;
-  /** A page of the signed-in area. */
-  readonly gotoPage?: string;
-  readonly subcategory?: string;
-  readonly category?: string;
-  readonly preferenceId?: string;
-  /** Of the file that "compliance-prn" names. */
-  readonly clientId?: string;
-  readonly specialtyId?: string;
-  /** Of the shift that "prn-notifications" names, and what was said of it. */
-  readonly orderId?: string;
-  readonly shiftDate?: string;
-  readonly status?: string;
-  /** A whole notification about an application, as JSON. */
-  readonly notificationData?: string;
-}
+import type { LoginRedirectParams } from '@app/core/notices/notice-ways';
 
 export interface Destination {
   readonly path: string;

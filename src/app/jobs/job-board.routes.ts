@@ -3,4 +3,4 @@ export const jobBoard = () => import('./search/job-search.page').then((m) => m.J
 
 /** The jobs that a person has marked, or applied for. */
 export const favouriteJobs = () =>
-  import('./board/favourite-jobs.page').then((m) => m.FavouriteJobsPage);
+  import('./favourites/favourite-jobs.page').then((m) => m.FavouriteJobsPage);

@@ -17,7 +17,7 @@ export const JobSearchPageModule: Routes = [
     path: 'suggestion',
     canActivate: [candidatesOnly],
     loadComponent: () =>
-      import('./board/apply-submit-application-popup.component').then(
+      import('./suggestions/apply-submit-application-popup.component').then(
         (m) => m.ApplySubmitApplicationPopupComponent,
       ),
   },

@@ -20,9 +20,9 @@ import { type Observable, defer, firstValueFrom, map, switchMap, timeout } from 
 import { eventDetails, toApplication, toTimeOff } from './calls/job-application';
 import { JobApplicationCalls } from './calls/job-application-calls';
 import { defaultDealSheet } from './job-pay-package';
-import type { JobMatchDetails } from './calls/job-replies';
+import type { JobMatchDetails } from './job-replies';
 import { getBodyWithPreferences } from './calls/job-search-body';
-import { type SortOption, sortOptions } from './job-texts';
+import { type SortOption, sortOptions } from './sort-options';
 
 const JOBS = 'user/job';
 const SUGGESTIONS = 'user/job/suggestion';

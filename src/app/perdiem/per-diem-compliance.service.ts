@@ -6,7 +6,7 @@ import { formatDate } from '@app/core/calculations';
 import { environment } from '@app/core/settings/environment';
 import type { Observable } from 'rxjs';
 import { type PrnComplianceDocRef, prnComplianceDocRef, uploadIds } from './compliance-doc-ref';
-import type { PreferredClientCompliance } from './facility-records';
+import type { PreferredClientCompliance } from '@app/search/facility-records';
 
 const perDiem = environment.apiMobilePRNService_v1;
 const perDiem_v2 = environment.apiMobilePRNService_v2;

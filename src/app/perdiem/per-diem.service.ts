@@ -4,7 +4,7 @@ import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { sessionState } from '@app/core/session/session-bound';
 import { type Observable, map } from 'rxjs';
-import type { PerDiemFacility, PreferredClientCompliance } from './facility-records';
+import type { PerDiemFacility, PreferredClientCompliance } from '@app/search/facility-records';
 
 const perDiem = environment.apiMobilePRNService_v1;
 

@@ -20,7 +20,7 @@ export const CandidateProfilePageModule: Routes = [
         path: 'personalInformation',
         canDeactivate: [askForUnsavedChanges],
         loadComponent: () =>
-          import('./general/general-information/general-information.page').then(
+          import('./general-information/general-information.page').then(
             (m) => m.GeneralInformationPage,
           ),
       },
@@ -31,7 +31,7 @@ export const CandidateProfilePageModule: Routes = [
       {
         path: 'build-resume',
         loadChildren: () =>
-          import('./resume/build-resume.routes').then((m) => m.BuildResumePageModule),
+          import('./resume-builder/build-resume.routes').then((m) => m.BuildResumePageModule),
       },
       {
         path: 'certifications',

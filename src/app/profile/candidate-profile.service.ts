@@ -6,7 +6,7 @@ import { OfferingType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile/profile-status';
 import type { SelectOption } from '@app/core/select-option';
-import { SharedReplies, hasChoices } from '@app/core/requests/shared-replies';
+import { hasChoices } from '@app/core/requests/shared-replies';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { WaitService } from '@app/core/feedback/wait.service';
@@ -26,8 +26,7 @@ import type {
   EmploymentInfoDetails,
   ProfessionAndSpecialty,
 } from './employment-info';
-import { adjustJobTypes, adjustMasterData } from './master-data-rules';
-import type { CityZipRow, TypedPlaceRow } from './place-rules';
+import { adjustJobTypes, adjustMasterData } from '@app/core/profile/master-data-rules';
 import {
   type PrnDashboardSteps,
   type ProfilePercentageReply,
@@ -42,14 +41,13 @@ const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 const perDiem = environment.apiMobilePRNService_v1;
 
 /**
- * The candidate's profile as a whole: its progress, general information, master data and places. The
+ * The candidate's profile as a whole: its progress, general information and master data. The
  * records of single sections have clients of their own beside this one. All state ends with the session.
  */
 @Service()
 export class CandidateProfileService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
-  private readonly replies = inject(SharedReplies);
   private readonly session = inject(SessionStore);
   private readonly status = inject(ProfileStatus);
   private readonly wait = inject(WaitService);
@@ -238,46 +236,5 @@ export class CandidateProfileService {
       if (!isKept) this.masterData.set(undefined);
     });
     return request;
-  }
-
-  /** The names of the cities in these states. */
-  getCityData(stateCodes: readonly string[]): Observable<string[]> {
-    const address = this.places('distinctCities');
-    return this.replies.once(`${address} ${stateCodes.join()}`, () =>
-      this.http.post<string[]>(address, { stateCodes }),
-    );
-  }
-
-  getCityZipData(stateCode: string): Observable<CityZipRow[]> {
-    return this.placeRows('states', stateCode, 'cityzipdata');
-  }
-
-  getZipData(city: string): Observable<CityZipRow[]> {
-    return this.placeRows('city', city, 'zipcodes');
-  }
-
-  /** The zip of a record that holds only its id; none when the city has no such place. */
-  getZip(city: string, zipcodeDataId: number): Observable<string | null> {
-    return this.getZipData(city).pipe(
-      map((rows) => rows.find((each) => each.zipcodeDataId === zipcodeDataId)?.zip ?? null),
-    );
-  }
-
-  /** Places by a typed zip or city, at least three characters of it. */
-  getZipCodeData(text: string): Observable<TypedPlaceRow[]> {
-    return this.http.get<TypedPlaceRow[]>(
-      this.paths.organization(environment.baseConst_v1, 'ziporcity', text, 'cityzipdata'),
-    );
-  }
-
-  private placeRows(...segments: string[]): Observable<CityZipRow[]> {
-    const address = this.places(...segments);
-    return this.replies.once(address, () => this.http.get<CityZipRow[]>(address));
-  }
-
-  private places(...segments: string[]): string {
-    const { organizationId, agencyId } = this.paths;
-    const masterData = apiPath(backOffice, 'unsecured', 'masterdata', 'org', organizationId);
-    return apiPath(masterData, 'agency', agencyId, ...segments);
   }
 }

@@ -5,7 +5,7 @@ import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { type Observable, filter, map } from 'rxjs';
 import { toFormData } from './form-data';
-import type { CityZipRow } from './place-rules';
+import type { CityZipRow } from '@app/core/profile/place-rules';
 import type {
   CandidateReference,
   EmploymentDetails,

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type RedirectFunction, Router, type Routes } from '@angular/router';
-import { PageHistory } from '@app/core/feedback/page-history';
+import { PageHistory } from '@app/core/navigation/page-history';
 import { SessionStore } from '@app/core/session/session-store';
 import {
   CampaignPageModule,
@@ -75,7 +75,7 @@ export const routes: Routes = [
       {
         path: 'per-diem',
         loadChildren: () =>
-          import('@app/perdiem/area/per-diem.routes').then((m) => m.PerDiemPageModule),
+          import('@app/perdiem/shift-search/per-diem.routes').then((m) => m.PerDiemPageModule),
       },
       { path: 'campaign', children: CampaignPageModule },
     ],

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { AppLifecycle } from '@app/core/device/app-lifecycle';
 import { closeTopCover, isCovered, isLoading, pressArrow } from '@app/core/feedback/covers';
-import { PageHistory } from '@app/core/feedback/page-history';
+import { PageHistory } from '@app/core/navigation/page-history';
 import { Platform } from '@ionic/angular/platform';
 
 /** Ionic closes sheets and the menu at 99 and 100; at 0 it would leaf through pages long left. */

@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { GlobalService } from '@app/core/global.service';
+import { NOTICE_WAYS } from '@app/core/notices/notice-ways';
 import { SessionStore } from '@app/core/session/session-store';
 import { NotificationService } from './notification.service';
 
@@ -16,7 +17,11 @@ it.each([
   localStorage.setItem('ACCESS_TOKEN', 'token');
   localStorage.setItem('userInfo', '{"candidateId":17}');
   TestBed.configureTestingModule({
-    providers: [provideHttpClient(), provideHttpClientTesting()],
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      { provide: NOTICE_WAYS, useValue: undefined },
+    ],
   });
   const notifications = TestBed.inject(NotificationService);
   const performAction = vi.spyOn(notifications, 'performAction').mockResolvedValue();

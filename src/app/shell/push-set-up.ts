@@ -5,7 +5,7 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import type { PushNotificationData } from '@app/engagement/notice';
+import type { PushNotificationData } from '@app/core/notices/notice';
 import { BadgeCheck } from './badge-check';
 import { Landing } from './landing';
 import { NotificationService } from './notification.service';

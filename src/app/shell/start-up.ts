@@ -13,7 +13,7 @@ import { platformError } from '@app/core/requests/http-params';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import { PageHistory } from '@app/core/feedback/page-history';
+import { PageHistory } from '@app/core/navigation/page-history';
 import { PageLayout } from '@app/core/feedback/page-layout';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';

@@ -1,24 +1,21 @@
-import { Injector, Service, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { BiometricService } from '@app/core/session/biometric.service';
 import { GlobalService } from '@app/core/global.service';
 import { setSchedulerJsonInRequestForShift } from '@app/core/preference/job-preference-convert';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { type LoginRedirectParams, NOTICE_WAYS } from '@app/core/notices/notice-ways';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
 import type { LoginResult, SignInCredentials } from '@app/core/session/sign-in.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { standardPackage } from '@app/jobs/job-pay-package';
 import { JobService } from '@app/jobs/job.service';
-import { FacilityService } from '@app/perdiem/facility.service';
+import { FacilityService } from '@app/search/facility.service';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { Subject, firstValueFrom } from 'rxjs';
 import { FirstPage } from '../first-page';
-import {
-  type Destination,
-  type LoginRedirectParams,
-  destinationAfterSignIn,
-} from '../landing-rules';
+import { type Destination, destinationAfterSignIn } from '../landing-rules';
 
 /** What follows a sign-in: where the candidate lands, and what is offered there. */
 @Service({ autoProvided: false })
@@ -27,8 +24,8 @@ export class AfterSignIn {
   private readonly facilities = inject(FacilityService);
   private readonly firstPage = inject(FirstPage);
   private readonly global = inject(GlobalService);
-  private readonly injector = inject(Injector);
   private readonly jobs = inject(JobService);
+  private readonly noticeWays = inject(NOTICE_WAYS);
   private readonly platform = inject(PlatformInfo);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
@@ -69,8 +66,7 @@ export class AfterSignIn {
 
   /** From the first page on, to what has changed since the notification was sent. */
   private async followNotification(query: LoginRedirectParams): Promise<void> {
-    const { NotificationWays } = await import('@app/engagement/notifications/notification-ways');
-    await this.injector.get(NotificationWays).goOnAfterSignIn(query);
+    await (await this.noticeWays()).goOnAfterSignIn(query);
   }
 
   /** False when there is no such page. */

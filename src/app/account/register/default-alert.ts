@@ -1,8 +1,8 @@
 import type { RegistrationRequest } from '@app/core/api/account-records';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
-import type { JobAlertRequest } from '@app/jobs/alerts/job-alert-records';
-import type { RegistrationFilters } from '@app/jobs/job-filters';
+import type { JobAlertRequest } from '@app/search/job-alert-records';
+import type { RegistrationFilters } from '@app/search/job-filters';
 import type { CareerInfo } from './registration';
 
 const ALERT_NAME = 'Default Search';

@@ -8,7 +8,7 @@ import type { SelectOption } from '@app/core/select-option';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { SessionStore } from '@app/core/session/session-store';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
-import type { OfferingFilters, RegistrationFilters } from '@app/jobs/job-filters';
+import type { OfferingFilters, RegistrationFilters } from '@app/search/job-filters';
 import { JobService } from '@app/jobs/job.service';
 import { type Observable, firstValueFrom, tap } from 'rxjs';
 import { TrialAccessInitializer } from '../trial-access/trial-access-initializer';

@@ -1,5 +1,5 @@
 import type { SelectOption } from '@app/core/select-option';
-import type { TypedPlaceRow } from '@app/profile/place-rules';
+import type { TypedPlaceRow } from '@app/core/profile/place-rules';
 
 type Options = readonly SelectOption[];
 type Value = SelectOption['value'];

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
-import type { OfferingFilters } from '@app/jobs/job-filters';
+import type { OfferingFilters } from '@app/search/job-filters';
 import type { Observable } from 'rxjs';
 import type { TrialAccessDetails } from './trial-access-details';
 

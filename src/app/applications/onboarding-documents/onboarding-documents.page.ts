@@ -4,7 +4,7 @@ import { errorHandler } from '@app/core/base-page';
 import { type SertifiDocument, SignatureService } from '@app/core/documents/signature.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
-import type { OnboardingDocument, OnboardingDocuments } from '@app/jobs/calls/job-replies';
+import type { OnboardingDocument, OnboardingDocuments } from '@app/jobs/job-replies';
 import { JobService } from '@app/jobs/job.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';

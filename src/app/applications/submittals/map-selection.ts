@@ -1,5 +1,5 @@
 import { Service, computed, inject, signal } from '@angular/core';
-import type { MapRecord } from '@app/ui/map-view/map-record';
+import type { MapRecord } from '@app/core/jobs/map-record';
 import { SubmittalsState } from './submittals.state';
 
 /** What the candidate has picked to see on the map, by its key in the list. */

@@ -41,7 +41,7 @@ import type { SubmittalFilter, SubmittalStatus } from '../submittal-rules';
       </div>
     }
   `,
-  styleUrl: '../../jobs/list/sort-choice.component.scss',
+  styleUrl: '../../jobs/search/sort-choice.component.scss',
   host: {
     '(keydown.escape)': 'isOpen.set(false)',
     '(document:pointerdown)': 'closeUnlessInside($event)',

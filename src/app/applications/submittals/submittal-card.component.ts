@@ -25,7 +25,7 @@ const choosable: readonly (string | undefined)[] = [
   selector: 'app-submittal-card',
   imports: [CustomCheckboxComponent, IconComponent, ProgressStepsComponent],
   templateUrl: './submittal-card.component.html',
-  styleUrls: ['../../jobs/cards/card.scss', './submittal-card.component.scss'],
+  styleUrls: ['../../ui/list/card.scss', './submittal-card.component.scss'],
 })
 export class SubmittalCardComponent {
   private readonly overlays = inject(OverlayService);

@@ -6,7 +6,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { JobService } from '@app/jobs/job.service';
-import type { PreferredClientCompliance } from '@app/perdiem/facility-records';
+import type { PreferredClientCompliance } from '@app/search/facility-records';
 import { PerDiemComplianceService } from '@app/perdiem/per-diem-compliance.service';
 import { PerDiemService } from '@app/perdiem/per-diem.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';

@@ -1,4 +1,4 @@
-import type { PreferredClientCompliance } from '@app/perdiem/facility-records';
+import type { PreferredClientCompliance } from '@app/search/facility-records';
 import type { AssignmentCompliance } from '../compliance-list';
 import {
   contractStatus,

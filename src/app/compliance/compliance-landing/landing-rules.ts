@@ -4,7 +4,7 @@ import {
   ICON_COMPLIANCE_MISSING,
   ICON_COMPLIANCE_PENDING,
 } from '@app/core/app-icons';
-import type { PreferredClientCompliance } from '@app/perdiem/facility-records';
+import type { PreferredClientCompliance } from '@app/search/facility-records';
 import type { AssignmentCompliance, ComplianceItem, ComplianceList } from '../compliance-list';
 import { type CardKind, type ComplianceCard, ComplianceSection, toCard } from '../compliance-rules';
 

@@ -3,7 +3,7 @@ import { InAppBrowser, type WebAddress } from '../device/in-app-browser';
 import { environment } from '../settings/environment';
 import { FeedbackService } from './feedback.service';
 import { OverlayControllers } from './overlay-controllers';
-import { PageHistory } from './page-history';
+import { PageHistory } from '../navigation/page-history';
 
 /** Sheets and pages over the current screen, and the way back from it. */
 @Service()
@@ -21,7 +21,7 @@ export class OverlayService {
 
   async openPerdiemHelp(): Promise<void> {
     const { PerDiemHelpComponent } =
-      await import('@app/perdiem/pickup/per-diem-help/per-diem-help.component');
+      await import('@app/perdiem/per-diem-help/per-diem-help.component');
     await PerDiemHelpComponent.open(await this.controllers.modals());
   }
 

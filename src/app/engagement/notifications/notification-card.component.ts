@@ -3,7 +3,6 @@ import { formatDate } from '@app/core/calculations';
 import { FormattedTextComponent, plainText } from '@app/ui/formatted-text/formatted-text.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { ListedNotification } from './notification-groups';
-import { wayOf } from './notification-table';
 
 /** Characters of a detail that stand in the list until the person wants more. */
 const SHORT = 40;
@@ -31,7 +30,7 @@ export class NotificationCardComponent {
     pin: '/assets/icon/pin-angle-fill.svg',
     remove: '/assets/icon/ic_delete_24px.svg',
   };
-  protected readonly isShowMore = signal(false);
+  readonly isShowMore = signal(false);
   protected readonly date = computed(() =>
     formatDate(this.item().createdDateZoned, 'MM/DD/YYYY hh:mm a'),
   );
@@ -51,8 +50,6 @@ export class NotificationCardComponent {
   protected open(tap: Event): void {
     // A link in the text would lead out of the app, past what the notification is about.
     tap.preventDefault();
-    // One that leads nowhere is there to be read.
-    if (!wayOf(this.item(), 'entry')) this.isShowMore.set(true);
     this.opened.emit();
   }
 

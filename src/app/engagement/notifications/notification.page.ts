@@ -2,6 +2,7 @@ import { Component, DestroyRef, computed, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NotificationApi } from '@app/core/api/notification-api';
 import { GlobalService } from '@app/core/global.service';
+import { NOTICE_WAYS } from '@app/core/notices/notice-ways';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -10,11 +11,10 @@ import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Subject, filter, firstValueFrom, merge, takeUntil } from 'rxjs';
-import type { Notice } from '../notice';
+import type { Notice } from '@app/core/notices/notice';
 import { NotificationCardComponent } from './notification-card.component';
 import { type ListedNotification, type Target, groupFor } from './notification-groups';
 import { NotificationListState } from './notification-list.state';
-import { NotificationWays } from './notification-ways';
 
 /** What the agency has sent, by subject, and the way to what each notification speaks of. */
 @Component({
@@ -38,7 +38,7 @@ export class NotificationPage {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
-  private readonly ways = inject(NotificationWays);
+  private readonly noticeWays = inject(NOTICE_WAYS);
   protected readonly list = inject(NotificationListState);
 
   protected readonly isVisitor = computed(
@@ -77,8 +77,14 @@ export class NotificationPage {
   }
 
   /** Opens what a notification speaks of. */
-  protected async goToDetails(item: ListedNotification): Promise<void> {
-    if (await this.ways.openEntry(item)) this.list.markSeen(item);
+  protected async goToDetails(
+    item: ListedNotification,
+    card?: NotificationCardComponent,
+  ): Promise<void> {
+    const ways = await this.noticeWays();
+    if (await ways.openEntry(item)) this.list.markSeen(item);
+    // One that leads nowhere is there to be read.
+    else if (!ways.leadsAnywhere(item)) card?.isShowMore.set(true);
   }
 
   private async show(target: Target): Promise<void> {
@@ -90,7 +96,7 @@ export class NotificationPage {
     if (!(await loading)) return;
     const { subcategory: subCategory, category } = target;
     if (subCategory === 'MISSING_TIMESHEET' || subCategory === 'TIMESHEET_POLICY') {
-      await this.ways.openEntry({ category, subCategory });
+      await (await this.noticeWays()).openEntry({ category, subCategory });
       return;
     }
     this.list.open.set(groupFor(target));
@@ -103,7 +109,7 @@ export class NotificationPage {
     const named = notificationId
       ? await this.fetch(notificationId)
       : { category: 'PAY_DETAILS', jobId };
-    if (named) await this.ways.openEntry(named);
+    if (named) await (await this.noticeWays()).openEntry(named);
   }
 
   /** One that isn't among the newest. */

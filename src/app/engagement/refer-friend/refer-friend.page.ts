@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { FormField, FormRoot, apply, disabled, form, submit } from '@angular/forms/signals';
 import { Router } from '@angular/router';
-import { ChoiceFieldComponent } from '@app/account/choice-field.component';
-import { choiceText } from '@app/account/choice-text';
+import { ChoiceFieldComponent } from '@app/ui/choice-field/choice-field.component';
+import { choiceText } from '@app/ui/choice-field/choice-text';
 import { EngagementApi } from '@app/core/api/engagement-api';
 import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';

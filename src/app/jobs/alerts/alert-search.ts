@@ -1,7 +1,7 @@
 import { getPreferanceDTO, parsePreference } from '@app/core/preference/job-preference-convert';
 import { JobType } from '@app/core/options';
-import type { SearchPreference } from '../list/criteria-rules';
-import type { JobAlertPreference } from './job-alert-records';
+import type { SearchPreference } from '@app/search/criteria-rules';
+import type { JobAlertPreference } from '@app/search/job-alert-records';
 
 const travel = { value: JobType.Travel, label: 'Travel', isChecked: true };
 const perDiem = { value: JobType.PerDiem, label: 'Per Diem', isChecked: true };

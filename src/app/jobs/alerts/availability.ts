@@ -7,7 +7,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { firstValueFrom } from 'rxjs';
-import { MyAlertService } from './my-alert.service';
+import { MyAlertService } from '@app/search/my-alert.service';
 
 /** The day from which the candidate can work. */
 @Service()

@@ -16,7 +16,7 @@ import type {
   OvertimeRates,
   PayDetailsRequest,
 } from '../job-pay-package';
-import type { JobDetailsRecord } from './job-details-record';
+import type { JobDetailsRecord } from '../job-details-record';
 import type {
   ClientImageSettings,
   FacilityShiftsRequest,
@@ -27,7 +27,7 @@ import type {
   SignatureIds,
   SigningLink,
   TopChoiceRequest,
-} from './job-replies';
+} from '../job-replies';
 
 const { baseConst, baseConst_v1, baseConst_v3, baseConst_v4 } = environment;
 const { apiMobilePRNService_v1, apiDocumentServiceUrl, apiComplianceServiceUrl } = environment;

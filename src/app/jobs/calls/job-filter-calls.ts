@@ -17,7 +17,7 @@ import {
   withPerDiem,
   withPerDiemStates,
   withStaff,
-} from '../job-filters';
+} from '@app/search/job-filters';
 
 export interface PreferenceFiltersOptions {
   /** Per diem stays a choice even where the agency has no per-diem screens. */

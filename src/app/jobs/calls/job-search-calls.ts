@@ -10,7 +10,7 @@ import { JobPreferenceService } from '@app/core/preference/job-preference.servic
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { type Observable, defer, map, of, switchMap } from 'rxjs';
 import { JobFilterCalls } from './job-filter-calls';
-import { type JobCounts, JobListSegment } from './job-replies';
+import { type JobCounts, JobListSegment } from '../job-replies';
 import {
   type FacilityPost,
   type JobListQuery,

@@ -8,10 +8,10 @@ import { JobType } from '@app/core/options';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { SessionStore } from '@app/core/session/session-store';
-import type { ClientShiftSummary } from '@app/perdiem/facility-records';
+import type { ClientShiftSummary } from '@app/search/facility-records';
 import { ShiftService } from '@app/perdiem/shift.service';
-import type { CardTap } from './card-tap';
-import type { JobListSegment } from '../calls/job-replies';
+import type { CardTap } from '@app/ui/list/card-tap';
+import type { JobListSegment } from '../job-replies';
 import type { JobListQuery } from '../calls/job-search-body';
 import { JobSharing } from './job-sharing';
 

@@ -1,5 +1,5 @@
 import type { Fact } from '@app/ui/fact-list/facts';
-import type { JobDetailsRecord } from '../calls/job-details-record';
+import type { JobDetailsRecord } from '../job-details-record';
 import {
   compensationFacts,
   employerBenefits,

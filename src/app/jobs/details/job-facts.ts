@@ -7,10 +7,10 @@ import {
 import { dollars } from '@app/core/money';
 import { JobType } from '@app/core/options';
 import { type Fact, factsOf, linesOf } from '@app/ui/fact-list/facts';
-import { startText } from '@app/ui/map-view/map-texts';
-import type { JobDetailsRecord } from '../calls/job-details-record';
-import type { JobMatchDetails } from '../calls/job-replies';
-import { isHidePayDetails, isNonClinicalStaff } from '../cards/job-pay-lines';
+import { startText } from '@app/core/jobs/map-texts';
+import type { JobDetailsRecord } from '../job-details-record';
+import type { JobMatchDetails } from '../job-replies';
+import { isHidePayDetails, isNonClinicalStaff } from '@app/core/jobs/job-pay-lines';
 
 /** The facts that every job has, as of this moment. */
 export function overviewFacts(job: JobDetailsRecord, now: Date): readonly Fact[] {

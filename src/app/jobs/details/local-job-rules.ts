@@ -1,4 +1,4 @@
-import type { JobDetailsRecord } from '../calls/job-details-record';
+import type { JobDetailsRecord } from '../job-details-record';
 
 /** Who lives so near counts as local to a travel job: its stipends are not meant for them. */
 export function isLocalCandidate({ distance, noOfMiles }: JobDetailsRecord): boolean {

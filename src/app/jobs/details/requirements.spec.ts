@@ -1,5 +1,5 @@
-import type { JobDetailsRecord } from '../calls/job-details-record';
-import type { JobMatchDetails } from '../calls/job-replies';
+import type { JobDetailsRecord } from '../job-details-record';
+import type { JobMatchDetails } from '../job-replies';
 import { matchingRequirements, missingRequirements } from './requirements';
 
 const travel: JobDetailsRecord = { jobId: 1, jobType: 'Travel', jobTypeId: 'TRAVEL' };

@@ -1,5 +1,5 @@
-import type { JobDetailsRecord } from '../calls/job-details-record';
-import type { JobMatchDetails } from '../calls/job-replies';
+import type { JobDetailsRecord } from '../job-details-record';
+import type { JobMatchDetails } from '../job-replies';
 import { isCompared } from './job-summary/job-summary-texts';
 
 /** What the names of missing requirements contain; the first that fits says where it is mended. */

@@ -1,5 +1,5 @@
-import type { JobDetailsRecord } from '../calls/job-details-record';
-import type { JobMatchDetails } from '../calls/job-replies';
+import type { JobDetailsRecord } from '../job-details-record';
+import type { JobMatchDetails } from '../job-replies';
 
 /** The replies that tell of one job; they arrive in any order, or not at all. */
 export interface JobReplies {

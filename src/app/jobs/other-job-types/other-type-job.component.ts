@@ -16,15 +16,15 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { firstValueFrom, map } from 'rxjs';
-import type { CardTap } from '../cards/card-tap';
+import type { CardTap } from '@app/ui/list/card-tap';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
-import { JobListSegment } from '../calls/job-replies';
+import { JobListSegment } from '../job-replies';
 import type { FacilityPost, JobListQuery } from '../calls/job-search-body';
 import { JobSharing } from '../cards/job-sharing';
 import { JobChanges } from '../job-changes';
 import { JobService } from '../job.service';
-import { PAGE_SIZE, PagedList } from '../list/paged-list';
-import { SkeletonCardComponent } from '../cards/skeleton-card.component';
+import { PAGE_SIZE, PagedList } from '@app/ui/list/paged-list';
+import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 
 export interface OtherTypeJobOptions {
   /** The job or facility on whose card the type was tapped. */

@@ -5,8 +5,8 @@ import {
   asSaved,
   forJobType,
   jobKind,
-} from '../list/criteria-rules';
-import { noteOf, withStates } from '../list/location-rules';
+} from '@app/search/criteria-rules';
+import { noteOf, withStates } from '@app/search/location-rules';
 import { asOffered, criteriaOf, differs, summaryOf, withOnlyJobType } from './form-rules';
 
 const options = (...values: (string | number)[]): SelectOption[] =>

@@ -3,13 +3,14 @@ import { JobType } from '@app/core/options';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import type { CityZipOption, SelectOption } from '@app/core/select-option';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
-import { checkPrefDetails, preferencesFields } from '../job-texts';
 import {
   type Criterion,
   type CriterionChip,
   type JobKind,
   type SearchPreference,
-} from '../list/criteria-rules';
+  checkPrefDetails,
+  preferencesFields,
+} from '@app/search/criteria-rules';
 
 const everyKind: readonly JobKind[] = ['any', 'contract', 'locums', 'staff', 'perDiem'];
 const kindsWith = {

@@ -2,11 +2,11 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { defer, firstValueFrom } from 'rxjs';
-import { AlertMaker } from '../alerts/alert-maker';
+import { AlertMaker } from '@app/search/alert-maker';
 import { searchOf } from '../alerts/alert-search';
-import type { JobAlertPreference } from '../alerts/job-alert-records';
-import { MyAlertService } from '../alerts/my-alert.service';
-import type { AlertReference, SearchPreference } from '../list/criteria-rules';
+import type { JobAlertPreference } from '@app/search/job-alert-records';
+import { MyAlertService } from '@app/search/my-alert.service';
+import type { AlertReference, SearchPreference } from '@app/search/criteria-rules';
 import { CriteriaFormState } from './criteria-form/criteria-form.state';
 import { differs } from './form-rules';
 

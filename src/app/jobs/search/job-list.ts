@@ -9,12 +9,12 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { type JobType, SortField } from '@app/core/options';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
-import { type ClientImageSettings, type JobCounts, JobListSegment } from '../calls/job-replies';
+import { type ClientImageSettings, type JobCounts, JobListSegment } from '../job-replies';
 import { JobChanges } from '../job-changes';
 import { JobService } from '../job.service';
-import { PAGE_SIZE, type Page, PagedList } from '../list/paged-list';
-import { PickedJobs } from '../list/picked-jobs';
-import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from '../list/segment-rules';
+import { PAGE_SIZE, type Page, PagedList } from '@app/ui/list/paged-list';
+import { PickedJobs } from './picked-jobs';
+import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from './segment-rules';
 
 /** What the agency's statistics call the selections of its board. */
 const viewEvents: Partial<Record<JobListSegment, string>> = {

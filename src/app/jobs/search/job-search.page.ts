@@ -32,31 +32,31 @@ import {
   startWith,
   takeUntil,
 } from 'rxjs';
-import { JobListSegment } from '../calls/job-replies';
-import type { SortOption } from '../job-texts';
+import { JobListSegment } from '../job-replies';
+import type { SortOption } from '../sort-options';
 import { NoMatchCreateAlertComponent } from '../alerts/no-match-create-alert.component';
-import { FacilityCardComponent } from '../cards/facility-card/facility-card.component';
+import { FacilityCardComponent } from '@app/search/facility-card.component';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
-import { missingForAlert } from '../alerts/alert-rules';
+import { missingForAlert } from '@app/search/alert-rules';
 import { CardActions } from '../cards/card-actions';
-import { CriteriaChipsComponent } from '../list/criteria-chips.component';
-import { type Criterion, type CriterionChip, withoutCriterion } from '../list/criteria-rules';
-import { CriterionPicker } from '../list/criterion-picker';
+import { CriteriaChipsComponent } from '@app/search/criteria-chips.component';
+import { type Criterion, type CriterionChip, withoutCriterion } from '@app/search/criteria-rules';
+import { CriterionPicker } from './criterion-picker';
 import { FacilityList } from './facility-list';
 import { JobList } from './job-list';
 import { JobSearchState } from './job-search.state';
-import { JobTypeTabsComponent } from '../list/job-type-tabs.component';
-import { ListOrder } from '../list/list-order';
-import { AT_ONCE } from '../list/paged-list';
+import { JobTypeTabsComponent } from '@app/ui/list/job-type-tabs.component';
+import { ListOrder } from './list-order';
+import { AT_ONCE } from '@app/ui/list/paged-list';
 import { PendingDetails } from './pending-details';
-import { PickedActionsComponent } from '../list/picked-actions.component';
-import { PickedJobs } from '../list/picked-jobs';
-import { SegmentTabsComponent } from '../list/segment-tabs.component';
+import { PickedActionsComponent } from '../picked-actions.component';
+import { PickedJobs } from './picked-jobs';
+import { SegmentTabsComponent } from './segment-tabs.component';
 import { SearchAlert } from './search-alert';
 import { SearchCriteria } from './search-criteria';
 import { readEntry } from './search-entry';
-import { SkeletonCardComponent } from '../cards/skeleton-card.component';
-import { SortChoiceComponent } from '../list/sort-choice.component';
+import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
+import { SortChoiceComponent } from './sort-choice.component';
 
 /** Criteria that are only chosen among all filters, and where they stand there. */
 const filterSections: Readonly<Partial<Record<Criterion, string>>> = {

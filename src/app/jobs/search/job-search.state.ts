@@ -5,15 +5,20 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { JobType } from '@app/core/options';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { SessionStore } from '@app/core/session/session-store';
-import { JobListSegment } from '../calls/job-replies';
-import { type SearchPreference, chipsOf, hasJobsOf, usualJobType } from '../list/criteria-rules';
+import { JobListSegment } from '../job-replies';
+import {
+  type SearchPreference,
+  chipsOf,
+  hasJobsOf,
+  usualJobType,
+} from '@app/search/criteria-rules';
 import { FacilityList } from './facility-list';
 import { JobList } from './job-list';
-import { ListOrder } from '../list/list-order';
-import { PickedJobs } from '../list/picked-jobs';
+import { ListOrder } from './list-order';
+import { PickedJobs } from './picked-jobs';
 import { SearchCriteria } from './search-criteria';
 import { type SearchEntry, firstJobType } from './search-entry';
-import { segmentNamed } from '../list/segment-rules';
+import { segmentNamed } from './segment-rules';
 
 /** Jobs are filled meanwhile: who comes back later than this finds them searched anew. */
 const FRESH_FOR = 10 * 60_000;

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { AlertMaker } from '../alerts/alert-maker';
+import { AlertMaker } from '@app/search/alert-maker';
 import { SearchCriteria } from './search-criteria';
 
 /** Makes a job alert of what is searched for. */

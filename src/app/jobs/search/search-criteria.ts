@@ -9,9 +9,13 @@ import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
 import { defer, firstValueFrom, forkJoin } from 'rxjs';
-import { type JobPreferenceFilters, type OfferingFilters, fixedLists } from '../job-filters';
+import {
+  type JobPreferenceFilters,
+  type OfferingFilters,
+  fixedLists,
+} from '@app/search/job-filters';
 import { JobService } from '../job.service';
-import { type SearchPreference, homeChoice } from '../list/criteria-rules';
+import { type SearchPreference, homeChoice } from '@app/search/criteria-rules';
 
 /** What is searched for: the saved preference, the job type in use, and what else could be chosen. */
 @Service({ autoProvided: false })

@@ -1,15 +1,15 @@
 import type { SelectOption } from '@app/core/select-option';
-import type { JobCounts } from '../calls/job-replies';
-import { checkPrefDetails } from '../job-texts';
-import { toAlert } from '../alerts/alert-rules';
+import type { JobCounts } from '../job-replies';
+import { toAlert } from '@app/search/alert-rules';
 import {
   type Criterion,
   type SearchPreference,
+  checkPrefDetails,
   chipsOf,
   withoutCriterion,
-} from '../list/criteria-rules';
+} from '@app/search/criteria-rules';
 import { firstJobType, readEntry } from './search-entry';
-import { segmentNamed, segmentWithJobs } from '../list/segment-rules';
+import { segmentNamed, segmentWithJobs } from './segment-rules';
 
 const options = (...values: (string | number)[]): SelectOption[] =>
   values.map((value) => ({ value, label: String(value) }));

@@ -7,7 +7,7 @@ import type {
   LicenseRecord,
   StoredDocument,
 } from '../credential-records';
-import { getDataByValue } from '../master-data-rules';
+import { getDataByValue } from '@app/core/profile/master-data-rules';
 
 /** A credential or licence, as its list shows it. */
 export interface PaperRow {

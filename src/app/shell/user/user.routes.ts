@@ -13,7 +13,7 @@ export const UserPageModule: Routes = [
       {
         path: 'dashboard',
         loadComponent: () =>
-          import('@app/assignments/home/dashboard.page').then((m) => m.DashboardPage),
+          import('@app/home/candidate/dashboard.page').then((m) => m.DashboardPage),
       },
       {
         path: 'assignments',
@@ -121,7 +121,7 @@ export const UserPageModule: Routes = [
       {
         path: 'per-diem/shift-preferences',
         loadComponent: () =>
-          import('@app/perdiem/area/shift-preferences/shift-preferences.page').then(
+          import('@app/perdiem/shift-search/shift-preferences/shift-preferences.page').then(
             (m) => m.ShiftPreferencesPage,
           ),
       },

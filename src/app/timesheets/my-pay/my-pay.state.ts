@@ -3,7 +3,7 @@ import { errorHandler } from '@app/core/base-page';
 import { FileService } from '@app/core/documents/file.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
-import { PagedList } from '@app/jobs/list/paged-list';
+import { PagedList } from '@app/ui/list/paged-list';
 import { firstValueFrom, map, tap } from 'rxjs';
 import type { PayStatement, PayStatementReply } from '../pay-statements';
 import { TimesheetService } from '../timesheet.service';

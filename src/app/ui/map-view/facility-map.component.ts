@@ -7,7 +7,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { MapsLoader } from '@app/core/maps/maps-loader';
-import type { MapRecord } from './map-record';
+import type { MapRecord } from '@app/core/jobs/map-record';
 import { RecordMap, positionOf } from './record-map';
 
 /** Where the facility lies. Without a map the place's name has to do. */

@@ -5,8 +5,8 @@ import {
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
-import type { MapRecord } from './map-record';
-import { jobPay, placeText, roleText, shiftPay, startText } from './map-texts';
+import type { MapRecord } from '@app/core/jobs/map-record';
+import { jobPay, placeText, roleText, shiftPay, startText } from '@app/core/jobs/map-texts';
 
 /** What the info window tells of one job or shift. */
 @Component({

@@ -24,7 +24,7 @@ import { Subject, takeUntil } from 'rxjs';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { askOnSheet } from '../sheet';
 import { MapInfoComponent } from './map-info.component';
-import type { MapRecord } from './map-record';
+import type { MapRecord } from '@app/core/jobs/map-record';
 import { RecordMap, type RecordMarker, positionOf } from './record-map';
 
 export interface MapViewOptions<Shown extends MapRecord> {

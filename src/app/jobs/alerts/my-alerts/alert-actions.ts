@@ -12,11 +12,11 @@ import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { type Observable, firstValueFrom } from 'rxjs';
-import type { JobPreferenceFilters } from '../../job-filters';
-import type { SearchPreference } from '../../list/criteria-rules';
+import type { JobPreferenceFilters } from '@app/search/job-filters';
+import type { SearchPreference } from '@app/search/criteria-rules';
 import { searchOf } from '../alert-search';
-import type { JobAlertPreference } from '../job-alert-records';
-import { MyAlertService } from '../my-alert.service';
+import type { JobAlertPreference } from '@app/search/job-alert-records';
+import { MyAlertService } from '@app/search/my-alert.service';
 import { AlertList } from './alert-list';
 
 type AgencyMessages = Pick<JobPreferenceFilters, 'notifyMeOnMessage' | 'notifyMeOffMessage'>;

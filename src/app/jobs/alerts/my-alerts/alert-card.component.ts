@@ -1,8 +1,8 @@
 import { Component, computed, input, output } from '@angular/core';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import type { AlertFrequencyOption } from '../../job-filters';
-import type { JobAlertPreference } from '../job-alert-records';
+import type { AlertFrequencyOption } from '@app/search/job-filters';
+import type { JobAlertPreference } from '@app/search/job-alert-records';
 import { factsOf } from './alert-facts';
 
 /** One job alert: what it looks for, whether it tells, and the way to its matches. */

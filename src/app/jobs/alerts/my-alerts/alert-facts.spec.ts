@@ -1,4 +1,4 @@
-import type { JobAlertPreference } from '../job-alert-records';
+import type { JobAlertPreference } from '@app/search/job-alert-records';
 import { factsOf } from './alert-facts';
 
 const daily = { value: 2, label: 'Daily', code: 'DAILY' };

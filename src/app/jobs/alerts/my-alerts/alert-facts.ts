@@ -1,6 +1,6 @@
 import { JobType } from '@app/core/options';
-import type { AlertFrequencyOption } from '../../job-filters';
-import type { JobAlertPreference } from '../job-alert-records';
+import type { AlertFrequencyOption } from '@app/search/job-filters';
+import type { JobAlertPreference } from '@app/search/job-alert-records';
 
 export interface AlertFact {
   readonly name?: string;

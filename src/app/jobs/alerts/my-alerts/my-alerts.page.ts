@@ -17,10 +17,10 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { EMPTY, type Observable, Subject, catchError, switchMap, takeUntil } from 'rxjs';
-import type { JobPreferenceFilters } from '../../job-filters';
+import type { JobPreferenceFilters } from '@app/search/job-filters';
 import { JobService } from '../../job.service';
 import { Availability } from '../availability';
-import type { JobAlertPreference } from '../job-alert-records';
+import type { JobAlertPreference } from '@app/search/job-alert-records';
 import { AlertActions } from './alert-actions';
 import { AlertCardComponent } from './alert-card.component';
 import { AlertList } from './alert-list';

@@ -5,9 +5,14 @@ import {
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { startText } from '@app/ui/map-view/map-texts';
-import { type JobCardVariant, isNonClinicalStaff, payLines, payTitle } from '../job-pay-lines';
-import { milesFromHome, placeLine, recordName, roleLine } from '../../job-texts';
+import { startText } from '@app/core/jobs/map-texts';
+import {
+  type JobCardVariant,
+  isNonClinicalStaff,
+  payLines,
+  payTitle,
+} from '@app/core/jobs/job-pay-lines';
+import { milesFromHome, placeLine, recordName, roleLine } from '@app/core/jobs/job-texts';
 
 /** All that the card of a job says, as of this moment. */
 export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date) {

@@ -4,11 +4,11 @@ import type { JobRecord } from '@app/core/jobs/job-record';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { IconComponent } from '@app/ui/icon/icon.component';
-import type { CardTap } from '../card-tap';
-import { FacilityPictureComponent } from '../facility-picture.component';
-import type { JobCardVariant } from '../job-pay-lines';
-import type { ClientImageSettings } from '../../calls/job-replies';
-import { OtherJobTypesComponent } from '../../other-job-types/other-job-types.component';
+import type { CardTap } from '@app/ui/list/card-tap';
+import { FacilityPictureComponent } from '@app/ui/list/facility-picture.component';
+import type { JobCardVariant } from '@app/core/jobs/job-pay-lines';
+import type { ClientImageSettings } from '../../job-replies';
+import { OtherJobTypesComponent } from '@app/ui/list/other-job-types.component';
 import { jobCardTexts } from './job-card-texts';
 
 /**
@@ -19,7 +19,7 @@ import { jobCardTexts } from './job-card-texts';
   selector: 'app-job-card',
   imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent],
   templateUrl: './job-card.component.html',
-  styleUrl: '../card.scss',
+  styleUrl: '../../../ui/list/card.scss',
 })
 export class JobCardComponent {
   private readonly overlays = inject(OverlayService);

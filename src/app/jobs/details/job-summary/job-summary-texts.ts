@@ -4,11 +4,11 @@ import {
   isProviderWithJobTypelp,
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
-import { roleText, startText } from '@app/ui/map-view/map-texts';
-import type { JobDetailsRecord } from '../../calls/job-details-record';
-import type { JobMatchDetails } from '../../calls/job-replies';
+import { roleText, startText } from '@app/core/jobs/map-texts';
+import type { JobDetailsRecord } from '../../job-details-record';
+import type { JobMatchDetails } from '../../job-replies';
 import { jobCardTexts, officeHours } from '../../cards/job-card/job-card-texts';
-import { isNonClinicalStaff, payLines, payTitle } from '../../cards/job-pay-lines';
+import { isNonClinicalStaff, payLines, payTitle } from '@app/core/jobs/job-pay-lines';
 import { isNonClinical } from '../job-facts';
 
 /** What the card above a job's details says, in the places where the list's card says it. */

@@ -2,8 +2,8 @@ import { Component, computed, inject, input, linkedSignal, output } from '@angul
 import { DashboardApi } from '@app/core/api/dashboard-api';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { IconComponent } from '@app/ui/icon/icon.component';
-import type { JobDetailsRecord } from '../../calls/job-details-record';
-import type { JobMatchDetails } from '../../calls/job-replies';
+import type { JobDetailsRecord } from '../../job-details-record';
+import type { JobMatchDetails } from '../../job-replies';
 import { isFromSubmittals } from '../shown-job';
 import { isCompared, matchPercentage, summaryTexts } from './job-summary-texts';
 
@@ -12,7 +12,7 @@ import { isCompared, matchPercentage, summaryTexts } from './job-summary-texts';
   selector: 'app-job-summary',
   imports: [IconComponent],
   templateUrl: './job-summary.component.html',
-  styleUrls: ['../../cards/card.scss', './job-summary.component.scss'],
+  styleUrls: ['../../../ui/list/card.scss', './job-summary.component.scss'],
 })
 export class JobSummaryComponent {
   private readonly dashboard = inject(DashboardApi);

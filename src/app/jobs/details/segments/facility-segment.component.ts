@@ -4,9 +4,9 @@ import { linesOf } from '@app/ui/fact-list/facts';
 import { FormattedTextComponent } from '@app/ui/formatted-text/formatted-text.component';
 import { WebsiteComponent } from '@app/ui/formatted-text/website.component';
 import { FacilityMapComponent } from '@app/ui/map-view/facility-map.component';
-import type { JobDetailsRecord } from '../../calls/job-details-record';
-import type { JobMatchDetails } from '../../calls/job-replies';
-import { placeLine } from '../../job-texts';
+import type { JobDetailsRecord } from '../../job-details-record';
+import type { JobMatchDetails } from '../../job-replies';
+import { placeLine } from '@app/core/jobs/job-texts';
 import { communityLines, facilityFacts } from '../job-facts';
 
 /** The facility that the job is at. */

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
 import { FormattedTextComponent } from '@app/ui/formatted-text/formatted-text.component';
-import type { JobDetailsRecord } from '../../calls/job-details-record';
+import type { JobDetailsRecord } from '../../job-details-record';
 import { certificateNames, unitDescription, unitFacts } from '../job-facts';
 
 /** The unit or practice that the job belongs to. */

@@ -7,7 +7,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { type Observable, type Subscription, forkJoin, map, of, switchMap } from 'rxjs';
-import type { JobDetailsRecord } from '../../calls/job-details-record';
+import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobPayDetails, JobPayDetailsMaster } from '../../job-pay-package';
 import { JobService } from '../../job.service';
 import { figuresOf } from '../deal-sheet';

@@ -9,9 +9,9 @@ import { getShiftIconDetails } from '@app/core/calculations';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { dollars } from '@app/core/money';
 import { IconComponent } from '@app/ui/icon/icon.component';
-import type { JobDetailsRecord } from '../../calls/job-details-record';
+import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobPayDetails } from '../../job-pay-package';
-import { placeLine } from '../../job-texts';
+import { placeLine } from '@app/core/jobs/job-texts';
 import { takeHomeHelp } from '../help-texts';
 
 /** Whose pay this is, and what is left of a week's after taxes. */

@@ -6,11 +6,11 @@ import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { IonRange } from '@ionic/angular/ion-range';
-import { CitySearch } from '../../list/city-search';
-import { CriteriaChipsComponent } from '../../list/criteria-chips.component';
-import { jobKind } from '../../list/criteria-rules';
-import { LocationChoiceComponent } from '../../list/location-choice.component';
-import { noteOf } from '../../list/location-rules';
+import { CitySearch } from '@app/search/city-search';
+import { CriteriaChipsComponent } from '@app/search/criteria-chips.component';
+import { jobKind } from '@app/search/criteria-rules';
+import { LocationChoiceComponent } from '@app/search/location-choice.component';
+import { noteOf } from '@app/search/location-rules';
 import { CriteriaFormState } from './criteria-form.state';
 import { CriteriaPickers } from './criteria-pickers';
 import { OptionChipsComponent } from './option-chips.component';

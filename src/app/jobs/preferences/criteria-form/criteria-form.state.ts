@@ -7,14 +7,18 @@ import { ErrorHandleMode } from '@app/core/requests/http-params';
 import type { SelectOption } from '@app/core/select-option';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 import { defer, firstValueFrom } from 'rxjs';
-import { type JobPreferenceFilters, type OfferingFilters, fixedLists } from '../../job-filters';
+import {
+  type JobPreferenceFilters,
+  type OfferingFilters,
+  fixedLists,
+} from '@app/search/job-filters';
 import { JobService } from '../../job.service';
 import {
   type Criterion,
   type SearchPreference,
   jobKind,
   withoutCriterion,
-} from '../../list/criteria-rules';
+} from '@app/search/criteria-rules';
 import { asOffered, criteriaOf, summaryOf, ticked, withOnlyJobType } from '../form-rules';
 
 /** Criteria whose few options all stand on the page. */

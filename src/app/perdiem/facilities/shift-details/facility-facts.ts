@@ -1,5 +1,5 @@
 import { type Fact, factsOf } from '@app/ui/fact-list/facts';
-import type { ClientShiftSummary, FacilityShiftDetails } from '../../facility-records';
+import type { ClientShiftSummary, FacilityShiftDetails } from '@app/search/facility-records';
 
 /** What is known of a facility before and beside its details. */
 export type FacilityRecord = Partial<ClientShiftSummary>;

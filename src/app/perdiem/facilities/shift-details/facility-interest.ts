@@ -16,7 +16,7 @@ import { environment } from '@app/core/settings/environment';
 import { JobService } from '@app/jobs/job.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { defer, firstValueFrom } from 'rxjs';
-import { FacilityService } from '../../facility.service';
+import { FacilityService } from '@app/search/facility.service';
 import { ShiftService } from '../../shift.service';
 import { addCareer, holdsCareer } from './career-rules';
 import type { FacilityRecord } from './facility-facts';

@@ -6,8 +6,8 @@ import { JobPreferenceService } from '@app/core/preference/job-preference.servic
 import { getPreferanceDTO, idLists } from '@app/core/preference/job-preference-convert';
 import { JobService } from '@app/jobs/job.service';
 import { type Observable, firstValueFrom } from 'rxjs';
-import type { FacilityDetails, FacilityShiftDetails } from '../../facility-records';
-import { FacilityService } from '../../facility.service';
+import type { FacilityDetails, FacilityShiftDetails } from '@app/search/facility-records';
+import { FacilityService } from '@app/search/facility.service';
 import type { FacilityRecord } from './facility-facts';
 
 const firstShifts = { start: 0, maxRowsToFetch: 50, sortField: 'startDate', sortOrder: 1 };

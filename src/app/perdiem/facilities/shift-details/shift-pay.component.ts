@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
-import { facilityPay } from '@app/jobs/cards/facility-card/facility-pay';
-import { milesFromHome, roleLine } from '@app/jobs/job-texts';
-import type { FacilityShiftDetails } from '../../facility-records';
+import { facilityPay } from '@app/search/facility-pay';
+import { milesFromHome, roleLine } from '@app/core/jobs/job-texts';
+import type { FacilityShiftDetails } from '@app/search/facility-records';
 import { type FacilityRecord, availableShifts } from './facility-facts';
 
 /** What the facility's shifts are, and what they pay. */
@@ -38,7 +38,7 @@ import { type FacilityRecord, availableShifts } from './facility-facts';
       </div>
     }
   `,
-  styleUrl: '../../../jobs/cards/card.scss',
+  styleUrl: '../../../ui/list/card.scss',
 })
 export class ShiftPayComponent {
   readonly facility = input.required<FacilityRecord>();

@@ -21,7 +21,7 @@ import type {
   CredentialRecord,
 } from '../../credential-records';
 import { CredentialsService } from '../../credentials.service';
-import { getDataByValue } from '../../master-data-rules';
+import { getDataByValue } from '@app/core/profile/master-data-rules';
 import { DocumentFieldComponent } from '../document-field.component';
 import { PaperExit } from '../paper-exit';
 import { PaperFormComponent } from '../paper-form.component';

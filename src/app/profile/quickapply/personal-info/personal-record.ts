@@ -1,6 +1,6 @@
 import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
 import type { EmploymentMasterData, PersonalInfo } from '../../profile-summary';
-import type { CityZipRow } from '../../place-rules';
+import type { CityZipRow } from '@app/core/profile/place-rules';
 import type { PlaceOption, PlaceSearch } from '../../places/place-search';
 import { toDay, toPhone } from '../../typed-values';
 

@@ -1,5 +1,5 @@
 import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
-import type { CityZipRow } from '../../place-rules';
+import type { CityZipRow } from '@app/core/profile/place-rules';
 import type { ReferenceRecord, ReferenceSaveForm } from '../../reference-records';
 import type { EmploymentHistoryRecord } from '../../resume-records';
 import { isSameIn } from '../../same-record';

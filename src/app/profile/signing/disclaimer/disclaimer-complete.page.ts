@@ -22,7 +22,7 @@ import { lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import type { AgencyDisclaimer } from '../../complete-and-sign-records';
 import { CompleteAndSignService } from '../../complete-and-sign.service';
-import { getStateCode } from '../../master-data-rules';
+import { getStateCode } from '@app/core/profile/master-data-rules';
 import { MissingAnswersComponent } from '../../missing-answers.component';
 import { beginWithCapital } from '../../spelling';
 import {

@@ -1,0 +1,64 @@
+import { Service, computed, inject, signal } from '@angular/core';
+import { isAliedAndNursing } from '@app/core/jobs/job-pay-rules';
+import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { JobType, SortField } from '@app/core/options';
+import { SessionStore } from '@app/core/session/session-store';
+import type { SortOption } from '../sort-options';
+import { JobService } from '../job.service';
+
+const allFacilities = { name: 'All Facilities', value: SortField.AllFacilities };
+
+/** What the list is sorted by: chosen by hand and remembered, or as it suits the job type. */
+@Service({ autoProvided: false })
+export class ListOrder {
+  private readonly jobs = inject(JobService);
+  private readonly session = inject(SessionStore);
+  private readonly storage = inject(LocalStorageService);
+
+  readonly field = signal<SortField>(SortField.HighestPay);
+  private readonly jobType = signal<JobType | undefined>(JobType.Travel);
+  readonly options = computed<readonly SortOption[]>(() => {
+    const isVisitor = !this.session.isUserLoggedIn();
+    const forFacilities = isVisitor && this.jobType() === JobType.PerDiem ? [allFacilities] : [];
+    return [...forFacilities, ...this.jobs.sortByList].map((option) => ({
+      ...option,
+      isChecked: option.value === this.field(),
+    }));
+  });
+  readonly chosen = computed(() => this.options().find((option) => option.isChecked));
+
+  /** Nobody chose this order, so it isn't remembered either. */
+  suit(jobType: JobType | undefined, preference: JobPreferenceRecord): void {
+    this.jobType.set(jobType);
+    this.field.set(this.suitable(jobType, preference));
+  }
+
+  /** False when the list is in this order already. */
+  choose(field: SortField): boolean {
+    if (field === this.field()) return false;
+    this.storage.setItem(this.key, field);
+    this.field.set(field);
+    return true;
+  }
+
+  private suitable(jobType: JobType | undefined, { offerings }: JobPreferenceRecord): SortField {
+    const isPerDiem = jobType === JobType.PerDiem;
+    if (!this.session.isUserLoggedIn()) return isPerDiem ? SortField.AllFacilities : this.stored;
+    const isNearby =
+      isPerDiem ||
+      (jobType === JobType.Local && isAliedAndNursing(String(offerings?.[0]?.value), jobType));
+    return isNearby ? SortField.ClosestToHome : this.stored;
+  }
+
+  private get stored(): SortField {
+    const stored = this.storage.getItem(this.key);
+    return (
+      this.jobs.sortByList.find(({ value }) => value === stored)?.value ?? SortField.HighestPay
+    );
+  }
+
+  private get key(): string {
+    return this.session.isUserLoggedIn() ? 'sortOnRegisteredUser' : 'sortOnUnregisteredUser';
+  }
+}

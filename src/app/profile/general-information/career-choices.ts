@@ -1,0 +1,144 @@
+import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
+import { ResponseHandler } from '@app/core/requests/response-handler';
+import type { SelectOption } from '@app/core/select-option';
+import { SessionStore } from '@app/core/session/session-store';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
+import { JobService } from '@app/jobs/job.service';
+import { firstValueFrom, forkJoin, map } from 'rxjs';
+import { CandidateProfileService } from '../candidate-profile.service';
+import { findDropdownDataByIds } from '@app/core/profile/master-data-rules';
+import { specialtiesOf, stillOffered, yearsOfExperience } from './career-rules';
+import { DependentChoices } from './dependent-choices';
+import { type GeneralInfo, NO_INFO } from './general-info';
+import { GeneralInformationState } from './general-information.state';
+
+/** The answers that only one career has. */
+const answersOf = (info: GeneralInfo) => ({
+  offeringId: info.offeringId,
+  professionIds: info.professionIds,
+  specialtyIds: info.specialtyIds,
+  primarySpecialtyId: info.primarySpecialtyId,
+  equipmentInstrumentIds: info.equipmentInstrumentIds,
+  employmentTypeIds: info.employmentTypeIds,
+});
+
+/** What can be chosen in one career, and what a choice does to the answers that hang on it. */
+@Service({ autoProvided: false })
+export class CareerChoices {
+  private readonly jobs = inject(JobService);
+  private readonly permissions = inject(PermissionsService);
+  private readonly profile = inject(CandidateProfileService);
+  private readonly responses = inject(ResponseHandler);
+  private readonly session = inject(SessionStore);
+  private readonly state = inject(GeneralInformationState);
+
+  private readonly knownProfessions = linkedSignal(() => this.state.lists()?.professions);
+  private readonly isChanging = signal(false);
+  /** The career whose choices are known, as it was answered. */
+  private readonly known = signal(answersOf(NO_INFO));
+
+  /** None while those of another career are on their way. */
+  readonly professions = computed(() => (this.isChanging() ? undefined : this.knownProfessions()));
+  readonly jobTypes = linkedSignal(() => this.state.lists()?.jobTypes ?? []);
+  readonly specialties = computed(() =>
+    specialtiesOf(this.state.info().professionIds, {
+      professions: this.professions() ?? [],
+      specialties: this.state.lists()?.specialties ?? [],
+    }),
+  );
+  readonly primarySpecialties = computed(() =>
+    findDropdownDataByIds(this.specialties(), this.state.info().specialtyIds),
+  );
+  readonly equipments = new DependentChoices<readonly number[], SelectOption>((professionIds) =>
+    this.profile.getEquipmentList(professionIds).pipe(map((reply) => reply.equipments)),
+  );
+
+  /** Fetches what the loaded record's fields offer; the record itself stays as it is. */
+  start(): void {
+    const { professionIds } = this.state.info();
+    this.known.set(answersOf(this.state.info()));
+    this.isChanging.set(false);
+    this.equipments.set(this.state.lists()?.equipments ?? []);
+    if (professionIds?.length) void this.equipments.load(professionIds);
+  }
+
+  /** Physicians choose a specialty where others choose a profession. */
+  labelOf(label: string): string {
+    const { candidateOfferingId, offeringId } = this.permissions.getUserinfo() ?? {};
+    return new ConditionalLabelChangePipe().transform(label, candidateOfferingId ?? offeringId);
+  }
+
+  /**
+   * Another career begins anew, with professions, job types and field rules of its own. Without them nobody could
+   * answer in it: then the career before stands again as it was.
+   */
+  async onOffringChange(): Promise<void> {
+    const { offeringId } = this.state.info();
+    if (!offeringId) return;
+    this.beginAnew();
+    // The person may choose yet another one, or leave.
+    const isWanted = () =>
+      this.state.info().offeringId === offeringId && this.session.isUserLoggedIn();
+    try {
+      const [{ professions, jobTypes }, user] = await firstValueFrom(
+        forkJoin([
+          this.jobs.onSelectOffer([offeringId]),
+          this.jobs.getPermissionOffering(offeringId),
+        ]),
+      );
+      if (!isWanted()) return;
+      if (professions) this.knownProfessions.set(professions);
+      this.jobTypes.set(jobTypes);
+      this.equipments.set([]);
+      this.permissions.setUserInfo(user);
+      this.known.set(answersOf(this.state.info()));
+    } catch (error) {
+      if (!isWanted()) return;
+      this.state.change(this.known());
+      this.responses.tellFailure(error);
+    }
+    this.isChanging.set(false);
+  }
+
+  /** What belongs to a profession that is gone goes with it. */
+  async onProfessionChange(): Promise<void> {
+    const { professionIds, specialtyIds } = this.state.info();
+    this.state.change({ specialtyIds: stillOffered(specialtyIds, this.specialties()) });
+    this.onSpecialityChange();
+    if (!professionIds?.length) {
+      this.equipments.set([]);
+      this.state.change({ equipmentInstrumentIds: null });
+      return;
+    }
+    const offered = await this.equipments.load(professionIds);
+    if (!offered) return;
+    const { equipmentInstrumentIds } = this.state.info();
+    this.state.change({ equipmentInstrumentIds: stillOffered(equipmentInstrumentIds, offered) });
+  }
+
+  onSpecialityChange(): void {
+    const { primarySpecialtyId, specialtyIds } = this.state.info();
+    const stays = primarySpecialtyId !== null && specialtyIds?.includes(primarySpecialtyId);
+    if (!stays) this.state.change({ primarySpecialtyId: null });
+  }
+
+  calculateExperience(): void {
+    const { experienceStartMonth, experienceStartYear } = this.state.info();
+    const years = yearsOfExperience(experienceStartMonth, experienceStartYear, new Date());
+    if (years !== undefined) this.state.change({ yearOfExpPrimaryProf: years });
+  }
+
+  private beginAnew(): void {
+    // A career that never came has no answers to return to.
+    if (!this.isChanging()) {
+      const answers = answersOf(this.state.info());
+      this.known.update(({ offeringId }) => ({ ...answers, offeringId }));
+    }
+    this.isChanging.set(true);
+    this.state.change({
+      ...{ professionIds: [], specialtyIds: [], primarySpecialtyId: null },
+      ...{ equipmentInstrumentIds: null, employmentTypeIds: [] },
+    });
+  }
+}

@@ -1,0 +1,140 @@
+import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
+import type { CandidateContactDetails, EmploymentInfoDetails } from '../employment-info';
+import { type AddressLists, countryOf } from '@app/core/profile/place-rules';
+import { toDay } from '../typed-values';
+import { yearsOfExperience } from './career-rules';
+
+export type ContactInfo = Omit<
+  Whole<CandidateContactDetails>,
+  'emergencyContactCity' | 'emergencyContactZipcode' | 'updateLoginId'
+>;
+
+/** What the form holds: the platform's record, as it came. */
+export type GeneralInfo = Omit<
+  Whole<EmploymentInfoDetails>,
+  'candidateContactDetails' | 'offeringChanged' | 'jobTypes' | 'radiusDTOS' | 'candidateAddressDTOS'
+> & {
+  readonly candidateContactDetails: ContactInfo;
+  readonly radiusDTOS: NonNullable<EmploymentInfoDetails['radiusDTOS']>;
+  readonly candidateAddressDTOS: NonNullable<EmploymentInfoDetails['candidateAddressDTOS']>;
+};
+
+export const NO_CONTACT: ContactInfo = {
+  firstName: null,
+  middleName: null,
+  lastName: null,
+  email: null,
+  phone: null,
+  dob: null,
+  contactMethod: null,
+  bestTimeToContact: null,
+  ssn: null,
+  address1: null,
+  city: null,
+  stateId: null,
+  countryId: null,
+  zipcode: null,
+  zipcodeId: null,
+  emergencyContactName: null,
+  relationToEmergencyContact: null,
+  emergencyPhoneNumber: null,
+  emergencyEmail: null,
+  emergencyContactaddress: null,
+  emergencyContactAddressCity: null,
+  emergencyContactCountryId: null,
+  emergencyContactStateId: null,
+  emergencyContactAddressZipCode: null,
+  emergencyContactZipcodeDataId: null,
+};
+
+export const NO_INFO: GeneralInfo = {
+  primarySpecialtyId: null,
+  professionIds: null,
+  offeringId: null,
+  specialtyIds: null,
+  yearOfExpPrimaryProf: null,
+  experienceStartMonth: null,
+  experienceStartYear: null,
+  employmentTypeIds: null,
+  interTravel: null,
+  employmentPrefStateIds: null,
+  employmentPrefCities: null,
+  computerChartingIds: null,
+  skillIds: null,
+  desiredArea: null,
+  radiusDistance: null,
+  availableFrom: null,
+  equipmentInstrumentIds: null,
+  procedureIds: null,
+  shiftIds: null,
+  candidateContactDetails: NO_CONTACT,
+  radiusDTOS: [],
+  candidateAddressDTOS: [],
+};
+
+interface Surroundings extends AddressLists {
+  /** The agency has given these job types to all of its candidates. */
+  readonly configuredJobTypes: readonly { readonly value: string | number }[];
+  readonly defaultCountryId: string | undefined;
+  readonly today: Date;
+}
+
+/** The stored record as the form begins with it. */
+export function toForm(record: EmploymentInfoDetails, around: Surroundings): GeneralInfo {
+  const { candidateContactDetails, experienceStartMonth, experienceStartYear } = record;
+  const info = fieldsOf(NO_INFO, record);
+  return {
+    ...info,
+    employmentTypeIds: withConfigured(info.employmentTypeIds, around),
+    yearOfExpPrimaryProf:
+      yearsOfExperience(experienceStartMonth, experienceStartYear, around.today) ??
+      info.yearOfExpPrimaryProf,
+    candidateContactDetails: toContact(candidateContactDetails ?? {}, around),
+  };
+}
+
+function toContact(record: CandidateContactDetails, around: Surroundings): ContactInfo {
+  const contact = fieldsOf(NO_CONTACT, record);
+  const country = (stateId: number | null) => countryOf(stateId, around, around.defaultCountryId);
+  return {
+    ...contact,
+    countryId: country(contact.stateId),
+    emergencyContactCountryId:
+      (contact.emergencyContactStateId ? contact.emergencyContactCountryId : null) ??
+      country(contact.emergencyContactStateId),
+    emergencyContactAddressCity:
+      contact.emergencyContactAddressCity || (record.emergencyContactCity ?? null),
+    emergencyContactAddressZipCode:
+      contact.emergencyContactAddressZipCode || (record.emergencyContactZipcode ?? null),
+  };
+}
+
+function withConfigured(
+  jobTypes: GeneralInfo['employmentTypeIds'],
+  { configuredJobTypes }: Surroundings,
+): GeneralInfo['employmentTypeIds'] {
+  const missing = configuredJobTypes
+    .map((each) => String(each.value))
+    .filter((each) => !jobTypes?.includes(each));
+  return missing.length > 0 ? [...(jobTypes ?? []), ...missing] : jobTypes;
+}
+
+/** What a save sends: all that nobody has touched goes back as it was loaded. */
+export function toRecord(info: GeneralInfo, loaded: EmploymentInfoDetails): EmploymentInfoDetails {
+  const { candidateContactDetails: contact, radiusDTOS, candidateAddressDTOS, ...rest } = info;
+  const { ssn, dob } = contact;
+  return {
+    ...rest,
+    employmentPrefCities: rest.employmentPrefCities ?? [],
+    availableFrom: toDay(rest.availableFrom),
+    candidateContactDetails: {
+      ...contact,
+      ssn: ssn === loaded.candidateContactDetails?.ssn ? ssn : (ssn?.replace(/\D/g, '') ?? null),
+      dob: toDay(dob),
+      updateLoginId: true,
+    },
+    ...(String(info.offeringId) !== String(loaded.offeringId) && { offeringChanged: true }),
+    radiusDTOS,
+    candidateAddressDTOS,
+  };
+}

@@ -1,0 +1,57 @@
+import { Component, input } from '@angular/core';
+import { type FieldTree, FormField } from '@angular/forms/signals';
+import { ShownDirective } from '@app/ui/field/shown.directive';
+import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
+import type { AddressLists } from '@app/core/profile/place-rules';
+import { PlaceFieldsComponent } from '../../places/place-fields.component';
+import { beginWithCapital } from '../../spelling';
+import type { ResumePlace } from './resume-place';
+
+/** Country, state and city of a school or an employer. */
+@Component({
+  selector: 'app-resume-place',
+  imports: [FormField, PlaceFieldsComponent, ShownDirective, TextFieldComponent],
+  template: `
+    @let fields = place();
+    @if (fields.international().value()) {
+      <app-text-field
+        *appShown="fields.country"
+        label="Country"
+        [spelling]="capital"
+        [formField]="fields.country"
+      />
+      <app-text-field
+        *appShown="fields.state"
+        label="State"
+        [spelling]="capital"
+        [formField]="fields.state"
+      />
+      <app-text-field
+        *appShown="fields.city"
+        label="City"
+        [spelling]="capital"
+        [formField]="fields.city"
+      />
+    } @else {
+      <app-place-fields
+        [lists]="lists()"
+        [country]="fields.countryId"
+        [state]="fields.stateId"
+        [city]="fields.city"
+      />
+    }
+    <app-text-field
+      *appShown="fields.cityText"
+      label="City"
+      [spelling]="capital"
+      [formField]="fields.cityText"
+    />
+  `,
+  styles: ':host { display: contents; }',
+})
+export class ResumePlaceComponent {
+  readonly place = input.required<FieldTree<ResumePlace>>();
+  readonly lists = input.required<AddressLists>();
+
+  protected readonly capital = beginWithCapital;
+}

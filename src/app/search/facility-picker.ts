@@ -1,0 +1,35 @@
+import { Service, inject } from '@angular/core';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { GlobalService } from '@app/core/global.service';
+import type { OptionList } from '@app/core/preference/job-preference';
+import { FacilityService } from './facility.service';
+import type { SearchPreference } from './criteria-rules';
+
+/** Opens the sheet that finds facilities by name. */
+@Service()
+export class FacilityPicker {
+  private readonly controllers = inject(OverlayControllers);
+  private readonly facilities = inject(FacilityService);
+  private readonly global = inject(GlobalService);
+
+  /** None when the sheet was left without a choice. */
+  async choose(
+    chosen: OptionList | undefined,
+  ): Promise<Pick<SearchPreference, 'clients' | 'clientNames'> | undefined> {
+    const { AutocompleteComponent } = await import('@app/ui/autocomplete/autocomplete.component');
+    const clients = await AutocompleteComponent.open(await this.controllers.modals(), {
+      prefLabel: 'Facility',
+      selectedRecords: chosen ?? [],
+      searchList: (text) => this.search(text),
+    });
+    return clients && { clients, clientNames: clients.map(({ label }) => label) };
+  }
+
+  private search(text: string): void {
+    this.facilities.searchClientByName(text).subscribe({
+      next: (found) => this.global.onClientListChange.next(found),
+      // Its message is shown already; an empty list would say that there is no such facility.
+      error: () => undefined,
+    });
+  }
+}

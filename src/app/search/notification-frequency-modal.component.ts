@@ -1,0 +1,166 @@
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import {
+  FormField,
+  disabled,
+  form,
+  hidden,
+  maxLength,
+  submit,
+  validate,
+} from '@angular/forms/signals';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { requireAnswer } from '@app/core/forms/form-rules';
+import { JobType } from '@app/core/options';
+import type { SelectOption } from '@app/core/select-option';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { ShownDirective } from '@app/ui/field/shown.directive';
+import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
+import { askOnSheet } from '@app/ui/sheet';
+import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { inAlertOrder, offeredFrequencies } from './alert-choice-rules';
+import type { AlertFrequencyOption } from './job-filters';
+import type { AlertReference } from './criteria-rules';
+import { MyAlertService, nameExists } from './my-alert.service';
+
+export interface AlertFrequencyChoice {
+  readonly alertName: string;
+  readonly frequencyId: number;
+  readonly frequencyCode: string;
+  /** None when the sheet was opened without job types. */
+  readonly selectedJobType: SelectOption | undefined;
+}
+
+export interface NotificationFrequencySettings {
+  readonly frequenciesList: readonly AlertFrequencyOption[] | undefined;
+  /** Without it the sheet doesn't ask for the job type. */
+  readonly jobTypeList?: readonly SelectOption[];
+  readonly selectedJobTypeItem?: SelectOption['value'] | null;
+  /** The alert to be changed; it keeps its name. */
+  readonly savedAlert?: AlertReference;
+  /** Saves the alert and gives its id. The sheet stays open for another try when this fails. */
+  readonly saveAction: (choice: AlertFrequencyChoice) => Promise<number>;
+}
+
+interface AlertAnswers {
+  readonly name: string;
+  readonly jobType: SelectOption['value'] | null;
+  readonly frequencyId: SelectOption['value'] | null;
+}
+
+/** The last step to a job alert: its name, its job type and how often it tells of matches. */
+@Component({
+  selector: 'app-notification-frequency-modal',
+  imports: [
+    CustomButtonsComponent,
+    FormField,
+    RadioGroupComponent,
+    ShownDirective,
+    TextFieldComponent,
+  ],
+  templateUrl: './notification-frequency-modal.component.html',
+  styleUrl: './notification-frequency-modal.component.scss',
+})
+export class NotificationFrequencyModalComponent implements OnInit {
+  private readonly alerts = inject(MyAlertService);
+  private readonly element = inject(IonModalToken);
+  private readonly feedback = inject(FeedbackService);
+
+  readonly settings = input.required<NotificationFrequencySettings>();
+
+  private readonly alert = signal<AlertAnswers>({ name: '', jobType: null, frequencyId: null });
+  private readonly takenName = signal<string | undefined>(undefined);
+  protected readonly jobTypes = computed(() => inAlertOrder(this.settings().jobTypeList));
+  protected readonly alertForm = form(this.alert, (path) => {
+    disabled(path.name, { when: () => this.settings().savedAlert !== undefined });
+    maxLength(path.name, 20);
+    requireAnswer(path.name, { message: 'Give the alert a name.' });
+    validate(path.name, ({ value }) =>
+      value().trim() === this.takenName()
+        ? { kind: 'taken', message: 'This name already exists' }
+        : undefined,
+    );
+    hidden(path.jobType, { when: () => this.jobTypes().length === 0 });
+    requireAnswer(path.jobType, { message: 'Choose a job type.' });
+    requireAnswer(path.frequencyId, { message: 'Choose how often you want to hear of matches.' });
+  });
+  protected readonly frequencies = computed(() =>
+    offeredFrequencies(this.settings().frequenciesList, this.alert().jobType),
+  );
+  /** What the grey Save waits for, where no message at a field says so. */
+  protected readonly missing = computed(() => {
+    const [first] = this.alertForm().errorSummary();
+    return first?.fieldTree().touched() ? '' : first?.message;
+  });
+
+  /** The id of the saved alert, or none when the sheet was left without one. */
+  static open(
+    modals: ModalController,
+    settings: NotificationFrequencySettings,
+  ): Promise<number | undefined> {
+    return askOnSheet<number>(modals, NotificationFrequencyModalComponent, {
+      id: 'notification-frequency-class-on-alert-me',
+      name: 'Job alert',
+      inputs: { settings },
+      cssClass: 'notification-frequency-class app-sheet',
+      backdropDismiss: false,
+    });
+  }
+
+  ngOnInit(): void {
+    const { savedAlert, selectedJobTypeItem, frequenciesList } = this.settings();
+    const frequency = frequenciesList?.find((each) => each.code === savedAlert?.frequencyCode);
+    this.alert.set({
+      name: savedAlert?.alertName ?? '',
+      jobType: selectedJobTypeItem ?? null,
+      frequencyId: frequency?.value ?? null,
+    });
+    this.askFrequencyAnew(selectedJobTypeItem);
+  }
+
+  /** Per diem has frequencies of its own. */
+  protected askFrequencyAnew(jobType: SelectOption['value'] | null | undefined): void {
+    if (jobType === JobType.PerDiem) this.alertForm.frequencyId().value.set(null);
+  }
+
+  protected checkName(): void {
+    const name = this.alert().name.trim();
+    if (!name) return;
+    this.alerts.alertNameValidations(name).subscribe({
+      next: (isTaken) => {
+        if (isTaken) this.takenName.set(name);
+        else if (this.takenName() === name) this.takenName.set(undefined);
+      },
+      // Saving finds out.
+      error: () => undefined,
+    });
+  }
+
+  protected async save(): Promise<void> {
+    await submit(this.alertForm, async () => {
+      try {
+        await this.element.dismiss(await this.settings().saveAction(this.choice()), 'done');
+      } catch (error) {
+        // A name or search that exists already has been told.
+        if (!nameExists(error)) await this.feedback.presentErrorToast({ duration: 5000 });
+      }
+      return undefined;
+    });
+  }
+
+  protected async close(): Promise<void> {
+    await this.element.dismiss();
+  }
+
+  private choice(): AlertFrequencyChoice {
+    const { name, jobType, frequencyId } = this.alert();
+    const frequency = this.frequencies().find((each) => each.value === frequencyId);
+    return {
+      alertName: name.trim(),
+      frequencyId: Number(frequencyId),
+      frequencyCode: frequency?.code ?? '',
+      selectedJobType: this.jobTypes().find((each) => each.value === jobType),
+    };
+  }
+}

@@ -1,0 +1,86 @@
+import { Service, inject } from '@angular/core';
+import { SubmittalApi } from '@app/core/api/submittal-api';
+import type { SubmittalCurrentStatus } from '@app/core/api/submittal-records';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { GlobalService } from '@app/core/global.service';
+import { JobService } from '@app/jobs/job.service';
+import { firstValueFrom } from 'rxjs';
+import type { Notice } from '@app/core/notices/notice';
+import { applicationStep, isOffer } from './application-steps';
+import { NoticePages, noneIfRefused } from './notice-pages';
+
+/** Leads from a notification to its application, as it stands by now: it may be old when it is tapped. */
+@Service()
+export class ApplicationRedirection {
+  private readonly api = inject(SubmittalApi);
+  private readonly feedback = inject(FeedbackService);
+  private readonly global = inject(GlobalService);
+  private readonly jobs = inject(JobService);
+  private readonly pages = inject(NoticePages);
+  private readonly wait = inject(WaitService);
+
+  /** False when the platform knows no such application, or keeps it for another candidate. */
+  async follow(notice: Notice): Promise<boolean> {
+    const { jobSubmittalId: id } = notice;
+    if (!id || id === 'null') {
+      await this.lead(notice);
+      return true;
+    }
+    const request = this.wait.wrap(this.api.getSubmitttalCurrentStatus(id));
+    const status = await firstValueFrom(request).catch(noneIfRefused);
+    if (status) await this.lead(notice, status);
+    return Boolean(status);
+  }
+
+  private async lead(notice: Notice, status?: SubmittalCurrentStatus): Promise<void> {
+    const { subCategory, jobTypeId, jobId } = notice;
+    switch (applicationStep(subCategory ?? '', status)) {
+      case 'suggestions':
+        return this.suggestJobs(notice);
+      case 'submitted':
+        return this.suggestJobs(notice, 'SUBMITTED_TO_CLIENT');
+      case 'accepted': {
+        await this.tell(
+          'You have already accepted this offer. Please go to the home tab to review your booked details.',
+        );
+        await this.pages.go('/user/dashboard', { subcategory: subCategory, jobTypeId, jobId });
+        return;
+      }
+      case 'gone':
+        await this.tell('This job is no longer available');
+        return this.suggestJobs(notice);
+      case 'application':
+        return this.showApplication(notice, status);
+    }
+  }
+
+  private async showApplication(notice: Notice, status?: SubmittalCurrentStatus): Promise<void> {
+    const { jobId, jobTypeId, jobSubmittalId, offeringId, subCategory } = notice;
+    if (!status && isOffer(subCategory ?? '')) {
+      const jobType = jobTypeId ? { jobTypeId } : {};
+      this.global.submittalNavigationObj = { routeFrom: 'offered', ...jobType };
+    }
+    // Somebody who stays with what they were typing wants no application now.
+    if (!(await this.pages.go('/user/submittals')) || !status) return;
+    this.global.submittalPushNotificationData.next({
+      jobId: text(jobId),
+      jobSubmittalId: text(jobSubmittalId),
+      jobTypeId: text(jobTypeId),
+      offeringId,
+      status,
+    });
+  }
+
+  private async suggestJobs({ jobId }: Notice, action = 'NO_RECENT_ACTIVITY'): Promise<void> {
+    const board = { action, ...(jobId && { jobId: Number(jobId) }) };
+    // Without suggestions there are still all jobs to look at.
+    if (!(await this.jobs.navigateToJobBoard(board))) await this.pages.go('/user/job');
+  }
+
+  private async tell(message: string): Promise<void> {
+    await this.feedback.tell({ hiderHeader: true, message });
+  }
+}
+
+const text = (value: number | string | null | undefined) => (value ? String(value) : undefined);

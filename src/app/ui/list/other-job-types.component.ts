@@ -1,0 +1,29 @@
+import { Component, computed, input, output } from '@angular/core';
+import type { JobType } from '@app/core/options';
+import { IconComponent } from '../icon/icon.component';
+import { type OtherTypesPresent, otherJobTypes } from './other-job-types';
+
+/** The lower edge of a card: the other types of jobs at its facility, each a button. */
+@Component({
+  selector: 'app-other-job-types',
+  imports: [IconComponent],
+  template: `
+    @if (types().length > 0) {
+      <p>Other types of jobs at this facility</p>
+      <div class="types">
+        @for (type of types(); track type.jobType) {
+          <button type="button" (click)="choose.emit(type.jobType)">
+            <app-icon [src]="type.icon" />{{ type.label }}
+          </button>
+        }
+      </div>
+    }
+  `,
+  styleUrl: './other-job-types.component.scss',
+})
+export class OtherJobTypesComponent {
+  readonly record = input.required<OtherTypesPresent>();
+  readonly choose = output<JobType>();
+
+  protected readonly types = computed(() => otherJobTypes(this.record()));
+}
