@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { choose } from './choose.ts';
 
 /** The per-diem area of visitors: facilities with open shifts. */
 export class ShiftList {
@@ -72,11 +73,7 @@ export class ShiftFilters {
 
   /** From a criterion's sheet. */
   async choose(criterion: string, ...options: readonly string[]): Promise<void> {
-    await this.row(criterion).click();
-    const sheet = this.#page.locator('app-multi-select');
-    for (const option of options) await sheet.getByText(option, { exact: true }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await sheet.waitFor({ state: 'detached' });
+    await choose(this.row(criterion), options);
   }
 
   async goBack(): Promise<void> {

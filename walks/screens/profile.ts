@@ -57,15 +57,6 @@ export class ProfileScreen {
     await chooseFile(button, { name: file.name, mimeType: 'application/pdf', buffer });
   }
 
-  /** Chooses from the sheet behind a field. */
-  async choose(field: Locator, ...names: readonly string[]): Promise<void> {
-    await field.click();
-    const sheet = this.#page.locator('app-select-modal');
-    for (const name of names) await sheet.getByText(name, { exact: true }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await expect(sheet).toHaveCount(0);
-  }
-
   async answer(name: string): Promise<void> {
     await this.#page.getByRole('alertdialog').getByRole('button', { name, exact: true }).click();
   }
