@@ -6,7 +6,7 @@ const failed = [];
 
 function run(script) {
   const start = Date.now();
-  const child = spawn(`npm run --silent ${script}`, { shell: true });
+  const child = spawn(`npm run ${script}`, { shell: true });
   const said = [];
   for (const stream of [child.stdout, child.stderr]) stream.on('data', (part) => said.push(part));
   return new Promise((resolve) => {

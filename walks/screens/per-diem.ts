@@ -55,11 +55,9 @@ export class FacilitySheet {
 
 /** What per-diem work is looked for. */
 export class ShiftFilters {
-  readonly #page: Page;
   readonly #screen: Locator;
 
   constructor(page: Page) {
-    this.#page = page;
     this.#screen = page.locator('app-shift-preferences');
   }
 

@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { chooseFile } from './choose-file.ts';
 import { LoginScreen } from './login.ts';
 import { Shell } from './shell.ts';
