@@ -18,7 +18,7 @@ test('a nurse changes phone and professions, and finds everything else as it was
 
   platform.disturb.refuseNext(/GET .*employmentPref/, 500);
   const general = await GeneralInformation.open(page);
-  await expect(page.getByText('Your information didn’t load')).toBeVisible();
+  await expect(page.getByText('This form didn’t load')).toBeVisible();
   await expect(general.save).toBeDisabled();
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(general.text('SSN')).toHaveValue('***-**-****');
@@ -63,7 +63,8 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await login.signIn('new@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
   const general = await GeneralInformation.open(page);
-  await general.save.click();
+  await expect(general.save).toBeDisabled();
+  await general.form.getByRole('button', { name: 'answers are still missing' }).click();
   await expect(general.choice('Profession')).toBeFocused();
   await general.choose('Profession', 'Registered Nurse');
   await general.choose('Specialty', 'Registered Nurse-Telemetry');

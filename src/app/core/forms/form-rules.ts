@@ -1,5 +1,4 @@
 import {
-  type FieldTree,
   type LogicFn,
   type PathKind,
   REQUIRED,
@@ -37,14 +36,6 @@ export function requireAnswer<Value, Kind extends PathKind = PathKind.Root>(
   validate(path, (field) =>
     when(field) && !isAnswer(field.value()) ? requiredError({ message }) : undefined,
   );
-}
-
-/** Stands above the grey button of a form that lacks an answer. */
-export function missingAnswers(form: FieldTree<unknown>): string {
-  const isMissing = form()
-    .errorSummary()
-    .some(({ kind }) => kind === 'required');
-  return isMissing ? 'Please fill in what is marked with *.' : '';
 }
 
 /** What is typed has to look like this; an empty field may stay empty. */

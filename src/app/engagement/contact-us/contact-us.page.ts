@@ -1,22 +1,21 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
-import { FormField, FormRoot, form, submit } from '@angular/forms/signals';
+import { FormField, form, submit } from '@angular/forms/signals';
 import { emailRules } from '@app/account/email-rules';
 import { EngagementApi } from '@app/core/api/engagement-api';
 import type { ContactDetails, ContactRequest } from '@app/core/api/engagement-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { missingAnswers, requireAnswer } from '@app/core/forms/form-rules';
+import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { FirstCharCapitalPipe } from '@app/ui/pipes/first-char-capital.pipe';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
@@ -32,12 +31,10 @@ const firstCapital = new FirstCharCapitalPipe();
   selector: 'app-contactus',
   imports: [
     ContactCardComponent,
-    CustomButtonsComponent,
     FormField,
-    FormRoot,
+    FormFrameComponent,
     HeaderComponent,
     IonContent,
-    IonFooter,
     PhoneNumberFormatPipe,
     TextAreaComponent,
     TextFieldComponent,
@@ -85,7 +82,6 @@ export class ContactUsPage implements FormPage, OnInit {
     },
     { submission: this.saving },
   );
-  protected readonly missing = computed(() => missingAnswers(this.contactForm));
 
   constructor() {
     if (this.sheet) askBeforeClosing(this);

@@ -1,5 +1,5 @@
 import { Component, type OnInit, inject, input, signal } from '@angular/core';
-import { FormField, form } from '@angular/forms/signals';
+import { FormField, form, submit } from '@angular/forms/signals';
 import { anyEmailRules } from '@app/account/email-rules';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
@@ -20,7 +20,7 @@ import { ProfileService } from '../../profile.service';
 import { referenceHints } from '../../reference-hints';
 import { beginWithCapital } from '../../spelling';
 import { toPhone } from '../../typed-values';
-import { RecordFormComponent } from '../record-form.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 
 const nobody: Whole<Omit<CandidateReference, 'id'>> = {
   firstName: '',
@@ -35,7 +35,7 @@ const nobody: Whole<Omit<CandidateReference, 'id'>> = {
 /** Adds somebody who vouches for the candidate, or changes what is known of them. */
 @Component({
   selector: 'app-reference',
-  imports: [FormField, RadioGroupComponent, RecordFormComponent, TextFieldComponent],
+  imports: [FormField, RadioGroupComponent, FormFrameComponent, TextFieldComponent],
   templateUrl: './reference.modal.html',
 })
 export class ReferenceModal implements FormPage, OnInit {
@@ -97,6 +97,10 @@ export class ReferenceModal implements FormPage, OnInit {
 
   protected async closeModal(): Promise<void> {
     await this.element.dismiss();
+  }
+
+  protected async saveReference(): Promise<void> {
+    await submit(this.referenceForm);
   }
 
   private async send(): Promise<void> {
