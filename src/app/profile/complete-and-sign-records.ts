@@ -63,18 +63,3 @@ export interface DisclaimerAnswers {
   /** Always empty. */
   readonly travelers: readonly [];
 }
-
-/** A document that the candidate signs at the signature service. */
-export interface SertifiDocument {
-  readonly label: string;
-  readonly candidateCertificateId?: number | null;
-  readonly candidateCredentialId?: number | null;
-  /** Empty until a link has been asked for. */
-  readonly sertifiLink?: string | null;
-  readonly sertifiSignatureId?: string | null;
-  readonly sertifiSigned?: boolean;
-  readonly lastModifiedZonedDate?: string | null;
-  readonly jobSubmittalId?: number | null;
-  /** Shown in place of the usual text when the signature is missing. */
-  readonly errorMessage?: string | null;
-}

@@ -21,12 +21,12 @@ export class ResumeService {
 
   saveEducationList(record: EducationRecord): Observable<unknown> {
     return record.educationId
-      ? this.http.put(this.education(record.educationId), record)
-      : this.http.post(this.education(), record);
+      ? this.http.put(this.education(record.educationId), record, { responseType: 'text' })
+      : this.http.post(this.education(), record, { responseType: 'text' });
   }
 
   deleteEducationList(educationId: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.education(educationId), { params });
+    return this.http.delete(this.education(educationId), { params, responseType: 'text' });
   }
 
   /** Newest last day first. */
@@ -54,7 +54,7 @@ export class ResumeService {
   }
 
   deleteEmploymentHistory(id: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.employment(id, 'CANDIDATE'), { params });
+    return this.http.delete(this.employment(id, 'CANDIDATE'), { params, responseType: 'text' });
   }
 
   private education(...segments: (string | number)[]): string {

@@ -8,11 +8,11 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
-import { FirstCharCapitalPipe } from '@app/ui/pipes/first-char-capital.pipe';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -23,8 +23,6 @@ import { ContactCardComponent } from './contact-card.component';
 import { PhoneNumberFormatPipe } from './phone-number-format.pipe';
 
 const EMPTY: ContactRequest = { firstName: '', lastName: '', phone: '', email: '', details: '' };
-
-const firstCapital = new FirstCharCapitalPipe();
 
 /** The people who look after a candidate; who has none writes to the agency. A page, and a sheet above others. */
 @Component({
@@ -57,7 +55,7 @@ export class ContactUsPage implements FormPage, OnInit {
   readonly goto = input<string>();
 
   protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
-  protected readonly capital = (text: string): string => firstCapital.transform(text);
+  protected readonly capital = beginWithCapital;
 
   protected readonly isLoading = signal(true);
   protected readonly details = signal<Partial<ContactDetails>>({});

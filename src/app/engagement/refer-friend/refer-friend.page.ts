@@ -13,13 +13,13 @@ import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import type { UserInfo } from '@app/core/session/session-records';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { JobService } from '@app/jobs/job.service';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import type { JobPreferenceMasterData } from '@app/ui/multi-select/multi-select-rules';
-import { FirstCharCapitalPipe } from '@app/ui/pipes/first-char-capital.pipe';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { ToggleFieldComponent } from '@app/ui/toggle-field/toggle-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -27,8 +27,6 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
 import { NO_REFERRAL, referralRules, toReferralRequest } from './referral';
 import { ReferralCardComponent } from './referral-card.component';
-
-const firstCapital = new FirstCharCapitalPipe();
 
 /**
  * Recommends a friend to the agency. A candidate has a code and a link for that, and a form; a visitor fills in
@@ -96,7 +94,7 @@ export class ReferfrndPage implements FormPage {
   protected readonly isFirstStep = computed(() => this.isVisitor() && this.view() === 'friend');
   protected readonly friend = computed(() => this.referral().friend);
   protected readonly choiceText = choiceText;
-  protected readonly capital = (text: string): string => firstCapital.transform(text);
+  protected readonly capital = beginWithCapital;
 
   ionViewWillEnter(): void {
     this.isVisitor.set(!this.session.isUserLoggedIn());

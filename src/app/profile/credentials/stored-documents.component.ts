@@ -86,6 +86,7 @@ export class StoredDocumentsComponent {
       message: 'Are you sure you want to delete this document?',
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
     if (!isSure) return;
     const isRemoved = await this.call(

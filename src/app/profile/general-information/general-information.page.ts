@@ -1,4 +1,13 @@
-import { Component, DestroyRef, ElementRef, type OnInit, inject, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  ElementRef,
+  type OnInit,
+  afterRenderEffect,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { OverlayService } from '@app/core/feedback/overlay.service';
@@ -52,10 +61,17 @@ export class GeneralInformationPage implements FormPage, OnInit {
   /** None as a screen of the profile, which has a header of its own. */
   protected readonly sheet = inject(IonModalToken, { optional: true });
 
+  /** Who came to change the address needn't look for it. */
+  readonly startsAtAddress = input(false);
+
   private readonly isKnown = signal(false);
 
   constructor() {
     if (this.sheet) askBeforeClosing(this);
+    afterRenderEffect(() => {
+      if (!this.startsAtAddress() || !this.state.isLoaded()) return;
+      this.element.querySelector('app-address-section')?.scrollIntoView();
+    });
     // The rules of a career field that was only tried out hold for no other screen. Ionic keeps this page.
     const router = inject(Router);
     router.events
@@ -68,8 +84,12 @@ export class GeneralInformationPage implements FormPage, OnInit {
   }
 
   /** Ends when the sheet is closed. */
-  static async open(modals: ModalController): Promise<void> {
-    const sheet = await openSheet(modals, GeneralInformationPage, { name: 'General Information' });
+  static async open(
+    modals: ModalController,
+    inputs: { startsAtAddress?: true } = {},
+  ): Promise<void> {
+    const name = 'General Information';
+    const sheet = await openSheet(modals, GeneralInformationPage, { name, inputs });
     await sheet.onDidDismiss();
   }
 

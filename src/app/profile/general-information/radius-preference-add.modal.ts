@@ -60,6 +60,8 @@ export class RadiusPreferenceAddModal {
   private readonly contactDetails = signal<ContactAddresses | undefined>(undefined);
   private readonly details = signal<RadiusDetails>(NO_RADIUS);
   protected readonly form = form(this.details, (path) => this.rules(path));
+  /** Abroad, some cities have no zip that could be chosen. */
+  protected readonly cityWithoutZips = signal<string | undefined>(undefined);
   protected readonly isAddress = computed(() => isAddress(this.details().fromType));
   protected readonly hasType = computed(() => this.details().fromType !== null);
 
@@ -124,10 +126,16 @@ export class RadiusPreferenceAddModal {
     });
     requireAnswer(place.stateId, { message: 'Choose a state.' });
     requireAnswer(place.city, { message: 'Choose a city.' });
-    requireAnswer(place.zip, { message: 'Choose a zip code.' });
+    const hasZips = (city: string | null) => city === null || city !== this.cityWithoutZips();
+    requireAnswer(place.zip, {
+      when: ({ valueOf }) => hasZips(valueOf(place.city)),
+      message: 'Choose a zip code.',
+    });
     requireAnswer(address.zip, {
       when: ({ valueOf, stateOf }) =>
-        stateOf(address.city).dirty() && valueOf(address.city) !== null,
+        stateOf(address.city).dirty() &&
+        valueOf(address.city) !== null &&
+        hasZips(valueOf(address.city)),
       message: 'Choose a zip code.',
     });
   }

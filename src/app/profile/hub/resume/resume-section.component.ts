@@ -63,6 +63,7 @@ export class ResumeSectionComponent {
       message: 'Are you sure to want to delete this information?',
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
     const { remove, tellRemoved } = this.section();
     if (!isSure || !remove) return;

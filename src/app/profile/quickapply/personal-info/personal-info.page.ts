@@ -16,7 +16,7 @@ import { PlaceFieldComponent } from '../../places/place-field.component';
 import type { Place, PlaceSearch } from '../../places/place-search';
 import type { EmploymentMasterData, PersonalInfo } from '../../profile-summary';
 import { ProfileService } from '../../profile.service';
-import { beginWithCapital } from '../../spelling';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { birthdayRule } from '../../typed-values';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { noInfo, searchPlaces, toForm, toRecord } from './personal-record';

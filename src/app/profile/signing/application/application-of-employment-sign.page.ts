@@ -7,6 +7,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
+import { fieldsOf } from '@app/core/forms/whole-record';
 import { SessionStore } from '@app/core/session/session-store';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
@@ -17,7 +18,7 @@ import { lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import type { AoeRecord } from '../../complete-and-sign-records';
 import { CompleteAndSignService } from '../../complete-and-sign.service';
-import { beginWithCapital, capitals } from '../../spelling';
+import { beginWithCapital, capitals } from '@app/core/forms/spelling';
 
 interface Signature {
   /** Agreed to, or not; none before the candidate has chosen. */
@@ -125,13 +126,12 @@ export class ApplicationOfEmploymentSignPage implements FormPage {
 
   private show(record: AoeRecord | null): void {
     if (!record) return;
-    const { disclaimerText, completionDate, candidateInitial, candidateFullName } = record;
-    const day = formatDate(getDate(completionDate));
+    // The platform may leave out what is empty.
+    const signature = fieldsOf(UNSIGNED, record);
+    const day = formatDate(getDate(signature.completionDate));
     this.digitalSignatureForm().reset({
-      disclaimerText,
-      completionDate: day ?? (disclaimerText ? formatDate(this.today) : null),
-      candidateInitial,
-      candidateFullName,
+      ...signature,
+      completionDate: day ?? (signature.disclaimerText ? formatDate(this.today) : null),
     });
   }
 

@@ -24,7 +24,7 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import type { AgencyDisclaimer } from '../../complete-and-sign-records';
 import { CompleteAndSignService } from '../../complete-and-sign.service';
 import { getStateCode } from '@app/core/profile/master-data-rules';
-import { beginWithCapital } from '../../spelling';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import {
   NO_ENTRIES,
   type QuestionEntry,
