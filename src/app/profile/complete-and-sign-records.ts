@@ -1,3 +1,5 @@
+import type { SertifiDocument } from '../core/documents/sertifi-document.ts';
+
 /** The signed application of employment. Days are "YYYY-MM-DD". */
 export interface AoeRecord {
   /** None before the first save. */
@@ -43,7 +45,12 @@ export interface DisclaimerAdditionalQuestion {
   readonly question: string;
   readonly type: 'TEXT' | 'NUMBER' | 'MULTISELECTSTATE' | 'SINGLESELECT';
   readonly mandatory?: boolean;
-  readonly options?: readonly { readonly optionId: number; readonly optionText: string }[] | null;
+  readonly options?: readonly DisclaimerOption[] | null;
+}
+
+export interface DisclaimerOption {
+  readonly optionId: number;
+  readonly optionText: string;
 }
 
 export interface DisclaimerAnswer {
@@ -62,4 +69,13 @@ export interface DisclaimerAnswers {
   readonly answers: readonly DisclaimerAnswer[];
   /** Always empty. */
   readonly travelers: readonly [];
+}
+
+/** When the candidate last answered the disclaimer. */
+export interface DisclaimerLastUpdated {
+  readonly modifiedDate?: string | null;
+}
+
+export interface SertifiDocumentList {
+  readonly credentialsAndCertificates?: readonly SertifiDocument[] | null;
 }

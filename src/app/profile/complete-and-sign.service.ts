@@ -3,7 +3,13 @@ import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { type Observable, map } from 'rxjs';
-import type { AgencyDisclaimer, AoeRecord, DisclaimerAnswers } from './complete-and-sign-records';
+import type {
+  AgencyDisclaimer,
+  AoeRecord,
+  DisclaimerAnswers,
+  DisclaimerLastUpdated,
+  SertifiDocumentList,
+} from './complete-and-sign-records';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
@@ -33,8 +39,8 @@ export class CompleteAndSignService {
     });
   }
 
-  getAgencyDisclaimerDate(): Observable<{ readonly modifiedDate?: string | null }> {
-    return this.http.get<{ modifiedDate?: string }>(this.answers('lastupdated'));
+  getAgencyDisclaimerDate(): Observable<DisclaimerLastUpdated | null> {
+    return this.http.get<DisclaimerLastUpdated | null>(this.answers('lastupdated'));
   }
 
   getAgencyDisclaimerDetails(): Observable<AgencyDisclaimer | null> {
@@ -68,9 +74,9 @@ export class CompleteAndSignService {
     });
   }
 
-  getSertiCredentials(): Observable<SertifiDocument[]> {
+  getSertiCredentials(): Observable<readonly SertifiDocument[]> {
     return this.http
-      .get<{ credentialsAndCertificates?: SertifiDocument[] } | null>(
+      .get<SertifiDocumentList | null>(
         this.paths.candidate(environment.baseConst_v3, 'profile', 'sertifiCredentials'),
       )
       .pipe(map((reply) => reply?.credentialsAndCertificates ?? []));

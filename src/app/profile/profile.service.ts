@@ -7,6 +7,7 @@ import { type Observable, filter, map } from 'rxjs';
 import { toFormData } from './form-data';
 import type { CityZipRow } from '@app/core/profile/place-rules';
 import type {
+  AutoSubmitConsent,
   CandidateReference,
   EmploymentDetails,
   EmploymentMasterData,
@@ -107,7 +108,8 @@ export class ProfileService {
   /** Whether the agency may apply to matching jobs by itself. */
   setAutoSbumitflag(autoSubmit: boolean, params?: HttpParams): Observable<unknown> {
     const address = this.own('submittals', 'submittal', 'consent');
-    return this.http.put(address, { autoSubmit }, { params, responseType: 'text' });
+    const consent: AutoSubmitConsent = { autoSubmit };
+    return this.http.put(address, consent, { params, responseType: 'text' });
   }
 
   private own(...segments: readonly (string | number)[]): string {

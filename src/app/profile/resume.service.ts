@@ -3,7 +3,11 @@ import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { type Observable, map } from 'rxjs';
-import type { EducationRecord, EmploymentHistoryRecord } from './resume-records';
+import type {
+  EducationRecord,
+  EmploymentHistoryListRequest,
+  EmploymentHistoryRecord,
+} from './resume-records';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 
@@ -31,7 +35,7 @@ export class ResumeService {
 
   /** Newest last day first. */
   getEmploymentHistoryDetails(): Observable<EmploymentHistoryRecord[]> {
-    const request = {
+    const request: EmploymentHistoryListRequest = {
       candidateId: this.paths.candidateId,
       dataUploadSource: 'CANDIDATE',
       pagingSortingDetails: { sortField: 'employedToDate', sortOrder: -1 },

@@ -5,7 +5,7 @@ import type {
   CredentialOption,
   CredentialRecord,
   LicenseRecord,
-  StoredDocument,
+  CredentialDocument,
 } from '../credential-records';
 import { getDataByValue } from '@app/core/profile/master-data-rules';
 
@@ -75,7 +75,7 @@ export function canBeCompact(
 }
 
 interface Papers {
-  readonly documents?: readonly StoredDocument[] | null;
+  readonly documents?: readonly CredentialDocument[] | null;
 }
 
 /** The file has come to the record since the form was opened; an older one may have the same name. */

@@ -102,8 +102,12 @@ export class GeneralInformationState {
       each.value === JobType.PerDiem ? { ...each, label: 'Per Diem' } : each,
     );
     this.lists.set({ ...lists, jobTypes });
-    const { defaultCountryId } = this.session.getUserInfo();
-    this.form().reset(toForm(record, { ...lists, defaultCountryId, today: new Date() }));
+    const { defaultCountryId, offeringId, firstName, lastName, email, phone } =
+      this.session.getUserInfo();
+    // A newcomer has no record yet, but an account.
+    const account = { offeringId, candidateContactDetails: { firstName, lastName, email, phone } };
+    const known = record.candidateContactDetails ? record : { ...account, ...record };
+    this.form().reset(toForm(known, { ...lists, defaultCountryId, today: new Date() }));
     this.loaded.set(record);
   }
 

@@ -35,7 +35,6 @@ import { ReferenceService } from '../../reference.service';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import {
   PROFESSIONAL_REFERENCE,
-  type ReferenceAnswers,
   faxNumber,
   isOlderThanYear,
   toAnswers,
@@ -174,7 +173,8 @@ export class ReferenceAddEditPage implements FormPage {
     }
   }
 
-  protected async onChangeReferenceSource(source: ReferenceAnswers['source']): Promise<void> {
+  protected async onChangeReferenceSource(): Promise<void> {
+    const { source } = this.answers();
     if (source === null || source === PROFESSIONAL_REFERENCE) return;
     const found = await this.sources.read(source);
     // Another source may have been chosen meanwhile.

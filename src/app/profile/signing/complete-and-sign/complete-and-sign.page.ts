@@ -112,8 +112,8 @@ export class CompleteAndSignPage {
       // The form asks again before it is filled in.
     }
     try {
-      const { modifiedDate } = await lastValueFrom(this.signing.getAgencyDisclaimerDate());
-      if (modifiedDate) this.lastModifiedZonedDate.set(modifiedDate);
+      const updated = await lastValueFrom(this.signing.getAgencyDisclaimerDate());
+      if (updated?.modifiedDate) this.lastModifiedZonedDate.set(updated.modifiedDate);
     } catch {
       // Only the day is missing.
     }
