@@ -70,8 +70,12 @@ export class ResumeSectionComponent {
     try {
       await lastValueFrom(this.wait.wrap(remove(id)));
     } catch (error) {
-      await this.responses.tell(error);
-      return;
+      // It may be gone though the answer was lost.
+      await this.load();
+      if (this.hasFailed() || this.entries()?.some((each) => each.id === id)) {
+        await this.responses.tell(error);
+        return;
+      }
     }
     await tellRemoved?.();
     // It is gone, also when the fresh list doesn't come.

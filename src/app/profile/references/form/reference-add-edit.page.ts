@@ -166,7 +166,10 @@ export class ReferenceAddEditPage implements FormPage {
       this.findAdded.set(record ? undefined : newSince(references, 'id'));
       const choices = await this.sources.load(record);
       this.storedDocument.set(record?.documentName ?? null);
-      this.referenceForm().reset(toAnswers(record, choices.place));
+      const answers = toAnswers(record, choices.place);
+      // The list may write the same id as a text.
+      const source = choices.sources.find(({ value }) => String(value) === String(answers.source));
+      this.referenceForm().reset({ ...answers, source: source?.value ?? answers.source });
       this.choices.set(choices);
     } catch {
       this.hasFailed.set(true);
