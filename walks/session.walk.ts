@@ -133,6 +133,24 @@ test('a start goes on with what the device knows, and a first one lets the perso
   await shell.openMenu();
 });
 
+test('who stops waiting for a sign-in isn’t signed in by a late answer, and can try again', async ({
+  page,
+  platform,
+}) => {
+  const login = await LoginScreen.open(page);
+  for (const silent of [/oauth2\/token/, /user\/info/]) {
+    platform.disturb.silent = silent;
+    await login.signIn('travel@carrowmede.test');
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await expect(page.getByText('Loading...')).toBeHidden();
+  }
+  platform.disturb.silent = undefined;
+  await page.reload();
+  await expect(page).toHaveURL(/\/login$/);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+});
+
 test('one service that is down leaves the others alone', async ({ page, platform }) => {
   platform.expectErrors(/503/);
   const login = await LoginScreen.open(page);
