@@ -53,10 +53,12 @@ export class HomeState {
     () => this.session.isPRNEnabled() && (this.worksPerDiem() ?? this.selectedTab() === 'prn'),
   );
   /** What the welcome note tells. */
-  readonly headerMessageData = computed(() =>
-    this.selectedTab() === 'prn' && !this.isCandidatePRN()
+  readonly headerMessageData = computed(() => this.announcement.value()?.announcement ?? '');
+  /** For who used to work per diem; the schedule has the switch. */
+  readonly perDiemNote = computed(() =>
+    this.selectedTab() === 'prn' && this.session.isPRNEnabled() && this.worksPerDiem() === false
       ? PER_DIEM_OFF
-      : (this.announcement.value()?.announcement ?? ''),
+      : '',
   );
   /** Neither assignments nor shifts; unknown until the platform has told both. */
   readonly isNewlyRegisteredUser = computed(() => {
