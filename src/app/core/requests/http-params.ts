@@ -47,12 +47,11 @@ export function isRefusal(error: unknown): boolean {
 }
 
 /**
- * A failed download holds the platform's words as a file, a call whose answer nobody reads as plain text. This reads
- * them, so that `platformError` finds them there as in any other failure.
+ * A failed download holds the platform's words as a file. This reads them, so that `platformError` finds them
+ * there as in any other failure.
  */
 export async function readFailure(error: HttpErrorResponse): Promise<HttpErrorResponse> {
-  const body = error.error as Blob | string;
-  const text = typeof body === 'string' ? body : await body.text();
+  const text = await (error.error as Blob).text();
   const { headers, status, url } = error;
   const readable = { headers, status, ...(url !== null && { url }) };
   try {

@@ -105,15 +105,6 @@ describe(HttpRequestInterceptor.name, () => {
     await vi.waitFor(() => expect(failures).toEqual(['This document has been withdrawn.']));
   });
 
-  it('reads the failure of a call that takes any answer', async () => {
-    const failures: unknown[] = [];
-    TestBed.inject(HttpClient)
-      .post(profile, {}, { responseType: 'text' })
-      .subscribe({ error: (error: unknown) => failures.push(platformError(error).errorMessage) });
-    at(profile).flush('{"errorMessage":"This offer has been withdrawn."}', refused);
-    await vi.waitFor(() => expect(failures).toEqual(['This offer has been withdrawn.']));
-  });
-
   it('keeps the new token also when the page that needed it has been left', () => {
     const call = get(profile);
     answerExpired(profile);

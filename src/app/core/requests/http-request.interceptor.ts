@@ -88,7 +88,7 @@ export class HttpRequestInterceptor {
         if (event instanceof HttpResponse) this.global.appMaintenanceInprogress = false;
       }),
       catchError((error: unknown) =>
-        (isUnread(error, call.request) ? from(readFailure(error)) : of(error)).pipe(
+        (isUnreadFile(error) ? from(readFailure(error)) : of(error)).pipe(
           switchMap((failure) => this.handleFailure(call, failure)),
         ),
       ),
@@ -184,12 +184,9 @@ function inTime(events: Events): Events {
   return events.pipe(timeout({ each: PATIENCE, with: () => throwError(() => noAnswer) }));
 }
 
-/** The failure of a download, or of a call that takes any answer. */
-function isUnread(error: unknown, { responseType }: Request): error is HttpErrorResponse {
-  if (!(error instanceof HttpErrorResponse)) return false;
-  return (
-    error.error instanceof Blob || (responseType === 'text' && typeof error.error === 'string')
-  );
+/** The failure of a download. */
+function isUnreadFile(error: unknown): error is HttpErrorResponse {
+  return error instanceof HttpErrorResponse && error.error instanceof Blob;
 }
 
 function isPlatformCall(url: string): boolean {
