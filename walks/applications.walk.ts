@@ -185,6 +185,7 @@ test('a list that comes slowly or not at all forgets no choice', async ({ page, 
 });
 
 test('a per-diem nurse comes back from open shifts to the same facilities', async ({ page }) => {
+  test.slow();
   await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
   const list = await ApplicationsScreen.open(page);
@@ -217,6 +218,43 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
   await new Shell(page).choose('Per Diem', 'Approved Shifts');
   await expect(list.filter).toContainText('Cleared');
   await expect(facility).toBeVisible();
+
+  // So does the tab to the schedule, from a page whose address begins like its own.
+  await page.goto('/user/per-diem/candidate-profile');
+  await new Shell(page).openTab('Per Diem');
+  await expect(page).toHaveURL(/\/user\/per-diem$/);
+});
+
+test('a notification changes the list that is shown already', async ({ page, platform }) => {
+  test.slow();
+  const phone = await playPhone(page, { platform: 'android' });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn(nurse);
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  await new Shell(page).openTab('Applications');
+  const list = new ApplicationsScreen(page);
+  await expect(list.cards.first()).toBeVisible();
+  const follow = (data: object) =>
+    phone.emit('PushNotifications.pushNotificationActionPerformed', {
+      actionId: 'tap',
+      notification: { id: '1', data },
+    });
+
+  const cards = await list.cards.count();
+  const { submittals = [] } = platform.world.candidateNamed(nurse) ?? {};
+  const known = submittal(platform, contract);
+  if (known) submittals.push({ ...known, jobSubmittalId: 8999 });
+  await follow({ category: 'AUTO_SUBMIT_JOB_APPLICATIONS' });
+  await expect(list.cards).toHaveCount(cards + 1);
+
+  const offer = { category: 'SUBMITTALS', subCategory: 'OFFERED' };
+  await follow({ ...offer, jobTypeId: 'LOCAL' });
+  await expect(list.tab('Local')).toHaveAttribute('aria-pressed', 'true');
+  await expect(list.filter).toContainText('Offered');
+  await follow(offer);
+  await expect(list.tab('Travel')).toHaveAttribute('aria-pressed', 'true');
+  await expect(list.filter).toContainText('Offered');
 });
 
 test('a nurse tells of an interview, and picks the application that she likes best', async ({

@@ -58,7 +58,9 @@ export class SubmittalsState {
         (look.value !== JobType.Local || look.label === chosen.label),
     }));
   });
-  readonly tabIcon = computed(() => this.tabs().find(({ isActive }) => isActive)?.altImg);
+  readonly jobTypeIconForDisplay = computed(
+    () => this.tabs().find(({ isActive }) => isActive)?.altImg,
+  );
   readonly filters = computed(() => getSubmittalFilters(this.tab()?.value));
   readonly emptyMessage = computed(() =>
     getNoDataMessageByFilter(this.filter(), this.tab()?.value),

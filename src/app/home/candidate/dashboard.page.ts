@@ -105,7 +105,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     this.assignmentInView.set(0);
     void this.state.load();
     this.global.notificationSubject.pipe(takeUntil(this.left)).subscribe(({ isRefreshed }) => {
-      if (isRefreshed) void this.state.loadAnnouncement();
+      if (isRefreshed) void this.state.fetchdashboardUpdate();
     });
     this.dayChanged().subscribe(() => void this.state.load());
     void this.welcomeNewCandidate();
@@ -144,7 +144,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
       .subscribe({
         // Also when nobody could say whether it is signed: the platform knows by the next answer.
         complete: () => {
-          if (!this.destroyRef.destroyed) void this.state.loadAnnouncement();
+          if (!this.destroyRef.destroyed) void this.state.fetchdashboardUpdate();
         },
       });
   }
@@ -177,7 +177,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
       });
     }
     // What was open may have changed the assignment's file.
-    void this.state.loadAssignments();
+    void this.state.getDashboardAssignment();
   }
 
   protected async navigateToProfile(): Promise<void> {
@@ -192,7 +192,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     const { ComplianceLandingPage } =
       await import('@app/compliance/compliance-landing/compliance-landing.page');
     await ComplianceLandingPage.open(await this.controllers.modals());
-    void this.state.loadAssignments();
+    void this.state.getDashboardAssignment();
   }
 
   protected async goToFeedback(): Promise<void> {

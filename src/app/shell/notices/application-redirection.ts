@@ -21,7 +21,7 @@ export class ApplicationRedirection {
   private readonly wait = inject(WaitService);
 
   /** False when the platform knows no such application, or keeps it for another candidate. */
-  async follow(notice: Notice): Promise<boolean> {
+  async submittalNotificationRediction(notice: Notice): Promise<boolean> {
     const { jobSubmittalId: id } = notice;
     if (!id || id === 'null') {
       await this.lead(notice);

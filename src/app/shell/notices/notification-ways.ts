@@ -135,11 +135,11 @@ export class NotificationWays implements NoticeWays {
   }
 
   showApplication(notice: Notice): Promise<void> {
-    return this.orList(this.applications.follow(notice));
+    return this.orList(this.applications.submittalNotificationRediction(notice));
   }
 
   showShift(standing: string, notice: Notice): Promise<void> {
-    return this.orList(this.shifts.follow(standing, notice));
+    return this.orList(this.shifts.prnNotificationRedirection(standing, notice));
   }
 
   async showUnlockedFacility(notice: Notice, what: 'job' | 'facility'): Promise<void> {

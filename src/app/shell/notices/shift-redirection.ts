@@ -31,7 +31,10 @@ export class ShiftRedirection {
   private readonly wait = inject(WaitService);
 
   /** `status` is what the notification says of the shift. False when the platform knows no such shift. */
-  async follow(status: string, { orderId: id, shiftDate }: Notice): Promise<boolean> {
+  async prnNotificationRedirection(
+    status: string,
+    { orderId: id, shiftDate }: Notice,
+  ): Promise<boolean> {
     const orderId = Number(id);
     if (!orderId) return false;
     const date = shiftDate ?? (await this.message(orderId))?.shiftDate;

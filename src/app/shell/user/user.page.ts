@@ -110,6 +110,18 @@ export class UserPage {
     void this.navigation.navigateRoot(`/user/${tab.name}`, { animated: false });
   }
 
+  protected openAvailabilityShift(event: Event): void {
+    this.global.openAddAvailabilitySubject.next(event);
+  }
+
+  protected openUnavailabilityShift(): void {
+    this.global.openAddUnavailabilitySubject.next();
+  }
+
+  protected enablePRN(): void {
+    this.global.enablePRNSubject.next();
+  }
+
   protected isSelected(tab: Tab): boolean {
     return this.address().includes(tab.name);
   }
