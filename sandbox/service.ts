@@ -48,6 +48,9 @@ export class Refusal extends Error {
   }
 }
 
+/** To a call whose answer nobody reads. */
+export const done = (): Response => new Response('Success');
+
 /** The record, or "not found" where there is none. */
 export function found<Item>(item: Item | undefined, what: string): Item {
   if (item === undefined) throw new Refusal(404, 'not.found', `There is no such ${what}.`);
