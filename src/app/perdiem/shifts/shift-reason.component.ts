@@ -9,7 +9,7 @@ import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { type Observable, firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
 
 export interface ReasonQuestion {
   readonly header: string;
@@ -17,7 +17,7 @@ export interface ReasonQuestion {
   readonly label: string;
   readonly placeholder?: string;
   /** Refused, the sheet stays with what was typed and says why. */
-  readonly send: (reason: string) => Observable<unknown>;
+  readonly send: (reason: string) => Promise<unknown>;
 }
 
 /** Why a candidate declines an offer or withdraws a request; it is sent from here. */
@@ -72,8 +72,9 @@ export class ShiftReasonComponent {
   readonly question = input.required<ReasonQuestion>();
 
   protected readonly saving = saveWith({
-    send: () => firstValueFrom(this.wait.wrap(this.question().send(this.answer().reason))),
-    saved: () => this.element.dismiss(true),
+    send: () =>
+      firstValueFrom(this.wait.wrap(defer(() => this.question().send(this.answer().reason)))),
+    saved: () => this.close(),
   });
   private readonly answer = signal({ reason: '' });
   protected readonly reasonForm = form(this.answer, (path) => requireAnswer(path.reason), {
@@ -84,17 +85,16 @@ export class ShiftReasonComponent {
     askBeforeClosing({ hasUnsavedChanges: () => this.reasonForm().dirty() });
   }
 
-  /** True once the reason has arrived; a tap beside the sheet, like "Cancel", sends nothing. */
-  static async open(modals: ModalController, question: ReasonQuestion): Promise<boolean> {
-    const isSent = await askOnSheet<boolean>(modals, ShiftReasonComponent, {
+  /** Ends when the sheet is closed; a tap beside it, like "Cancel", sends nothing. */
+  static async open(modals: ModalController, question: ReasonQuestion): Promise<void> {
+    await askOnSheet(modals, ShiftReasonComponent, {
       name: question.header,
       cssClass: 'app-sheet',
       inputs: { question },
     });
-    return isSent ?? false;
   }
 
   protected async close(): Promise<void> {
-    await this.element.dismiss(false);
+    await this.element.dismiss();
   }
 }

@@ -12,6 +12,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { markup } from '@app/core/feedback/markup';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { dollars } from '@app/core/money';
+import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { SchedulerShiftStatuses, shiftStatusRow } from '@app/core/per-diem/scheduler-legends';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -26,6 +27,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { Observable } from 'rxjs';
+import { changeOnce } from '../../change-once';
 import type { PrnShiftDetail } from '../../shift-records';
 import { ShiftService } from '../../shift.service';
 import { addressLine, canBeCancelled, cancellationRoad, unitFacts } from './booked-shift-rules';
@@ -135,12 +137,17 @@ export class PrnShiftDetailsPage {
     }
     const isSure = await (road === 'in time' ? this.ask() : this.warn());
     if (!isSure) return;
-    const isCancelled = await ShiftCancelPage.open(await this.controllers.modals(), {
+    const cancellation = changeOnce({
+      look: () => this.shifts.getSubmittalStatus(shift.orderId),
+      isDone: ({ submittalStatus }) => submittalStatus === ShiftStatus.CANCELLED,
+      send: (given: Cancellation) => this.send(given),
+    });
+    await ShiftCancelPage.open(await this.controllers.modals(), {
       reasonDropdownList: shift.reasons ?? [],
       vmsId: shift.vmsId,
-      send: (cancellation) => this.send(cancellation),
+      send: cancellation.send,
     });
-    if (!isCancelled) return;
+    if (!(await cancellation.hasArrived())) return;
     if (shift.autoBackfillShift) {
       this.forget(this.shifts.autobackfillOnCancelShift(shift.orderId));
     }
