@@ -107,6 +107,8 @@ export class OpenShiftChipsComponent {
   private readonly dashboard = inject(DashboardApi);
 
   readonly filter = input.required<OpenShiftFilter>();
+  /** Shift types to choose from. */
+  readonly shifts = input(shiftOptions);
   readonly isLocked = input(false);
   readonly changed = output<OpenShiftFilter>();
 
@@ -129,7 +131,7 @@ export class OpenShiftChipsComponent {
         options: facilities,
         message: this.facilities.error() && facilitiesFailed,
       },
-      { list: 'shiftTypeIds', name: 'Shifts', label: 'Shift', options: shiftOptions },
+      { list: 'shiftTypeIds', name: 'Shifts', label: 'Shift', options: this.shifts() },
     ];
     return chips
       .map((chip) => ({ ...chip, count: this.filter()[chip.list].length }))
@@ -150,7 +152,10 @@ export class OpenShiftChipsComponent {
     const { CalenderShiftPrefrencesComponent } =
       await import('./calender-shift-prefrences.component');
     const modals = await this.controllers.modals();
-    const filter = await CalenderShiftPrefrencesComponent.open(modals, this.filter());
+    const filter = await CalenderShiftPrefrencesComponent.open(modals, {
+      given: this.filter(),
+      shifts: this.shifts(),
+    });
     if (filter) this.changed.emit(filter);
   }
 }
