@@ -19,7 +19,7 @@ import type { Candidate } from './data/candidates.ts';
 import { shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
 import { jobTypes, labelOf } from './data/masters.ts';
 import type { ShiftOrder } from './data/shifts.ts';
-import { type Call, type Routes, done, require } from './service.ts';
+import { type Call, type Routes, done, nothing, require } from './service.ts';
 import { listed } from './shift-orders.ts';
 
 const service = '/mobile-prn-service/v1';
@@ -115,7 +115,7 @@ const pickUpRoutes: Routes = {
   },
 
   [`GET ${service}/filters/searchcriteria/savedfilter/:code`]: ({ candidate, params }) =>
-    candidate.savedFilters.get(params.code ?? '') ?? [],
+    candidate.savedFilters.get(params.code ?? '') ?? nothing(),
   [`POST ${service}/filters/searchcriteria/:code`]: ({
     candidate,
     params,

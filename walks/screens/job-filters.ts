@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { chooseCity } from './choose-city.ts';
 import { JobSearch } from './job-search.ts';
 
 /** The criteria of a search or an alert, on whichever screen they stand. */
@@ -36,16 +37,8 @@ export class CriteriaForm {
     await sheet.waitFor({ state: 'detached' });
   }
 
-  async chooseCity(text: string): Promise<void> {
-    await this.row('City').click();
-    const sheet = this.page.locator('app-select-modal');
-    await sheet.getByRole('searchbox').fill(text);
-    await sheet
-      .getByRole('option', { name: new RegExp(`^${text}`) })
-      .first()
-      .click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await sheet.waitFor({ state: 'detached' });
+  chooseCity(text: string): Promise<void> {
+    return chooseCity(this.page, this.row('City'), text);
   }
 
   async chooseFacility(name: string): Promise<void> {

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { chooseCity } from './choose-city.ts';
 
 /** The per-diem area of visitors: facilities with open shifts. */
 export class ShiftList {
@@ -77,6 +78,10 @@ export class ShiftFilters {
     for (const option of options) await sheet.getByText(option, { exact: true }).click();
     await sheet.getByRole('button', { name: 'Save' }).click();
     await sheet.waitFor({ state: 'detached' });
+  }
+
+  chooseCity(text: string): Promise<void> {
+    return chooseCity(this.#page, this.row('City'), text);
   }
 
   async goBack(): Promise<void> {

@@ -54,6 +54,7 @@ export class ScheduleService {
       .pipe(map((listing) => listing ?? {}));
   }
 
+  /** The same days in an older form, which no screen shows. */
   getCandidateAvailabilities(period: AvailabilityPeriod): Observable<AvailabilityRow[]> {
     return this.http.post<AvailabilityRow[]>(
       this.availability('candidate', 'calendaravailabilities'),

@@ -15,7 +15,7 @@ import { ScheduleService } from './schedule.service';
 import type { ListedShift, PrnShiftDetail, ShiftRequestBody } from './shift-records';
 import {
   ALREADY_BOOKED,
-  allowedAction,
+  shiftActionRule,
   isGivenUp,
   isRequested,
   shiftKind,
@@ -96,7 +96,7 @@ export class ShiftActions {
     if (!kind) return;
     const now = await this.ask(filled(this.shifts.getSubmittalStatus(shift.orderId)));
     if (!now) return;
-    switch (allowedAction(shift, now)) {
+    switch (shiftActionRule(shift, now)) {
       case 'withdraw':
         return this.withdraw(shift);
       case 'review':
@@ -172,7 +172,7 @@ export class ShiftActions {
     const message = isPelmoranEdition
       ? 'Are you sure you want to withdraw this request?'
       : 'Are you sure you want to withdraw your shift?';
-    if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes' }))) return;
+    if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' }))) return;
     const withdrawal = changeOnce({
       look: () => this.shifts.getSubmittalStatus(shift.orderId),
       isDone: isGivenUp,
@@ -185,12 +185,8 @@ export class ShiftActions {
         }),
       refusal: whyNotGivenUp,
     });
-    const { ShiftReasonComponent } = await import('./shifts/shift-reason.component');
-    await ShiftReasonComponent.open(await this.controllers.modals(), {
-      header: 'Reason for Withdrawal',
-      label: 'Reason',
-      send: withdrawal.send,
-    });
+    const { WithdrawShiftPopupComponent } = await import('./shifts/withdraw-shift-popup.component');
+    await WithdrawShiftPopupComponent.open(await this.controllers.modals(), withdrawal.send);
     if (!(await withdrawal.hasArrived())) return;
     if (shift.shiftDate) this.forgetRequestsOf(shift.shiftDate);
     this.announce();

@@ -1,5 +1,5 @@
 import type { PrnSubmittalStatusRecord } from './shift-records';
-import { allowedAction, shiftKind } from './shift-status-rules';
+import { shiftActionRule, shiftKind } from './shift-status-rules';
 
 const listed = (status: string) => {
   const [candOrderStatusCode = '', clientRequested] = status.split(' ');
@@ -44,5 +44,5 @@ it.each([
 ])('a tap on %s, now %s, leads to: %s', (status, current, action) => {
   const [orderStatus, submittalStatus, clientRequested] = current.split(' ');
   const now = { orderStatus, submittalStatus, clientRequested } as PrnSubmittalStatusRecord;
-  expect(allowedAction(listed(status), now)).toBe(action);
+  expect(shiftActionRule(listed(status), now)).toBe(action);
 });

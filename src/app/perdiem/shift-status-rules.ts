@@ -62,7 +62,7 @@ export function whyNotGivenUp(now: PrnSubmittalStatusRecord): string | undefined
 }
 
 /** What becomes of a tap on a shift that is not settled, once the platform has said how it stands now. */
-export function allowedAction(
+export function shiftActionRule(
   shift: ListedStatus,
   now: PrnSubmittalStatusRecord,
 ): ShiftAction | undefined {

@@ -84,10 +84,10 @@ export class ShiftService {
   }
 
   getOpenShiftCount(request: OpenShiftPreferences): Observable<OpenShiftDayCount[]> {
-    return this.http.post<OpenShiftDayCount[]>(
-      this.paths.candidateOf(perDiem, 'orders', 'search', 'openshifts', 'count'),
-      { ...request, paginationSortingDto: undefined },
-    );
+    const address = this.paths.candidateOf(perDiem, 'orders', 'search', 'openshifts', 'count');
+    return this.http
+      .post<OpenShiftDayCount[] | null>(address, { ...request, paginationSortingDto: undefined })
+      .pipe(map((days) => days ?? []));
   }
 
   getOpenShiftList(request: OpenShiftPreferences): Observable<OpenShiftSearchResult> {
@@ -125,9 +125,10 @@ export class ShiftService {
   }
 
   getPreferencesByCode(code: string): Observable<SavedSearchCriteria[]> {
-    return this.http.get<SavedSearchCriteria[]>(
-      apiPath(perDiem, 'filters', 'searchcriteria', 'savedfilter', code),
-    );
+    const address = apiPath(perDiem, 'filters', 'searchcriteria', 'savedfilter', code);
+    return this.http
+      .get<SavedSearchCriteria[] | object | null>(address)
+      .pipe(map((rows) => (Array.isArray(rows) ? (rows as SavedSearchCriteria[]) : [])));
   }
 
   getConfirmShiftDetails(orderId: number): Observable<ShiftConfirmationDetails | null> {

@@ -88,6 +88,7 @@ export class FacilityService {
     return this.http.get<FacilityDetails>(apiPath(facility, 'details', 'clientshifts'));
   }
 
+  /** No screen lists them yet. */
   getFavouriteShift(paginationSortingDto: SortingDto): Observable<ClientShiftSummary[]> {
     return this.http.post<ClientShiftSummary[]>(
       this.paths.candidateOf(perDiem, 'favoriteclients', 'shifts'),
@@ -119,13 +120,15 @@ export class FacilityService {
   setShiftNotificationStatus(
     preference: DeviceShiftPreference,
     deviceId: string,
-  ): Observable<DeviceShiftPreference> {
+  ): Observable<DeviceShiftPreference | null> {
     return defer(() => {
       const address = this.devicePreference(deviceId);
-      const reply = firstValueFrom(this.http.post<DeviceShiftPreference>(address, preference));
+      const reply = firstValueFrom(
+        this.http.post<DeviceShiftPreference | null>(address, preference),
+      );
       this.saving.set(reply.catch(() => undefined));
       return reply;
-    }).pipe(map((saved) => this.withOfferedJobTypes(saved)));
+    }).pipe(map((saved) => saved && this.withOfferedJobTypes(saved)));
   }
 
   getSelectedShiftPreferenceList(): Observable<DeviceShiftPreference | null> {

@@ -26,14 +26,14 @@ interface Chip {
   imports: [CustomSelectComponent, IconComponent, IonChip],
   template: `
     <ion-chip [disabled]="isLocked()">
-      <button type="button" class="text" [disabled]="isLocked()" (click)="openFilter()">
+      <button type="button" class="text" [disabled]="isLocked()" (click)="openPreferenceModal()">
         <app-icon [src]="icon" />
         Filters
       </button>
     </ion-chip>
     @for (chip of chips(); track chip.list) {
       <ion-chip [disabled]="isLocked()">
-        <button type="button" class="text" [disabled]="isLocked()" (click)="openList(picker)">
+        <button type="button" class="text" [disabled]="isLocked()" (click)="openFilterFor(picker)">
           {{ chip.text }}
         </button>
         <button
@@ -143,12 +143,12 @@ export class OpenShiftChipsComponent {
     this.changed.emit({ ...this.filter(), [list]: chosen as readonly SelectOption['value'][] });
   }
 
-  protected openList(picker: CustomSelectComponent): void {
+  protected openFilterFor(picker: CustomSelectComponent): void {
     if (this.facilities.error()) this.facilities.reload();
     void picker.openModal();
   }
 
-  protected async openFilter(): Promise<void> {
+  protected async openPreferenceModal(): Promise<void> {
     const { CalenderShiftPrefrencesComponent } =
       await import('./calender-shift-prefrences.component');
     const modals = await this.controllers.modals();

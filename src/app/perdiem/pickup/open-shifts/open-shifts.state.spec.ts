@@ -48,7 +48,7 @@ it('keeps the filter that is still being saved when everything is loaded again',
   const { state, finishSave } = create('{"clientIds":["501"],"shiftTypeIds":[1]}');
   await state.enter();
   expect(state.filter()).toEqual({ clientIds: [501], shiftTypeIds: ['1'] });
-  state.changeFilter({ clientIds: [], shiftTypeIds: ['1'] });
+  state.saveAndApplyOpenShiftPreferences({ clientIds: [], shiftTypeIds: ['1'] });
   const entered = state.enter();
   await new Promise((done) => setTimeout(done));
   finishSave();
@@ -61,7 +61,7 @@ it('says that the saved filter didn’t load, and replaces it all the same', asy
   shifts.getPreferencesByCode.mockReturnValueOnce(throwError(() => new Error('No answer')));
   await state.enter();
   expect(state.filterFailed()).toBe(true);
-  state.changeFilter({ clientIds: [], shiftTypeIds: ['3'] });
+  state.saveAndApplyOpenShiftPreferences({ clientIds: [], shiftTypeIds: ['3'] });
   await vi.waitFor(() => expect(shifts.savePreferencesByCode.mock.lastCall?.[2]).toBe(7));
   finishSave();
   await state.enter();

@@ -103,7 +103,7 @@ export class OpenShiftsState {
   }
 
   /** In use at once; when the save fails, it is forgotten with this visit. */
-  changeFilter(filter: OpenShiftFilter): void {
+  saveAndApplyOpenShiftPreferences(filter: OpenShiftFilter): void {
     this.filter.set(filter);
     this.filterFailed.set(false);
     this.filterId.update(async (known) => {
@@ -125,7 +125,7 @@ export class OpenShiftsState {
     this.isWeek.set(true);
   }
 
-  showMonth(): void {
+  hideListView(): void {
     this.month.set(this.day());
     this.isWeek.set(false);
   }

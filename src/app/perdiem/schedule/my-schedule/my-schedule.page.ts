@@ -137,7 +137,7 @@ export class MySchedulePage {
 
   ionViewWillLeave(): void {
     this.left.next();
-    this.availability.closeButton();
+    this.availability.resetFabButtons();
   }
 
   protected goBack(): void {
@@ -162,7 +162,7 @@ export class MySchedulePage {
     if (opened === 'week') this.state.showWeekOf(day);
     if (opened !== 'availability') return;
     const stated = this.state.availabilityOf(day);
-    if (stated) void this.availability.openDay(stated);
+    if (stated) void this.availability.openAvailabilityPopUP(stated);
   }
 
   protected doRefresh(event: RefresherCustomEvent): void {

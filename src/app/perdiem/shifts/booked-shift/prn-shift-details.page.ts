@@ -30,7 +30,12 @@ import type { Observable } from 'rxjs';
 import { changeOnce } from '../../change-once';
 import type { PrnShiftDetail } from '../../shift-records';
 import { ShiftService } from '../../shift.service';
-import { addressLine, canBeCancelled, cancellationRoad, unitFacts } from './booked-shift-rules';
+import {
+  facilityDetailAddress,
+  canBeCancelled,
+  cancellationRoad,
+  unitFacts,
+} from './booked-shift-rules';
 import { type Cancellation, ShiftCancelPage } from './shift-cancel.page';
 
 const contactUs = isPelmoranEdition
@@ -91,7 +96,7 @@ export class PrnShiftDetailsPage {
     canBeCancelled(this.orderDetails(), new Date()),
   );
   protected readonly facts = computed(() => unitFacts(this.orderDetails()));
-  protected readonly address = computed(() => addressLine(this.orderDetails()));
+  protected readonly address = computed(() => facilityDetailAddress(this.orderDetails()));
   protected readonly phone = computed(() =>
     showInMask(this.orderDetails().clientPhone ?? '', '(000) 000-0000'),
   );
@@ -113,7 +118,7 @@ export class PrnShiftDetailsPage {
     await this.element.dismiss();
   }
 
-  protected async showCompliance(): Promise<void> {
+  protected async showComplianceModal(): Promise<void> {
     const { ComplianceDetailsPage } =
       await import('@app/compliance/compliance-details/compliance-details.page');
     const { clientId, clientName, professionId, specialtyId } = this.orderDetails();
@@ -126,7 +131,7 @@ export class PrnShiftDetailsPage {
     });
   }
 
-  protected async cancelShift(): Promise<void> {
+  protected async cancelShiftBtn(): Promise<void> {
     const shift = this.orderDetails();
     // The facility hears that somebody thinks of it.
     this.forget(this.shifts.sendShiftCancelAttemptNotification(shift.orderId));
@@ -156,7 +161,7 @@ export class PrnShiftDetailsPage {
 
   private ask(): Promise<boolean> {
     const message = 'Are you sure you want to cancel this shift?';
-    return this.feedback.ask({ message, no: 'No', yes: 'Yes' });
+    return this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' });
   }
 
   private warn(): Promise<boolean> {
@@ -165,6 +170,7 @@ export class PrnShiftDetailsPage {
       message: markup`This cancellation is outside of the facility’s policy.<br><strong class="vx-red">(After two cancellations outside of the facility’s policy, you are subject to being placed on probation.)</strong>`,
       no: 'Back',
       yes: 'Proceed',
+      loses: 'yes',
     });
   }
 

@@ -60,6 +60,7 @@ export interface ShiftCancelOptions {
           (buttonClick)="close()"
         />
         <app-custom-buttons
+          class="loses"
           buttonText="Confirm"
           buttonType="app-btn-primary-dark"
           [clickDelay]="0"
@@ -99,7 +100,7 @@ export class ShiftCancelPage {
     this.options().reasonDropdownList.map(({ label }) => ({ label, value: label }));
   protected readonly saving = saveWith({
     send: () => firstValueFrom(this.wait.wrap(defer(() => this.options().send(this.answer())))),
-    saved: () => this.close(),
+    saved: () => this.element.dismiss(true),
   });
   private readonly answer = signal<Cancellation>({ reason: '', details: '' });
   protected readonly cancelForm = form(
@@ -126,6 +127,6 @@ export class ShiftCancelPage {
   }
 
   protected async close(): Promise<void> {
-    await this.element.dismiss();
+    await this.element.dismiss(false);
   }
 }

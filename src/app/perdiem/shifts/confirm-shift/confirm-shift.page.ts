@@ -31,8 +31,13 @@ import type {
 } from '../../shift-records';
 import { ALREADY_BOOKED, isGivenUp, openQuestion, whyNotGivenUp } from '../../shift-status-rules';
 import { ShiftService } from '../../shift.service';
-import { ShiftReasonComponent } from '../shift-reason.component';
-import { type Signature, offerDecision, ownSignature, shiftRequest } from './signed-confirmation';
+import { ShiftDeclinePopUpComponent } from './shift-decline-pop-up.component';
+import {
+  type ShiftConfirmationForm,
+  offerDecision,
+  ownSignature,
+  shiftRequest,
+} from './signed-confirmation';
 
 export interface ConfirmShiftOptions {
   /** Asks for an open shift. Without it the candidate answers a facility's offer. */
@@ -75,7 +80,11 @@ export class ConfirmShiftPage implements OnInit {
 
   protected readonly today = new Date();
   protected readonly isRequest = computed(() => this.options().request !== undefined);
-  private readonly signature = signal<Signature>({ date: null, initials: null, fullName: null });
+  private readonly signature = signal<ShiftConfirmationForm>({
+    date: null,
+    initials: null,
+    fullName: null,
+  });
   protected readonly shiftConfirmationForm = form(this.signature, (path) => {
     requireAnswer(path.initials);
     requireAnswer(path.fullName);
@@ -108,20 +117,15 @@ export class ConfirmShiftPage implements OnInit {
   }
 
   protected async decline(): Promise<void> {
-    if (!(await this.ask('Are you sure you want to decline this shift?'))) return;
+    const message = 'Are you sure you want to decline this shift?';
+    if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' }))) return;
     const declination = changeOnce({
       look: () => this.shifts.getSubmittalStatus(this.options().shift.orderId),
       isDone: isGivenUp,
       send: (reason: string) => this.shifts.onAcceptOrDecline(this.decision(reason), skipped),
       refusal: whyNotGivenUp,
     });
-    await ShiftReasonComponent.open(await this.controllers.modals(), {
-      header: 'Shift Declination',
-      subHeader: 'Please list reason for declination.',
-      label: 'Reason',
-      placeholder: 'Comments',
-      send: declination.send,
-    });
+    await ShiftDeclinePopUpComponent.open(await this.controllers.modals(), declination.send);
     if (!(await declination.hasArrived())) return;
     await this.tell('You have been withdrawn from consideration.');
     await this.close('changed');
@@ -144,7 +148,8 @@ export class ConfirmShiftPage implements OnInit {
       return this.close();
     }
     if (!(await this.isStillOffered())) return;
-    if (!(await this.ask('Do you want to accept this shift?'))) return;
+    const message = 'Do you want to accept this shift?';
+    if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes' }))) return;
     const decision = this.shifts.onAcceptOrDecline(this.decision(), skipped);
     try {
       await firstValueFrom(this.wait.wrap(decision));
@@ -177,10 +182,6 @@ export class ConfirmShiftPage implements OnInit {
 
   private decision(reason?: string): ShiftOfferDecision {
     return offerDecision(this.options(), this.signature(), reason);
-  }
-
-  private ask(message: string): Promise<boolean> {
-    return this.feedback.ask({ message, no: 'No', yes: 'Yes' });
   }
 
   private tell(message: string): Promise<void> {

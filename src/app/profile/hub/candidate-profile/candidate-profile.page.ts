@@ -60,8 +60,12 @@ export class CandidateProfilePage {
     ),
     { initialValue: this.router.url },
   );
+  /** Opened as a part of per-diem work. */
+  private readonly isPerDiem = computed(
+    () => this.goto() === 'shift' || this.address().startsWith('/user/per-diem/'),
+  );
   protected readonly title = computed(() =>
-    this.goto() === 'shift' || this.isDashboardShow() ? 'Per Diem' : this.sectionName(),
+    this.isPerDiem() || this.isDashboardShow() ? 'Per Diem' : this.sectionName(),
   );
 
   private readonly outlet = viewChild(IonRouterOutlet);
@@ -93,7 +97,8 @@ export class CandidateProfilePage {
     this.global.backEvent.next(true);
     // From a section the way leads to the page before, as everywhere.
     if (this.sectionKey() || !this.global.submittalNavigationObj?.profileProgressBar) {
-      this.overlays.navigateBack();
+      if (this.sectionKey() || !this.isPerDiem()) this.overlays.navigateBack();
+      else void this.router.navigateByUrl('/user/per-diem');
       return;
     }
     this.global.submittalNavigationObj = { profileProgressBar: 'SubmittalProgressBarToProfile' };
