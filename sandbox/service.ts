@@ -48,9 +48,6 @@ export class Refusal extends Error {
   }
 }
 
-/** To a call whose answer nobody reads. */
-export const done = (): Response => new Response('Success');
-
 /** The record, or "not found" where there is none. */
 export function found<Item>(item: Item | undefined, what: string): Item {
   if (item === undefined) throw new Refusal(404, 'not.found', `There is no such ${what}.`);
@@ -63,6 +60,18 @@ export function require<Body extends object>(body: Body, ...fields: (keyof Body 
   if (missing.length > 0) {
     throw new Refusal(400, 'field.required', `Missing: ${missing.join(', ')}.`);
   }
+}
+
+/** For calls whose reply nobody reads: the platform answers them in words. */
+export const done = (): Response => new Response('Success');
+
+const ways = [() => Response.json(null), () => new Response(null), () => Response.json({})];
+let answers = 0;
+
+/** Where a single record is asked for and none is stored, the platform says so now in this way, now in that. */
+export function nothing(): Response {
+  answers += 1;
+  return (ways[answers % ways.length] ?? done)();
 }
 
 /** A file under its name, as the platform sends documents. */

@@ -1,4 +1,4 @@
-import { HttpClient, type HttpErrorResponse, type HttpParams } from '@angular/common/http';
+import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
@@ -8,16 +8,7 @@ import { JobType } from '@app/core/options';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
-import {
-  type Observable,
-  catchError,
-  defer,
-  firstValueFrom,
-  map,
-  of,
-  switchMap,
-  throwError,
-} from 'rxjs';
+import { type Observable, defer, firstValueFrom, map, switchMap } from 'rxjs';
 import type {
   ClientShiftCount,
   ClientShiftSearchRequest,
@@ -97,6 +88,7 @@ export class FacilityService {
     return this.http.get<FacilityDetails>(apiPath(facility, 'details', 'clientshifts'));
   }
 
+  /** No screen lists them yet. */
   getFavouriteShift(paginationSortingDto: SortingDto): Observable<ClientShiftSummary[]> {
     return this.http.post<ClientShiftSummary[]>(
       this.paths.candidateOf(perDiem, 'favoriteclients', 'shifts'),
@@ -106,38 +98,37 @@ export class FacilityService {
 
   addRemoveToFavouriteShift(clientId: number, action: 'add' | 'remove'): Observable<unknown> {
     const address = this.paths.candidateOf(perDiem, 'client', clientId, 'favorite', action);
-    return action === 'add' ? this.http.get(address) : this.http.delete(address);
+    return action === 'add'
+      ? this.http.get(address, { responseType: 'text' })
+      : this.http.delete(address, { responseType: 'text' });
   }
 
   /** Refused with status 409 when the candidate's profession or specialty doesn't fit the facility. */
   unlockShift(clientId: number, specialtyId: number, params?: HttpParams): Observable<unknown> {
     const unlock = this.paths.candidateOf(apiPath(perDiem, 'prn', 'shift', 'unlock'));
     const address = apiPath(unlock, 'client', clientId, 'specialty', specialtyId);
-    return this.http.get(address, { params }).pipe(
-      // Some replies are no JSON, which counts as an error: the facility is unlocked all the same.
-      catchError((error: HttpErrorResponse) =>
-        error.status === 200 ? of(null) : throwError(() => error),
-      ),
-    );
+    return this.http.get(address, { params, responseType: 'text' });
   }
 
   /** Removes the candidate from the facility, with the file kept for it. */
   withdrawApplication(candidateClientId: number, params?: HttpParams): Observable<unknown> {
     const address = this.paths.candidateOf(perDiem, 'preferredClients', candidateClientId);
-    return this.http.delete(address, { params });
+    return this.http.delete(address, { params, responseType: 'text' });
   }
 
   /** Replaces what this device looks for; sent for the candidate or, signed out, for the device alone. */
   setShiftNotificationStatus(
     preference: DeviceShiftPreference,
     deviceId: string,
-  ): Observable<DeviceShiftPreference> {
+  ): Observable<DeviceShiftPreference | null> {
     return defer(() => {
       const address = this.devicePreference(deviceId);
-      const reply = firstValueFrom(this.http.post<DeviceShiftPreference>(address, preference));
+      const reply = firstValueFrom(
+        this.http.post<DeviceShiftPreference | null>(address, preference),
+      );
       this.saving.set(reply.catch(() => undefined));
       return reply;
-    }).pipe(map((saved) => this.withOfferedJobTypes(saved)));
+    }).pipe(map((saved) => saved && this.withOfferedJobTypes(saved)));
   }
 
   getSelectedShiftPreferenceList(): Observable<DeviceShiftPreference | null> {

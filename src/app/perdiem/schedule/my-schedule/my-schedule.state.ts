@@ -142,7 +142,7 @@ export class MyScheduleState {
     this.perDiem.openWeekView = true;
   }
 
-  showMonth(): void {
+  hideListView(): void {
     this.month.set(this.day());
     this.perDiem.openWeekView = false;
   }

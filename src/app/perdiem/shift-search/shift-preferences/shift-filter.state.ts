@@ -19,7 +19,7 @@ import { homeChoice } from '@app/search/criteria-rules';
 import { defer, firstValueFrom } from 'rxjs';
 import type { ShiftPreferenceMasterData } from '@app/search/facility-records';
 import { FacilityService } from '@app/search/facility.service';
-import { type ShiftFilter, asSaved, emptyFilter } from './shift-filter';
+import { type ShiftFilterPreference, asSaved, emptyFilter, toJobSearch } from './shift-filter';
 
 interface CareerLists {
   readonly career: SelectOption['value'];
@@ -40,14 +40,14 @@ export class ShiftFilterState {
   private readonly wait = inject(WaitService);
 
   /** None until it is read, with all that it is chosen from: before, there is nothing to save. */
-  readonly record = signal<ShiftFilter | undefined>(undefined);
+  readonly record = signal<ShiftFilterPreference | undefined>(undefined);
   readonly failed = signal(false);
   /** A visitor hears of new shifts. */
   readonly notifies = signal(false);
   private readonly master = signal<ShiftPreferenceMasterData | undefined>(undefined);
   private readonly ofCareer = signal<CareerLists | undefined>(undefined);
 
-  readonly criteria = computed((): ShiftFilter => this.record() ?? {});
+  readonly criteria = computed((): ShiftFilterPreference => this.record() ?? {});
   private readonly career = computed(() => this.criteria().offerings?.[0]?.value);
   readonly lists = computed(() => {
     const ofCareer = this.ofCareer();
@@ -90,7 +90,7 @@ export class ShiftFilterState {
     }
   }
 
-  change(change: (filter: ShiftFilter) => ShiftFilter): void {
+  change(change: (filter: ShiftFilterPreference) => ShiftFilterPreference): void {
     this.record.update((filter) => filter && change(filter));
   }
 
@@ -103,27 +103,44 @@ export class ShiftFilterState {
   }
 
   /** False when that failed, which is shown: the filter stands as it was. */
-  async save(filter = this.record()): Promise<boolean> {
-    if (!filter) return false;
-    try {
-      await this.send(asSaved(filter, this.city.chosen()));
-      return true;
-    } catch (error) {
-      await this.responses.tell(error);
-      return false;
-    }
+  async save(): Promise<boolean> {
+    const filter = this.record();
+    return filter !== undefined && this.worked(this.send(this.withCity(filter)));
   }
 
   async reset(): Promise<boolean> {
-    if (!(await this.save(emptyFilter))) return false;
+    if (!(await this.worked(this.send(emptyFilter)))) return false;
     this.record.set(emptyFilter);
     this.saved = this.state();
     return true;
   }
 
+  /** Has the list of jobs search for the same. */
+  async saveForJobs(): Promise<boolean> {
+    if (!(await this.save())) return false;
+    const request = await this.preferences.createSaveRequest(
+      toJobSearch(this.withCity(this.criteria())),
+    );
+    return this.worked(firstValueFrom(this.preferences.saveJobPreferance(request)));
+  }
+
   /** What was changed and not saved yet. */
   async saveChanges(): Promise<void> {
     if (this.record() && this.state() !== this.saved) await this.save();
+  }
+
+  private withCity(filter: ShiftFilterPreference): ShiftFilterPreference {
+    return asSaved(filter, this.city.chosen());
+  }
+
+  private async worked(saving: Promise<unknown>): Promise<boolean> {
+    try {
+      await saving;
+      return true;
+    } catch (error) {
+      await this.responses.tell(error);
+      return false;
+    }
   }
 
   private state(): string {
@@ -138,7 +155,7 @@ export class ShiftFilterState {
     return choices !== undefined;
   }
 
-  private async send(filter: ShiftFilter): Promise<void> {
+  private async send(filter: ShiftFilterPreference): Promise<void> {
     const state = this.state();
     const notifies = this.notifies();
     const { deviceId } = this;
