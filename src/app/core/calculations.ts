@@ -150,6 +150,11 @@ export function getShiftIconDetails(shift: string): ShiftIcon {
   return shiftIcons[shift] ?? { icon: icons.ICON_PREFERENCE, class: 'custom-icon' };
 }
 
+/** The text with a capital at its beginning; the rest stays as it is. */
+export function capitalized(text: string): string {
+  return text.charAt(0).toUpperCase() + text.slice(1);
+}
+
 export function truncatedText(text: string, length: number): string {
   return text.length > length ? `${text.slice(0, length)}...` : text;
 }

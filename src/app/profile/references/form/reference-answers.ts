@@ -1,4 +1,4 @@
-import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
+import { capitalized, differenceInDates, formatDate, getDate } from '@app/core/calculations';
 import type { CityZipRow } from '@app/core/profile/place-rules';
 import type { ReferenceRecord, ReferenceSaveForm } from '../../reference-records';
 import type { EmploymentHistoryRecord } from '../../resume-records';
@@ -189,4 +189,4 @@ export function faxNumber(text: string): string {
 
 const dayOf = (text: string | null | undefined) => formatDate(getDate(text));
 
-const capital = (text: string | null) => text && text.charAt(0).toUpperCase() + text.slice(1);
+const capital = (text: string | null) => text && capitalized(text);
