@@ -18,6 +18,7 @@ import { shiftTypeOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { meets } from './job-search.ts';
 import { offerOf } from './per-diem-shifts.ts';
+import { done } from './replies.ts';
 import { type Call, Refusal, type Routes, found } from './service.ts';
 import type { World } from './world.ts';
 
@@ -168,6 +169,7 @@ export const perDiemFacilityRoutes: Routes = {
     if (isNew && takesNobodyNew.includes(clientId)) {
       throw new Refusal(409, 'specialty.mismatch', 'Your specialty does not match this facility.');
     }
+    return done();
   },
   [`PATCH ${own}/professionAndSpecialty`]: ({ candidate, body }: Call<ProfessionAndSpecialty>) => {
     candidate.generalInformation = { ...candidate.generalInformation, ...body };
@@ -176,7 +178,7 @@ export const perDiemFacilityRoutes: Routes = {
   'POST /compliance-service/v1/candidate/:candidate/preferredClients/:client/preferred': (call) => {
     const { world, candidate, query } = call;
     const place = facilityOf(call);
-    if (hasApplied(world, candidate, place)) return;
+    if (hasApplied(world, candidate, place)) return done();
     const { clientId } = place;
     const specialty = found(
       specialties.find((each) => String(each.value) === query.specialtyId),
@@ -186,6 +188,7 @@ export const perDiemFacilityRoutes: Routes = {
     world.complianceFiles.push(begunFile(candidate.id, { clientId, professionId, specialtyId }));
     candidate.preferredFacilities.push(clientId);
     candidate.prnSteps = { ...candidate.prnSteps, clientMarkedAsPreferred: true };
+    return done();
   },
   [`DELETE ${own}/preferredClients/:id`]: (call) => {
     const isLeft = (clientId = 0) => String(linkOf(clientId)) === call.params.id;
@@ -196,5 +199,6 @@ export const perDiemFacilityRoutes: Routes = {
     }
     const { preferredFacilities } = call.candidate;
     preferredFacilities.splice(preferredFacilities.findIndex(isLeft), 1);
+    return done();
   },
 };

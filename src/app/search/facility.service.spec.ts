@@ -18,7 +18,7 @@ describe('unlocking a facility', () => {
     TestBed.inject(FacilityService).unlockShift(31, 12).subscribe({ next: done, error: failed });
 
     const request = TestBed.inject(HttpTestingController).expectOne(() => true);
-    request.error(new ProgressEvent('error'), { status, statusText: '' });
+    request.flush('Done.', { status, statusText: 'As it is' });
     expect(done).toHaveBeenCalledTimes(unlocked ? 1 : 0);
     expect(failed).toHaveBeenCalledTimes(unlocked ? 0 : 1);
   });
