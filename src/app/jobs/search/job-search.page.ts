@@ -55,6 +55,7 @@ import { SegmentTabsComponent } from './segment-tabs.component';
 import { SearchAlert } from './search-alert';
 import { SearchCriteria } from './search-criteria';
 import { readEntry } from './search-entry';
+import { endRefresh } from '@app/ui/list/end-refresh';
 import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 import { SortChoiceComponent } from './sort-choice.component';
 
@@ -241,9 +242,7 @@ export class JobSearchPage extends BasePage {
 
   jobFilterBtn(segment: JobListSegment): void {
     this.toggleDropdown.set(false);
-    this.jobs.open(segment);
-    if (this.isBoard()) this.jobs.reportView();
-    this.state.load();
+    this.state.openSegment(segment);
   }
 
   onChangeSortBy({ value }: SortOption): void {
@@ -268,8 +267,7 @@ export class JobSearchPage extends BasePage {
   doRefresh(event: RefresherCustomEvent): void {
     void this.criteria.loadAgain();
     this.state.getJobsCountAndData();
-    // Most lists come sooner, but the person shall see that something happened.
-    setTimeout(() => void event.target.complete(), 1000);
+    endRefresh(event);
   }
 
   /** A chip was tapped: its criterion is chosen anew, here or among all filters. */
