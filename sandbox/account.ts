@@ -73,7 +73,7 @@ interface UserInfoRequest {
 }
 
 const hasCareer = (searchRequest: string) =>
-  Boolean((JSON.parse(searchRequest) as JobPreferenceRecord).offerings?.length);
+  Boolean((JSON.parse(searchRequest) as JobPreferenceRecord | null)?.offerings?.length);
 
 const ownRecord = ({ world, candidate }: Call) =>
   userInfo(candidate, {

@@ -187,6 +187,7 @@ export class JobPreferencesPage {
       // Some types of job have no start date.
       if (target && place === 'jobStartDate') void this.criteriaForm()?.chooseStartDate();
     };
-    afterNextRender({ read: reach }, { injector: this.injector });
+    // Footer and slider take their size a moment after they are drawn: a way measured before ends too early.
+    afterNextRender(() => setTimeout(reach, 300), { injector: this.injector });
   }
 }

@@ -165,7 +165,7 @@ const hasShifts = (day: OpenShiftDayCount) =>
 
 const idsOf = ({ clientIds, shiftTypeIds }: OpenShiftFilter) => ({
   clientIds: clientIds.map(Number),
-  shiftTypeIds: shiftTypeIds.map(Number),
+  shiftTypeIds: shiftTypeIds.map(String),
 });
 
 /** Text that another version has saved may hold anything. */
