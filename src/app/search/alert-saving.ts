@@ -25,11 +25,9 @@ export function alertSaving(
           : alerts.updateJobAlertPreference(known, alert);
       const reply = (await firstValueFrom(request)) as Partial<JobAlertSaveReply> | null;
       const id = reply?.id ?? known ?? (await findNew())?.preferenceId;
+      if (id === undefined) throw new Error('Nothing tells which alert was saved.');
       // What the lost answer had to say of the menus is not said again.
-      return {
-        id: id as Id,
-        prnAssociated: arrived !== undefined || reply?.prnAssociated === true,
-      };
+      return { id, prnAssociated: arrived !== undefined || reply?.prnAssociated === true };
     },
   });
   return (wanted, id) => {

@@ -75,7 +75,7 @@ export class MyAlertsPage {
     this.visit.update((visit) => visit + 1);
     this.global.matchingJobSubject.pipe(takeUntil(this.left)).subscribe((event) => {
       if (event.isMyAlert && event.preferenceId) {
-        void this.actions.openMatchesOf(String(event.preferenceId));
+        void this.actions.openMatchesOf(event.preferenceId);
       }
     });
     this.global.myAlertPNSubject.pipe(takeUntil(this.left)).subscribe((event) => {
