@@ -79,7 +79,7 @@ export class PayDetailsState {
   private readonly usual = signal<PackageChoice | undefined>(undefined);
   private readonly latest = signal<Reckoned | undefined>(undefined);
   private readonly isTyping = signal(false);
-  /** The package as the platform has it. */
+  /** What the screen began with or has saved: leaving loses nothing of it. */
   private readonly recorded = signal<CustomPayPackageDTO | undefined>(undefined);
   private readonly refused = signal<CustomPayPackageDTO | undefined>(undefined);
 
@@ -173,6 +173,12 @@ export class PayDetailsState {
     if (choice && usual) this.choose(isOn ? allTaxed(choice) : notAllTaxed(choice, usual));
     // Wished for while the package is still loading.
     else this.entry.update((entry) => entry && { ...entry, isTaxedWanted: isOn });
+  }
+
+  /** As if the screen had been opened for it: to look at that package changes nothing. */
+  startAllTaxed(): void {
+    this.setAllTaxed(true);
+    this.markAsSaved();
   }
 
   markAsSaved(): void {
