@@ -53,12 +53,13 @@ export class AssignmentComplianceService {
 
   saveCommittedDate(item: ComplianceItem): Observable<unknown> {
     const body = { committedDate: formatDate(item.committedDate) };
-    const params = { updateNote: false };
-    return this.http.put(this.item(baseConst, itemPath(item), 'committeddate'), body, { params });
+    const address = this.item(baseConst, itemPath(item), 'committeddate');
+    return this.http.put(address, body, { params: { updateNote: false }, responseType: 'text' });
   }
 
   complianceMarkComplete(item: ComplianceItem): Observable<unknown> {
-    return this.http.put(this.item(baseConst_v3, completionPath(item), 'completed'), null);
+    const address = this.item(baseConst_v3, completionPath(item), 'completed');
+    return this.http.put(address, null, { responseType: 'text' });
   }
 
   private item(base: string, { type, id }: AssignmentItemKind, action: string): string {

@@ -23,6 +23,7 @@ export class SubmittalApi {
     return this.http.post(
       this.paths.candidate(environment.baseConst_v3, 'submittals', jobSubmittalId, 'status'),
       request,
+      { responseType: 'text' },
     );
   }
 

@@ -169,7 +169,7 @@ export abstract class JobCalls {
   withdrawApplication(jobIds: readonly number[], params?: HttpParams): Observable<unknown> {
     const address = this.paths.candidate(baseConst_v3, 'jobs', 'retract');
     return this.http
-      .patch(address, { jobIds }, { params })
+      .patch(address, { jobIds }, { params, responseType: 'text' })
       .pipe(tap(() => this.changes.tell(jobIds, { applied: false })));
   }
 
