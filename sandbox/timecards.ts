@@ -55,7 +55,7 @@ function toDetail(timecard: Timecard): TimecardDetail {
   return {
     ...totalsOf(timecard.entries, timecard.enforcesDailyOvertime),
     initiateTimecardId: timecard.id,
-    timecardDetailsId: detailsId(timecard),
+    timecardDetailsId: timecard.masterId === null ? null : detailsId(timecard),
     timecardDetailsMasterId: timecard.masterId,
     jobId: timecard.jobId,
     jobTypeId: isPerDiem ? 'PERDIEM' : 'TRAVEL',

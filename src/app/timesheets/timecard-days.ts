@@ -1,4 +1,4 @@
-import { formatDate } from '@app/core/calculations';
+import { formatDate, getDate } from '@app/core/calculations';
 import type { EntryTimes, MissingMarks, RestBreak, TimeEntry } from './timecard-records';
 
 export type TimeField = keyof EntryTimes;
@@ -35,8 +35,9 @@ export function toDays(entries: readonly TimeEntry[]): TimecardDays {
   const dates = [...new Set(entries.map(({ date }) => date))];
   return dates.map((date) => {
     const ofDate = entries.filter((entry) => entry.date === date);
-    const { day = '', candidateComment = null } = ofDate[0] ?? {};
-    return { date, day, candidateComment, entries: ofDate };
+    const { day, candidateComment = null } = ofDate[0] ?? {};
+    const weekday = day ?? formatDate(getDate(date), 'EEEE') ?? '';
+    return { date, day: weekday, candidateComment, entries: ofDate };
   });
 }
 

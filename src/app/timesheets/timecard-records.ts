@@ -123,7 +123,7 @@ export interface TimeEntry extends EntryTimes, MissingMarks, EntryHours, EntryLi
   /** Rows of one day carry the same text. */
   readonly date: string;
   /** Name of the weekday. */
-  readonly day: string;
+  readonly day: string | null;
   readonly timecardDetailsId: number | null;
   readonly clientId: number | null;
   readonly noLunch?: boolean | null;

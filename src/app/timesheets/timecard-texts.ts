@@ -11,7 +11,8 @@ export const dayOfMoment = (moment: string | null | undefined): string =>
   formatDate(moment, 'MM/DD/YYYY') ?? '';
 
 /** "Wed, Mar 4" */
-export const dayName = (date: string): string => formatDate(getDate(date), 'EEE, MMM d') ?? '';
+export const dayName = (date: string | null | undefined): string =>
+  formatDate(getDate(date), 'EEE, MMM d') ?? '';
 
 const totals = new Intl.NumberFormat('en-US', {
   minimumFractionDigits: 2,

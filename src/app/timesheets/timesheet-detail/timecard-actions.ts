@@ -123,6 +123,7 @@ export class TimecardActions {
   private async onSupervisorClick(): Promise<void> {
     if (!(await this.hasWholeShift())) return;
     const isCertified = await this.showTSAccuracyAlert(Policy.AGENCY_TS_DIGITAL_SIGN);
+    if (isCertified) this.state.isHelpOpen.set(false);
     this.state.isApproveAndSign.set(isCertified);
   }
 

@@ -101,6 +101,7 @@ export class TimecardSending {
   }
 
   private saveHours(final: boolean): Promise<SendResult> {
+    this.state.isHelpOpen.set(false);
     const request = (timecard: TimecardDetail) => {
       const { policy } = this.state.flow();
       const save = { entries: this.entries(), finalSubmit: final, policy };
@@ -111,9 +112,10 @@ export class TimecardSending {
     return this.send(request, { final });
   }
 
-  /** A per-diem shift that came filled in was never saved: there is nothing yet that could be signed. */
+  /** Hours that came filled in were never saved: there is nothing yet that could be signed. */
   private async submitSaved(request: Request): Promise<SendResult> {
-    if (this.state.isPerDiem() && !this.state.known.timecardDetailsMasterId) {
+    const { timecardDetailsId, timecardDetailsMasterId } = this.state.known;
+    if (!(this.state.isPerDiem() ? timecardDetailsMasterId : timecardDetailsId)) {
       const saved = await this.saveHours(false);
       if (saved !== 'saved') return saved;
     }

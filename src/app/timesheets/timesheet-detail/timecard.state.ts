@@ -48,6 +48,8 @@ export class TimecardState {
   readonly isRestored = signal(false);
   /** False from the start of a call that changes the timecard until it has been read again. */
   readonly isCurrent = signal(true);
+  /** Another way to complete it is offered. */
+  readonly isHelpOpen = signal(false);
   private readonly isClosed = signal(true);
 
   readonly isPerDiem = computed(() => !this.detail()?.jobId);
@@ -199,6 +201,7 @@ export class TimecardState {
     const request = this.wait.wrap(call);
     const detail = await firstValueFrom(request);
     this.isCurrent.set(true);
+    this.isHelpOpen.set(false);
     return detail;
   }
 

@@ -123,8 +123,7 @@ export class TimesheetPage {
     const isDeclined = payrollStatusId === 'REJECTED' && Boolean(payrollLastModifiedDateTime);
     if (isDeclined && this.list.activeSegment() === TimecardSegment.Missing) {
       const modals = await this.controllers.modals();
-      const goesOn = await CommentAddComponent.showReason(modals, declineReason ?? '');
-      if (!goesOn || !timecard.timesheetSubmittedDate) return;
+      if (!(await CommentAddComponent.showReason(modals, declineReason ?? ''))) return;
     }
     await this.goToDetailPage(timecard);
   }
