@@ -13,9 +13,9 @@ const perDiem = '/mobile-prn-service/v1/candidate/:candidate';
 
 /** "ACLS Certification" is the certificate that jobs call "ACLS". */
 const isInProfile = ({ label }: Requirement, papers: Papers) =>
-  label.endsWith(' License')
+  label?.endsWith(' License')
     ? licensedStates(papers).length > 0
-    : holdsCertificate(papers, label.replace(' Certification', ''));
+    : holdsCertificate(papers, label?.replace(' Certification', '') ?? '');
 
 /** Signatures that have arrived since complete what they were asked for, and so do papers in the profile. */
 export function filesOf({ world, candidate }: Pick<Call, 'world' | 'candidate'>): ComplianceFile[] {

@@ -12,7 +12,7 @@ export interface ComplianceList {
 
 /** One requirement. Days are "YYYY-MM-DD". */
 export interface ComplianceItem {
-  readonly label: string;
+  readonly label: string | null;
   /** 1 to perform, 2 to hand in, 3 to sign. */
   readonly section?: number;
   readonly declinedReason?: string | null;

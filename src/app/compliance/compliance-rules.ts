@@ -36,6 +36,12 @@ export function checkDateIsPast(
 export const shownDay = (date: string | null | undefined) =>
   formatDate(getDate(date), 'MM/DD/YYYY');
 
+/** Some items come without a name. */
+export const titleOf = ({ label }: ComplianceItem): string => label || 'Compliance Item';
+
+/** What a grey "Upload" waits for, beside a document that has expired. */
+export const CHOOSE_EXPIRY = 'To upload the new document, choose its expiration date.';
+
 /** A document that has expired can be replaced once the new one's day is known. */
 export function canUpload(item: ComplianceItem, today = new Date()): boolean {
   return !item.disableMobileUpload && !checkDateIsPast(item.expiryDate, 'after', today);
@@ -162,7 +168,7 @@ export function filterSections(
   const text = search.trim().toLowerCase();
   const isFound = (card: ComplianceCard) =>
     (chosen.size === 0 || [...chosen].some((filter) => filters[filter](card))) &&
-    card.item.label.toLowerCase().includes(text);
+    titleOf(card.item).toLowerCase().includes(text);
   return sections
     .map((section) => ({ ...section, cards: section.cards.filter(isFound) }))
     .filter(({ cards }) => cards.length > 0);

@@ -110,6 +110,7 @@ export class ComplianceDetailsPage implements OnInit {
   ngOnInit(): void {
     this.actions.serve({
       reload: () => this.state.getComplianceRecords(),
+      isPerDiem: () => this.state.isPerDiem,
       signatureWaits: [2000, 2000, 2000, 2000, 2000],
     });
     void this.state.open(this.options());
