@@ -10,7 +10,7 @@ import { distance } from './data/towns.ts';
 import { applicationFor, applyFor } from './job-applications.ts';
 import { match } from './job-match.ts';
 import { homeOf, matching, meets, page } from './job-search.ts';
-import { type Call, type Route, type Routes, found, require } from './service.ts';
+import { type Call, type Route, type Routes, done, found, require } from './service.ts';
 import type { World } from './world.ts';
 
 type Search = Call<Partial<JobSearchRequest>>;
@@ -219,16 +219,19 @@ export const jobRoutes: Routes = {
       const application = found(applicationFor(candidate, jobId), 'application');
       candidate.submittals.splice(candidate.submittals.indexOf(application), 1);
     }
+    return done();
   },
   [`POST ${v(2)}/${own}/jobs/:job/mobile/dealsheet/create`]: (call: Call<object>) => {
     const { jobId } = jobOf(call as Call<never>);
     found(applicationFor(call.candidate, jobId), 'application').payPackage = call.body;
+    return done();
   },
   [`POST ${v(2)}/${own}/timeoffs/candidatemobile`]: ({
     candidate,
     body,
   }: Call<readonly { startDate: string; endDate: string }[]>) => {
     candidate.timeOff.push(...body);
+    return done();
   },
 
   [`GET ${v(2)}/${own}/jobs/:job/jobStatus`]: (call) => details(call, call.candidate),
