@@ -79,6 +79,9 @@ export class TimesheetDetailPage implements OnInit {
       text: `${dayName(this.state.days()[time.day]?.date)} · ${timeFields[time.field].label}`,
     })),
   );
+  protected readonly isMissingShown = computed(
+    () => this.region() === 'entries' && this.missing().length > 0,
+  );
   protected readonly offersHelp = computed(
     () => this.segment() === TimecardSegment.Missing && this.state.known.displayHelpButton,
   );
