@@ -50,6 +50,11 @@ export interface ComplianceItem {
   readonly entityId?: number | null;
 }
 
+/** Until when the candidate means to complete an item: "YYYY-MM-DD". */
+export interface CommittedDateRequest {
+  readonly committedDate: string | null;
+}
+
 /** An assignment with how far its file is. */
 export interface AssignmentCompliance {
   readonly jobId: number;

@@ -40,7 +40,7 @@ export const shownDay = (date: string | null | undefined) =>
 export const titleOf = ({ label }: ComplianceItem): string => label || 'Compliance Item';
 
 /** What a grey "Upload" waits for, beside a document that has expired. */
-export const CHOOSE_EXPIRY = 'To upload the new document, choose its expiration date.';
+export const CHOOSE_EXPIRY = 'Choose the new document’s expiration date, then upload it.';
 
 /** A document that has expired can be replaced once the new one's day is known. */
 export function canUpload(item: ComplianceItem, today = new Date()): boolean {
@@ -112,8 +112,8 @@ export function expiryLabel(
   return checkDateIsPast(expiryDate, 'after', today) ? 'Expired On' : 'Expiring On';
 }
 
-export type StatusFilter = 'Missing' | 'Declined' | 'In Review' | 'Completed';
-export const statusFilters: readonly StatusFilter[] = [
+export type ComplianceStatusFilter = 'Missing' | 'Declined' | 'In Review' | 'Completed';
+export const statusFilters: readonly ComplianceStatusFilter[] = [
   'Missing',
   'Declined',
   'In Review',
@@ -129,7 +129,7 @@ export interface ComplianceSectionView {
 
 const isDeclined = ({ item }: ComplianceCard) => Boolean(item.declinedReason);
 
-const filters: Readonly<Record<StatusFilter, (card: ComplianceCard) => boolean>> = {
+const filters: Readonly<Record<ComplianceStatusFilter, (card: ComplianceCard) => boolean>> = {
   Missing: (card) => card.kind === 'open' && !isDeclined(card),
   Declined: (card) => ['open', 'expired'].includes(card.kind) && isDeclined(card),
   'In Review': ({ kind }) => kind === 'review',
@@ -154,7 +154,9 @@ export function sectionsOf(file: ComplianceList): readonly ComplianceSectionView
 }
 
 /** The filters under which the file has something. */
-export function offeredFilters(sections: readonly ComplianceSectionView[]): StatusFilter[] {
+export function offeredFilters(
+  sections: readonly ComplianceSectionView[],
+): ComplianceStatusFilter[] {
   const cards = sections.flatMap((section) => section.cards);
   return statusFilters.filter((filter) => cards.some(filters[filter]));
 }
@@ -162,7 +164,7 @@ export function offeredFilters(sections: readonly ComplianceSectionView[]): Stat
 /** Sections with what any of the chosen filters finds, or everything without one, and the text in its name. */
 export function filterSections(
   sections: readonly ComplianceSectionView[],
-  chosen: ReadonlySet<StatusFilter>,
+  chosen: ReadonlySet<ComplianceStatusFilter>,
   search: string,
 ): readonly ComplianceSectionView[] {
   const text = search.trim().toLowerCase();

@@ -1,4 +1,4 @@
-import { timeStep, toTwelveHours } from './time-steps';
+import { timeStep, convertTo12HourFormat } from './time-steps';
 import { toDays } from './timecard-days';
 import type { TimeEntry } from './timecard-records';
 
@@ -33,6 +33,6 @@ describe('the wheel for a time', () => {
     ['12:00', '12:00 pm'],
     ['19:30', '07:30 pm'],
   ])('reads %s as %s', (time, reading) => {
-    expect(toTwelveHours(time)).toBe(reading);
+    expect(convertTo12HourFormat(time)).toBe(reading);
   });
 });

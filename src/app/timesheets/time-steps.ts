@@ -48,7 +48,7 @@ export function timeStep(days: TimecardDays, { day, row, field }: Place, now: Da
 }
 
 /** "19:30" as "07:30 pm". */
-export function toTwelveHours(time: string): string {
+export function convertTo12HourFormat(time: string): string {
   const [hour = 0, minute = 0] = time.split(':').map(Number);
   const two = (value: number) => String(value).padStart(2, '0');
   return `${two(hour % 12 || 12)}:${two(minute)} ${hour < 12 ? 'am' : 'pm'}`;

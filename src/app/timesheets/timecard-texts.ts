@@ -24,7 +24,7 @@ export const totalHours = (hours: number | null | undefined): string =>
   hours ? totals.format(hours) : '0';
 
 /** Hours of one day in a column of figures: "08.50", and nothing for none. */
-export function dayHours(hours: number | null | undefined): string {
+export function formatTime(hours: number | null | undefined): string {
   if (!hours) return '';
   const [whole = '', fraction = ''] = String(hours).split('.');
   return `${whole.padStart(2, '0')}.${fraction.padEnd(2, '0')}`;

@@ -13,17 +13,17 @@ import type {
 } from './pay-statements';
 import type { TimesheetDashboard } from './timecard-list';
 import type {
-  TimeEntry,
   TimecardApproveBody,
   TimecardDetail,
   TimecardDocument,
+  TimecardEntriesPayload,
   TimecardKey,
 } from './timecard-records';
 
 const { baseConst, baseConst_v1, baseConst_v3 } = environment;
 
 interface EntriesSave {
-  readonly entries: readonly TimeEntry[];
+  readonly entries: TimecardEntriesPayload;
   readonly finalSubmit: boolean;
   readonly policy: string | null;
 }

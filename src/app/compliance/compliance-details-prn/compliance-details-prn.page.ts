@@ -83,7 +83,7 @@ export class ComplianceDetailsPrnPage {
     inject(ComplianceActions).serve({
       reload: () => this.state.load(),
       showCommittedDate: (item, date) => this.state.showCommittedDate(item, date),
-      canUpload: (item) => !isUploadHeldBack(item),
+      canUpload: (item) => !expireSegmentUploadBtnDisabled(item),
       sendsExpiryIfRequired: true,
       signatureWaits: [2000, 2000, 2000, 2000, 2000],
       reloadAfterSigning: 4000,
@@ -134,7 +134,7 @@ export class ComplianceDetailsPrnPage {
     if (chosen) await this.state.choose(chosen);
   }
 
-  protected goBack(): void {
+  protected onBackNavigate(): void {
     if (this.isDashboardShow()) {
       this.global.isDashboardView.next(true);
       this.global.forApprovalStatus.next(true);
@@ -143,7 +143,7 @@ export class ComplianceDetailsPrnPage {
   }
 }
 
-const isUploadHeldBack = ({
+const expireSegmentUploadBtnDisabled = ({
   disableMobileUpload,
   expirationDateRequired,
   expiryDate,

@@ -233,6 +233,7 @@ export class JobDetailsActions {
       message: 'Are you sure you want to withdraw your application to this job?',
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
     if (!isSure) return;
     const params = errorHandler(ErrorHandleMode.TOAST);

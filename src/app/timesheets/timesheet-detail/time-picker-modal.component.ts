@@ -7,7 +7,7 @@ import { IonPicker } from '@ionic/angular/ion-picker';
 import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
 import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { type TimeStep, toTwelveHours } from '../time-steps';
+import { type TimeStep, convertTo12HourFormat } from '../time-steps';
 
 export interface TimePickerOptions {
   /** The day whose shift the time belongs to; a night shift ends on the next one. */
@@ -52,7 +52,7 @@ export class TimePickerModalComponent {
   protected readonly canSet = computed(() => this.isTurned() || !this.step().hasToTurn);
   protected readonly hour = computed(() => this.time().slice(0, 2));
   protected readonly minute = computed(() => this.time().slice(3));
-  protected readonly twelveHours = computed(() => toTwelveHours(this.time()));
+  protected readonly twelveHours = computed(() => convertTo12HourFormat(this.time()));
 
   /** The time as "HH:mm", or null to delete it; none when everything stays as it is. */
   static async open(

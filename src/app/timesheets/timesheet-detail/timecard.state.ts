@@ -19,7 +19,7 @@ import {
   toEntries,
 } from '../timecard-days';
 import { TimecardDrafts } from '../timecard-drafts';
-import { type TimecardMode, asksForHours, firstMode, flowOf, isOpen } from '../timecard-flow';
+import { type TimecardMode, checkIsManual, firstMode, flowOf, isOpen } from '../timecard-flow';
 import { type TimecardView, footerOf } from '../timecard-footer';
 import { TimecardSegment } from '../timecard-list';
 import type { TimecardDetail } from '../timecard-records';
@@ -63,7 +63,7 @@ export class TimecardState {
       upload: has(MobilePermission.TIMESHEETS_ENABLE_UPLOAD),
     });
   });
-  readonly asksForHours = computed(() => asksForHours(this.flow()));
+  readonly checkIsManual = computed(() => checkIsManual(this.flow()));
   readonly isLocked = computed(() => this.isClosed() || this.mode() === 'VIEW');
   readonly hasEntries = computed(() => this.flow().manualEntry && this.days().some(isFilled));
   readonly documentId = computed(() => this.detail()?.timeSheetDocIds?.at(-1));
@@ -210,7 +210,7 @@ export class TimecardState {
   }
 
   private marked(days: TimecardDays, options?: { readonly onlyClear: boolean }): TimecardDays {
-    const isAsked = this.asksForHours() && this.segment() === TimecardSegment.Missing;
+    const isAsked = this.checkIsManual() && this.segment() === TimecardSegment.Missing;
     return isAsked ? markMissing(days, options) : days;
   }
 

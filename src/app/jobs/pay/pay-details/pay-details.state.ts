@@ -144,7 +144,7 @@ export class PayDetailsState {
       error: () => {
         this.hasFailed.set(true);
         // What stood there before goes on.
-        this.reckon();
+        this.reCalculatePayPackage();
       },
     });
   }
@@ -158,7 +158,7 @@ export class PayDetailsState {
   choose(change: Partial<PackageFields>): void {
     this.edit(change);
     this.isTyping.set(false);
-    this.reckon();
+    this.reCalculatePayPackage();
   }
 
   /** A choice that is still being typed. */
@@ -185,7 +185,7 @@ export class PayDetailsState {
     this.recorded.set(this.payPackage());
   }
 
-  reckon(): void {
+  reCalculatePayPackage(): void {
     this.reckoning?.unsubscribe();
     const [entry, payPackage] = [this.entry(), this.payPackage()];
     if (!entry || !payPackage || this.figures() || this.missing()) return;
@@ -216,12 +216,12 @@ export class PayDetailsState {
       this.latest.set({ payPackage, figures: figuresOf(figures, payPackage) });
     }
     this.explain(own.payDetails);
-    this.reckon();
+    this.reCalculatePayPackage();
   }
 
   /** An applied job has a package of its own; for others the candidate's standing wishes count, if any. */
   private ownPackage({ job, dealsheetId }: PackageEntry): Observable<OwnPackage> {
-    const recorded = this.recordedPackage(job);
+    const recorded = this.getPayData(job);
     if (!this.isSignedIn || job.applied || dealsheetId) return recorded;
     return this.payPackages
       .getCandidatePayPackageDetails()
@@ -234,7 +234,7 @@ export class PayDetailsState {
       );
   }
 
-  private recordedPackage({ jobId, jobType }: JobDetailsRecord): Observable<OwnPackage> {
+  private getPayData({ jobId, jobType }: JobDetailsRecord): Observable<OwnPackage> {
     const request = { jobType, vmOrganizationId: null, vmJobId: null };
     const reply = this.isSignedIn
       ? this.jobs.getPaydetailsByCandidateId(jobId, request)
