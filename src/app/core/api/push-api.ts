@@ -39,15 +39,21 @@ export class PushApi {
   }
 
   resetBadge(fcmId: string): Observable<unknown> {
-    return this.http.put(this.paths.agencyWide('badge', 'reset'), { fcmId });
+    return this.http.put(
+      this.paths.agencyWide('badge', 'reset'),
+      { fcmId },
+      { responseType: 'text' },
+    );
   }
 
   monitorNotificationClick(click: NotificationClick): Observable<unknown> {
-    return this.http.post(this.reports('notifications'), click);
+    return this.http.post(this.reports('notifications'), click, { responseType: 'text' });
   }
 
   monitorNotificationPermission(permission: NotificationPermission): Observable<unknown> {
-    return this.http.post(this.reports('device', 'permission', 'notifications'), permission);
+    return this.http.post(this.reports('device', 'permission', 'notifications'), permission, {
+      responseType: 'text',
+    });
   }
 
   private reports(...segments: readonly string[]): string {

@@ -95,7 +95,7 @@ export class AuthService {
   ): Promise<void> {
     const deviceId = await this.platform.getDeviceId();
     const body = { deviceId, fcmRegistrationId: this.pushToken, deleteRegistration };
-    await firstValueFrom(this.http.post(address, body, { headers }));
+    await firstValueFrom(this.http.post(address, body, { headers, responseType: 'text' }));
   }
 
   /** Tells the organization which device, and which candidate, a push token belongs to. */
@@ -106,7 +106,7 @@ export class AuthService {
       candidateId: this.paths.candidateId,
     };
     const address = this.paths.organization(environment.baseConst_v5, 'preferences');
-    return firstValueFrom(this.http.patch(address, link));
+    return firstValueFrom(this.http.patch(address, link, { responseType: 'text' }));
   }
 
   /** The person leaves, and nothing that was entered waits for them. */

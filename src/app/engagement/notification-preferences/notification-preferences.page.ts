@@ -22,6 +22,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
+import { SignInFirstComponent } from '../sign-in-first.component';
 import { FIRST_CHOICES, resetChoices, toChoices, toRequest } from './notification-choices';
 
 const CHANNELS = [
@@ -49,6 +50,7 @@ const PER_DIEM_CHANNEL = {
     IonToggle,
     LoadFailedComponent,
     RadioGroupComponent,
+    SignInFirstComponent,
   ],
   templateUrl: './notification-preferences.page.html',
   styleUrl: './notification-preferences.page.scss',
@@ -64,7 +66,7 @@ export class NotificationPreferencesPage implements FormPage {
   private readonly storage = inject(LocalStorageService);
   private readonly wait = inject(WaitService);
 
-  protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
+  protected readonly state = signal<'visitor' | 'loading' | 'failed' | 'loaded'>('loading');
   protected readonly isPRNEnabled = signal(false);
   protected readonly message = signal('');
   protected readonly channels = computed(() =>
@@ -91,6 +93,10 @@ export class NotificationPreferencesPage implements FormPage {
   }
 
   protected async feachPreferenceData(): Promise<void> {
+    if (!this.session.isUserLoggedIn()) {
+      this.state.set('visitor');
+      return;
+    }
     this.state.set('loading');
     try {
       this.isPRNEnabled.set(this.session.isPRNEnabled() && (await this.shifts.isCandidatePRN()));
