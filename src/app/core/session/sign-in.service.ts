@@ -128,7 +128,7 @@ export class SignInService {
       this.feedback.dismissLoader();
       void modal?.dismiss();
       if (reason) void this.feedback.presentToast(reason, { color: 'danger' });
-      this.auth.logOut();
+      this.auth.endSession();
       return reason;
     }
     const { request, user } = begun;
