@@ -2,6 +2,7 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
+import { askAhead } from '@app/core/requests/ask-ahead';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -34,6 +35,7 @@ export class SubmittalsState {
   private readonly session = inject(SessionStore);
   private readonly submittals = inject(SubmittalService);
 
+  private readonly askForOptions = askAhead(() => this.jobs.getApplicationSelectOffer());
   private readonly options = signal<readonly ApplicationJobTypeOption[] | undefined>(undefined);
   readonly tab = signal<ApplicationTab | undefined>(undefined);
   readonly filter = signal<SubmittalStatus | null>(null);
@@ -96,8 +98,7 @@ export class SubmittalsState {
   async enter(): Promise<void> {
     const visit = (this.entering = Symbol());
     this.failed.set(false);
-    const request = firstValueFrom(this.jobs.getApplicationSelectOffer());
-    const options = await request.catch(() => undefined);
+    const options = await this.askForOptions().catch(() => undefined);
     if (visit !== this.entering) return;
     if (!options) {
       this.failed.set(true);
