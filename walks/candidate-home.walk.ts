@@ -62,7 +62,7 @@ test('who isn’t extending is shown other jobs', async ({ page, platform }) => 
   await expect(form.submit).toBeDisabled();
   await form.element.getByRole('textbox').fill('Moving to the coast');
   await page.goBack();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'No' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   await form.send();
   expect(running(platform)?.extension?.note).toBe('Moving to the coast');
   await expect(page).toHaveURL(/\/user\/job\/suggestion$/);

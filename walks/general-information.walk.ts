@@ -32,7 +32,7 @@ test('a nurse changes phone and professions, and finds everything else as it was
   await general.save.click();
   await expect(page.getByText('Please try later.')).toBeVisible();
   await general.form.getByRole('button', { name: 'Cancel' }).click();
-  await page.getByRole('button', { name: 'No' }).click();
+  await page.getByRole('button', { name: 'Stay' }).click();
   await expect(general.text('Phone Number')).toHaveValue('(555) 010-0177');
   await general.saveAndLeave();
 

@@ -100,7 +100,7 @@ test('a newcomer names a state, answers its questions, and finds the answers aga
   await save.click();
   await expect(form.getByText('Please try again soon.')).toBeVisible();
   await form.getByRole('button', { name: 'Cancel' }).click();
-  await profile.answer('No');
+  await profile.answer('Stay');
   // Sent is sent, whatever becomes of the document.
   platform.disturb.refuseNext(/disclaimerdoc/, 500);
   await save.click();
