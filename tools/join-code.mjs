@@ -23,6 +23,7 @@ export async function joinCode(folder, { inputs, outputs }) {
   const start = fileOf('src/app/shell/bootstrap.ts');
   const app = new Set([start, ...allBehind(start, importsOf)]);
 
+  // The two tables of screens that are fetched before anybody goes there: where visitors arrive, and a candidate's tabs.
   const arrivals = fetchedBy('src/main.ts').filter((name) => name !== start);
   const tabs = fetchedBy('src/app/shell/tab-screens.ts');
   const screensOf = new Map();

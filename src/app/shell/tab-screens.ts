@@ -15,8 +15,7 @@ const screens: Readonly<Record<string, Fetch>> = {
   timesheet: () => import('@app/timesheets/timesheet-list/timesheet.page'),
 };
 
-/** Fetches the screen of an address, if a tab leads there. */
+/** Fetches what every address of a candidate needs, and where a tab leads there, its screen. */
 export async function fetchTab(address: string): Promise<void> {
-  const screen = screens[address.replace('/user/', '')];
-  if (screen) await Promise.all([shell(), screen()]);
+  await Promise.all([shell(), screens[address.replace('/user/', '')]?.()]);
 }

@@ -6,6 +6,8 @@ import { askAhead } from '@app/core/requests/ask-ahead';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import { JobService } from '@app/jobs/job.service';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
 import { PerDiemComplianceService } from '@app/perdiem/per-diem-compliance.service';
@@ -33,9 +35,17 @@ export class SubmittalsState {
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(CandidateProfileService);
   private readonly session = inject(SessionStore);
+  private readonly storage = inject(LocalStorageService);
   private readonly submittals = inject(SubmittalService);
 
   private readonly askForOptions = askAhead(() => this.jobs.getApplicationSelectOffer());
+  /** Who works per diem only begins with the facilities, as far as the device knows. */
+  private readonly askForFacilities = askAhead(() => this.facilityFiles.getComplienceList(), {
+    isLikely:
+      this.storage.getItem(
+        `${StorageKeys.KEY_SELECTED_TAB}_${this.session.getUserInfo().candidateId}`,
+      ) === 'prn',
+  });
   private readonly options = signal<readonly ApplicationJobTypeOption[] | undefined>(undefined);
   readonly tab = signal<ApplicationTab | undefined>(undefined);
   readonly filter = signal<SubmittalStatus | null>(null);
@@ -182,11 +192,9 @@ export class SubmittalsState {
   private async getPerDiemList(pass: number): Promise<void> {
     void this.getProfilePercentage();
     const filter = this.filter();
-    const facilities = await firstValueFrom(
-      filter
-        ? this.perDiem.getPendingAprprovedList(filter === 'cleared')
-        : this.facilityFiles.getComplienceList(),
-    );
+    const facilities = filter
+      ? await firstValueFrom(this.perDiem.getPendingAprprovedList(filter === 'cleared'))
+      : await this.askForFacilities();
     if (pass === this.pass) this.facilities.set(groupAndSortClients(facilities ?? []));
   }
 
