@@ -78,7 +78,7 @@ export class SignInService {
    * says of a failed one: the message goes soon, the form keeps the words.
    */
   async submitLoginForm(credentials: SignInCredentials, done: Done): Promise<string | undefined> {
-    await this.feedback.presentLoader();
+    void this.feedback.presentLoader();
     try {
       const { username, password } = credentials;
       const tokens = await this.answered(this.auth.signIn(username, password));
