@@ -56,7 +56,7 @@ test('a visitor refers a friend in two steps', async ({ page, platform }) => {
   await expect(agency.field('Referral First Name')).toHaveValue('Rosa');
   // A wrong tap loses nothing.
   await agency.tap('Cancel');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'No' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   await page.goForward();
   await agency.tap('Submit');
   await page.getByRole('alertdialog', { name: 'Success!' }).getByRole('button').click();

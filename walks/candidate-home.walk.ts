@@ -62,7 +62,7 @@ test('who isn’t extending is shown other jobs', async ({ page, platform }) => 
   await expect(form.submit).toBeDisabled();
   await form.element.getByRole('textbox').fill('Moving to the coast');
   await page.goBack();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'No' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   await form.send();
   expect(running(platform)?.extension?.note).toBe('Moving to the coast');
   await expect(page).toHaveURL(/\/user\/job\/suggestion$/);
@@ -154,6 +154,7 @@ test('one failed call costs one card, and the next person sees nothing of the on
   await expect(next.assignments).toHaveCount(0);
   await next.shifts.getByRole('button', { name: 'Pick Up Shifts' }).first().click();
   await expect(page).toHaveURL(/\/user\/per-diem\?routeFrom=openShifts$/);
+  await expect(page.getByRole('button', { name: 'Facility (1)', exact: true })).toBeVisible();
 });
 
 test('an app that lay open overnight counts from today', async ({ page }) => {

@@ -79,7 +79,7 @@ test('an application that fails is sent again with the same answers, and then le
   const requests = details.answers.getByRole('textbox', { name: 'Special Requests' });
   await requests.fill('every other Friday off');
   await details.answers.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'No' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   platform.disturb.refuseNext(/jobs\/apply$/, 500, 'error', 'Please try again.');
   await details.submit();
   await expect(page.getByText('Please try again.')).toBeVisible();

@@ -78,7 +78,7 @@ test('a nurse shapes the pay of a job and applies with it', async ({ page, platf
   await expect(pay.allowance).toHaveValue('200.00');
   await pay.housing.getByText('Housing Stipend').click();
   await pay.button('Back').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'No' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   await pay.button('Save Updates').click();
   await expect(page.getByText('Your changes have been updated.')).toBeVisible();
   expect(application?.payPackage).toMatchObject({ dealSheetHousingTypeId: 'STIPEND' });

@@ -251,12 +251,12 @@ test('a push asks before it throws typed words away', async ({ page, platform })
   const question = page.getByRole('alertdialog').filter({ hasText: 'Unsaved Changes' });
   const stay = async (push: Push) => {
     await tap(phone, push);
-    await question.getByRole('button', { name: 'No' }).click();
+    await question.getByRole('button', { name: 'Stay' }).click();
     await expect(question).toHaveCount(0);
   };
   const leave = async (push: Push) => {
     await tap(phone, push);
-    await question.getByRole('button', { name: 'Yes' }).click();
+    await question.getByRole('button', { name: 'Leave' }).click();
   };
 
   await page.goto('/register');

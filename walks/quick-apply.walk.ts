@@ -150,7 +150,7 @@ test('an agency with the older screens has the same records as a plain list', as
   await form.getByRole('button', { name: 'Add' }).click();
   await expect(form.getByText('Known already.')).toBeInViewport();
   await form.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Leave' }).click();
   await expect(form).toBeHidden();
   await expect(add).toBeVisible();
   await checkAccessibility(page);

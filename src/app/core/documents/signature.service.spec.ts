@@ -5,7 +5,8 @@ import { NavigationStart, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';
 import { OverlayService } from '../feedback/overlay.service';
-import { type SertifiDocument, SignatureService } from './signature.service';
+import { SignatureService } from './signature.service';
+import type { SertifiDocument } from './sertifi-document';
 
 describe(SignatureService.name, () => {
   const feedback = {

@@ -35,21 +35,7 @@ import { environment } from '../settings/environment';
 import { FeedbackService } from '../feedback/feedback.service';
 import { OverlayService } from '../feedback/overlay.service';
 import { WaitService } from '../feedback/wait.service';
-
-/** A document to be signed: a row of the caller's list. */
-export interface SertifiDocument {
-  readonly label: string;
-  readonly candidateCertificateId?: number | null;
-  readonly candidateCredentialId?: number | null;
-  /** The application that it belongs to, if any. */
-  readonly jobSubmittalId?: number | null;
-  /** Shown in place of the usual text when the signature is missing. */
-  readonly errorMessage?: string | null;
-  /** Where it is signed; null or empty until the first attempt, and used again by the next. */
-  sertifiLink?: string | null;
-  /** Set together with the link. */
-  sertifiSignatureId?: string | null;
-}
+import type { SertifiDocument } from './sertifi-document';
 
 export interface SignatureLinkRequest {
   readonly id: number | null | undefined;

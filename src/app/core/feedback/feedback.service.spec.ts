@@ -7,6 +7,7 @@ function overlay(shown: Promise<void> = Promise.resolve()) {
   const events: string[] = [];
   return {
     events,
+    classList: { add: vi.fn(), remove: vi.fn() },
     present: () => shown.then(() => void events.push('shown')),
     dismiss: () => Promise.resolve(events.push('closed')),
     remove: () => events.push('dropped'),

@@ -27,6 +27,8 @@ export interface Question {
   readonly message: string | Markup;
   readonly no: string;
   readonly yes: string;
+  /** The answer that gives up something for good. It is drawn as what it is, and the other one stands out. */
+  readonly loses?: 'no' | 'yes';
 }
 
 export interface ErrorToastOptions {
@@ -46,6 +48,8 @@ export type ImageSource = 'camera' | 'gallery' | 'browser';
 
 /** Milliseconds after which a person has seen a message. */
 const SEEN = 2000;
+/** Milliseconds in which a tap was still meant for what lay below the alert. */
+const SECOND_TAP = 350;
 
 const AVAILABILITY_POPUP = 'myschedule-availability-popup';
 
@@ -164,7 +168,9 @@ export class FeedbackService {
       buttons: alertButtons(options.buttons),
       cssClass: alertClass(options),
     });
+    alert.classList.add('too-early');
     await alert.present();
+    setTimeout(() => alert.classList.remove('too-early'), SECOND_TAP);
     this.global.SideMenuSubject.next(false);
     void alert.onDidDismiss().then(() => this.global.SideMenuSubject.next(true));
     return alert;
@@ -177,14 +183,14 @@ export class FeedbackService {
   }
 
   /** True when the person says yes; a tap beside the question is no answer. */
-  async ask({ header, message, no, yes }: Question): Promise<boolean> {
+  async ask({ header, message, no, yes, loses }: Question): Promise<boolean> {
     const alert = await this.presentAlert({
       ...(header ? { header } : { hiderHeader: true }),
       message,
       backdropDismiss: false,
       buttons: [
-        { text: no, role: 'cancel' },
-        { text: yes, role: 'yes' },
+        { text: no, role: 'cancel', cssClass: answerClass('no', loses) },
+        { text: yes, role: 'yes', cssClass: answerClass('yes', loses) },
       ],
     });
     return (await alert.onDidDismiss()).role === 'yes';
@@ -282,6 +288,11 @@ function alertButtons(buttons: AlertOptions['buttons']): (string | AlertButton)[
   if (given.length > 1 || only === undefined) return given;
   if (typeof only === 'string') return [{ text: only, cssClass: 'single-btn' }];
   return [{ ...only, cssClass: [only.cssClass ?? [], 'single-btn'].flat().join(' ') }];
+}
+
+function answerClass(answer: 'no' | 'yes', loses: Question['loses']): string {
+  if (!loses) return '';
+  return answer === loses ? 'loses' : 'keeps';
 }
 
 /** Alerts look alike: a class of the caller's counts only where the style sheet knows it. */

@@ -2,10 +2,9 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { type Signal, signal } from '@angular/core';
 import type { FieldTree, FormSubmitOptions, TreeValidationResult } from '@angular/forms/signals';
 import { platformError } from '../requests/http-params';
+import { type SendSteps, sendOnce } from '../requests/send-once';
 
-interface Steps<Reply> {
-  /** Sends what the form holds. */
-  readonly send: () => Promise<Reply>;
+interface Steps<Reply, Found> extends SendSteps<Reply, Found> {
   /** The platform has taken it: leave, tell, load anew. */
   readonly saved?: (reply: Reply) => unknown;
   /** What a refusal says of a single field; without it the refusal stands beside the button. */
@@ -19,10 +18,16 @@ export interface FormSaving extends FormSubmitOptions<unknown, unknown> {
 
 /**
  * How a form is saved, given as its `submission`: once at a time, and only when every field shown is in
- * order; otherwise the first that isn't takes the focus. A refusal keeps everything typed and says why.
+ * order; otherwise the first that isn't takes the focus. A refusal keeps everything typed and says why. What
+ * could be stored twice gives `arrived`, which is asked after a try that had no answer (see `sendOnce`).
  */
-export function saveWith<Reply>({ send, saved, refused }: Steps<Reply>): FormSaving {
+export function saveWith<Reply, Found = never>({
+  saved,
+  refused,
+  ...steps
+}: Steps<Reply, Found>): FormSaving {
   const refusal = signal<string | undefined>(undefined);
+  const send = sendOnce(steps);
   return {
     refusal: refusal.asReadonly(),
     action: async (form: FieldTree<unknown>) => {

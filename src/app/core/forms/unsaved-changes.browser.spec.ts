@@ -32,9 +32,9 @@ it('A sheet with unsaved changes asks once before it closes, unless the person h
 
   await open();
   await close.click();
-  await answer('No');
+  await answer('Stay');
   await close.click();
-  await answer('Yes');
+  await answer('Leave');
   await expect.element(close).not.toBeInTheDocument();
 
   await open();
@@ -42,7 +42,7 @@ it('A sheet with unsaved changes asks once before it closes, unless the person h
   await close.click();
   await expect.element(close).toBeVisible();
   await expect
-    .element(page.getByRole('button', { name: 'Yes', exact: true }))
+    .element(page.getByRole('button', { name: 'Leave', exact: true }))
     .not.toBeInTheDocument();
   loader.remove();
 

@@ -32,8 +32,9 @@ export class UnsavedChanges {
     return this.feedback.ask({
       header: 'Unsaved Changes',
       message: 'You have not saved your changes. Do you want to leave without them?',
-      no: 'No',
-      yes: 'Yes',
+      no: 'Stay',
+      yes: 'Leave',
+      loses: 'yes',
     });
   }
 }
@@ -48,6 +49,10 @@ export const askForUnsavedChanges: CanDeactivateFn<FormPage> = (page, _route, { 
  */
 export function askBeforeClosing(form: FormPage): void {
   const changes = inject(UnsavedChanges);
-  inject(IonModalToken).canDismiss = async (answer?: unknown) =>
-    answer !== undefined || changes.mayLeave(form);
+  let isAnswered = false;
+  inject(IonModalToken).canDismiss = async (answer?: unknown) => {
+    // On its way out with an answer, the sheet may be told to close once more, together with all others.
+    isAnswered ||= answer !== undefined;
+    return isAnswered || changes.mayLeave(form);
+  };
 }

@@ -24,8 +24,18 @@ export interface PlatformError {
 
 /** What the platform says of a failed call; nothing when it is not the platform that failed it. */
 export function platformError(error: unknown): PlatformError {
-  const body: unknown = error instanceof HttpErrorResponse ? error.error : undefined;
+  const body: unknown = error instanceof HttpErrorResponse ? bodyOf(error) : undefined;
   return typeof body === 'object' && body !== null ? body : {};
+}
+
+/** A call whose reply nobody reads asks for plain text, and gets its refusal as text as well. */
+function bodyOf({ error }: HttpErrorResponse): unknown {
+  if (typeof error !== 'string') return error;
+  try {
+    return JSON.parse(error);
+  } catch {
+    return error;
+  }
 }
 
 /** How a call fails that the platform leaves without an answer. */
@@ -37,12 +47,15 @@ export const noAnswer = new HttpErrorResponse({
   } satisfies PlatformError,
 });
 
+/** For calls that succeed by any reply but an empty one. */
+export const isNoEmptyReply = (text: string) => text !== '' && text !== 'null';
+
 /** The platform itself says no: neither its gateway, nor a maintenance, nor the sign-in page of some Wi-Fi. */
 export function isRefusal(error: unknown): boolean {
   return (
     error instanceof HttpErrorResponse &&
     [400, 401, 403].includes(error.status) &&
-    typeof error.error !== 'string'
+    typeof bodyOf(error) !== 'string'
   );
 }
 

@@ -93,12 +93,19 @@ describe(HttpRequestInterceptor.name, () => {
     expect(session.getRefreshToken()).toBe('refresh new');
   });
 
-  it('reads the failure of a download like any other', async () => {
+  it.each([
+    { what: 'a download', responseType: 'blob', packed: (text: string) => new Blob([text]) },
+    {
+      what: 'a call whose reply nobody reads',
+      responseType: 'text',
+      packed: (text: string) => text,
+    },
+  ] as const)('reads the failure of $what like any other', async ({ responseType, packed }) => {
     const failures: unknown[] = [];
     TestBed.inject(HttpClient)
-      .get(profile, { responseType: 'blob' })
+      .request('GET', profile, { responseType })
       .subscribe({ error: (error: unknown) => failures.push(platformError(error).errorMessage) });
-    const fail = (body: object) => at(profile).flush(new Blob([JSON.stringify(body)]), refused);
+    const fail = (body: object) => at(profile).flush(packed(JSON.stringify(body)), refused);
     fail(expired);
     (await vi.waitFor(() => at(environment.apiOauthUrl))).flush(tokens('new'));
     fail({ errorMessage: 'This document has been withdrawn.' });

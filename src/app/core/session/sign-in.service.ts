@@ -117,7 +117,7 @@ export class SignInService {
     {
       modal,
       successCallBack = true,
-    }: { modal?: HTMLIonModalElement; successCallBack?: boolean } = {},
+    }: { modal?: Pick<HTMLIonModalElement, 'dismiss'>; successCallBack?: boolean } = {},
   ): Promise<string | undefined> {
     let reason: string | undefined;
     const begun = await this.beginSession().catch((error: unknown) => {

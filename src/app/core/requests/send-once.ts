@@ -1,0 +1,58 @@
+import { HttpErrorResponse } from '@angular/common/http';
+
+export interface SendSteps<Reply, Found> {
+  /**
+   * Looks for what the last try may have stored. Something that was there before the first try never counts:
+   * see `newSince`.
+   */
+  readonly arrived?: () => Promise<Found | undefined>;
+  /** Gets what has arrived already: to change it, or to leave it at that. */
+  readonly send: (arrived: Found | undefined) => Promise<Reply>;
+}
+
+/** The platform itself has spoken, if only to refuse. Everything else says nothing of what it has stored. */
+export function isAnswer(error: unknown): boolean {
+  return error instanceof HttpErrorResponse && error.status >= 400 && error.status < 500;
+}
+
+/**
+ * A call that may be tried again and yet reaches the platform once. A try whose answer was lost may have arrived:
+ * only the next one asks, since a refusal is an answer. Until it is known, nothing is sent again.
+ */
+export function sendOnce<Reply, Found>({
+  arrived,
+  send,
+}: SendSteps<Reply, Found>): () => Promise<Reply> {
+  let isUnanswered = false;
+  let found: Found | undefined;
+  return async () => {
+    // What was found before may have changed with the try after it.
+    if (isUnanswered) found = (await arrived?.()) ?? found;
+    try {
+      const reply = await send(found);
+      isUnanswered = false;
+      found = undefined;
+      return reply;
+    } catch (error) {
+      isUnanswered = !isAnswer(error);
+      throw error;
+    }
+  };
+}
+
+/**
+ * For `arrived`: the record that wasn't among these when the form was opened. `load` is called at once, beside
+ * whatever else the form needs, and again when an answer was lost.
+ */
+export function newSince<Found extends object>(
+  load: () => Promise<readonly Found[]>,
+  id: NoInfer<keyof Found>,
+): () => Promise<Found | undefined> {
+  const ids = async () => new Set((await load()).map((each) => String(each[id])));
+  const known = ids().catch(() => undefined);
+  return async () => {
+    const before = await known;
+    // Nobody can tell then which of them is new: better one twice than another one lost.
+    return before && (await load()).find((each) => !before.has(String(each[id])));
+  };
+}
