@@ -62,6 +62,22 @@ export function require<Body extends object>(body: Body, ...fields: (keyof Body 
   }
 }
 
+/** For calls whose reply nobody reads: the platform answers them in words. */
+export const done = (): Response => new Response('Success');
+
+const ways = [() => Response.json(null), () => new Response(null), () => Response.json({})];
+let answers = 0;
+
+/** Where a single record is asked for and none is stored, the platform says so now in this way, now in that. */
+export function nothing(): Response {
+  answers += 1;
+  return (ways[answers % ways.length] ?? done)();
+}
+
+/** A list, or nothing where it would be empty. */
+export const listOrNothing = (rows: readonly unknown[]): unknown =>
+  rows.length > 0 ? rows : nothing();
+
 /** A file under its name, as the platform sends documents. */
 export function file(content: BodyInit, name: string, type: string): Response {
   return new Response(content, {

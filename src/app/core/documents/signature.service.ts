@@ -116,7 +116,7 @@ export class SignatureService {
    */
   signDocument(document: SertifiDocument, options?: SigningOptions): Observable<void> {
     return defer(() => {
-      const link = document.sertifiLink ?? this.requestLink(document);
+      const link = document.sertifiLink || this.requestLink(document);
       return this.openSertifiLink(link, document, options);
     });
   }
@@ -177,9 +177,11 @@ export class SignatureService {
               (url) => (page.closed ? undefined : url),
               () => undefined,
             );
-      void this.overlays.openBrowser(wanted, closed).then(async (opened) => {
+      const secure = typeof wanted === 'string' ? secureLink(wanted) : wanted.then(secureLink);
+      void this.overlays.openBrowser(secure, closed).then(async (opened) => {
         if (opened) return;
-        if (await wanted) this.tellThatNothingOpened(document);
+        if (await secure) this.tellThatNothingOpened(document);
+        else if (await wanted) this.tellThatNoLinkCame(document);
         page.complete();
       });
     });
@@ -258,4 +260,10 @@ export class SignatureService {
       buttons: ['Ok'],
     });
   }
+}
+
+/** Others could read along, or sign, on an open way. Only the platform itself may be had without https. */
+function secureLink(link: string | undefined): string | undefined {
+  const platform = new URL(environment.apiHost, document.baseURI).origin;
+  return link && (/^https:/i.test(link) || link.startsWith(`${platform}/`)) ? link : undefined;
 }

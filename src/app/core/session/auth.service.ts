@@ -2,6 +2,7 @@ import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { Observable, firstValueFrom } from 'rxjs';
 import { ApiPaths } from '../requests/api-paths';
+import { Drafts } from './drafts';
 import { environment } from '../settings/environment';
 import { HttpParamKey, isRefusal } from '../requests/http-params';
 import { LocalStorageService } from '../storage/local-storage.service';
@@ -21,6 +22,7 @@ interface SignOut {
 /** Gets and renews tokens, ties the device's push token to the candidate, and signs out. */
 @Service()
 export class AuthService {
+  private readonly drafts = inject(Drafts);
   private readonly http = inject(HttpClient);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
@@ -93,7 +95,8 @@ export class AuthService {
   ): Promise<void> {
     const deviceId = await this.platform.getDeviceId();
     const body = { deviceId, fcmRegistrationId: this.pushToken, deleteRegistration };
-    await firstValueFrom(this.http.post(address, body, { headers }));
+    // Nobody reads the answer: it may be any text.
+    await firstValueFrom(this.http.post(address, body, { headers, responseType: 'text' }));
   }
 
   /** Tells the organization which device, and which candidate, a push token belongs to. */
@@ -104,10 +107,17 @@ export class AuthService {
       candidateId: this.paths.candidateId,
     };
     const address = this.paths.organization(environment.baseConst_v5, 'preferences');
-    return firstValueFrom(this.http.patch(address, link));
+    return firstValueFrom(this.http.patch(address, link, { responseType: 'text' }));
   }
 
+  /** The person leaves, and nothing that was entered waits for them. */
   logOut(): void {
+    this.drafts.dropAll();
+    this.endSession();
+  }
+
+  /** For who didn't want to leave: what was entered and not saved is there after the next sign-in. */
+  endSession(): void {
     void this.linkUnlinkFcmId(true);
     this.session.removeTokenDetailsFromStorage();
     void this.overlays.closeAllOpenModals();

@@ -16,9 +16,11 @@ import { ShiftService } from '@app/perdiem/shift.service';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
+import { IonContent } from '@ionic/angular/ion-content';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
+import { SignInFirstComponent } from '../sign-in-first.component';
 import { FIRST_CHOICES, resetChoices, toChoices, toRequest } from './notification-choices';
 
 const CHANNELS = [
@@ -36,7 +38,15 @@ const PER_DIEM_CHANNEL = {
 /** Which news the agency sends to this phone and by e-mail, and how often it tells of matches. */
 @Component({
   selector: 'app-notification-preferences',
-  imports: [FormField, FormFrameComponent, HeaderComponent, IonToggle, RadioGroupComponent],
+  imports: [
+    FormField,
+    FormFrameComponent,
+    HeaderComponent,
+    IonContent,
+    IonToggle,
+    RadioGroupComponent,
+    SignInFirstComponent,
+  ],
   templateUrl: './notification-preferences.page.html',
   styleUrl: './notification-preferences.page.scss',
 })
@@ -51,7 +61,7 @@ export class NotificationPreferencesPage implements FormPage {
   private readonly storage = inject(LocalStorageService);
   private readonly wait = inject(WaitService);
 
-  protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
+  protected readonly state = signal<'visitor' | 'loading' | 'failed' | 'loaded'>('loading');
   protected readonly isPRNEnabled = signal(false);
   protected readonly message = signal('');
   protected readonly channels = computed(() =>
@@ -78,6 +88,10 @@ export class NotificationPreferencesPage implements FormPage {
   }
 
   protected async feachPreferenceData(): Promise<void> {
+    if (!this.session.isUserLoggedIn()) {
+      this.state.set('visitor');
+      return;
+    }
     this.state.set('loading');
     try {
       this.isPRNEnabled.set(this.session.isPRNEnabled() && (await this.shifts.isCandidatePRN()));

@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
 import { TIMECARDS_CLOCK, TIMECARDS_DOLLAR } from '@app/core/app-icons';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
+import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -49,13 +49,13 @@ export class TimesheetPage {
   private readonly controllers = inject(OverlayControllers);
   private readonly global = inject(GlobalService);
   private readonly permissions = inject(PermissionsService);
-  private readonly route = inject(ActivatedRoute);
   protected readonly list = inject(TimecardListState);
   protected readonly pay = inject(MyPayState);
 
   protected readonly icons = { clock: TIMECARDS_CLOCK, dollar: TIMECARDS_DOLLAR };
   protected readonly tab = signal<Tab>('timecards');
-  protected readonly isMobilePayStub = signal(false);
+  /** Known from the start: tabs that come later would push the list down. */
+  protected readonly isMobilePayStub = signal(this.hasPayStubs());
   protected readonly isInside = computed(() => this.pay.view() !== 'summary');
   protected readonly title = computed(() => {
     if (this.isInside()) return this.pay.view() === 'all' ? 'Pay Statements' : 'Pay Details';
@@ -63,19 +63,17 @@ export class TimesheetPage {
   });
   protected readonly closedSections = signal<ReadonlySet<string>>(new Set());
   private readonly content = viewChild.required(IonContent);
+  private readonly ledHereAgain = ledHereAgain();
   private readonly left = new Subject<void>();
 
   ionViewWillEnter(): void {
-    this.isMobilePayStub.set(this.permissions.hasAgencyPermission('MOBILE_PAY_STUBS'));
+    this.isMobilePayStub.set(this.hasPayStubs());
     const segment = this.global.prevActiveSegment as TimecardSegment | undefined;
     this.showTimecards(segment ?? this.list.activeSegment());
-    // A push that tells of a declined timecard leads here, also while this page is shown.
-    this.route.queryParams.pipe(takeUntil(this.left)).subscribe(({ subCategory }) => {
-      const isDeclined =
-        subCategory === 'VASK_REJECTED_TIMESHEET' && this.global.isFromNotification;
-      this.global.isFromNotification = false;
-      if (isDeclined) this.showTimecards(TimecardSegment.Missing);
-      this.load();
+    this.takeNotice();
+    this.load();
+    this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => {
+      if (this.takeNotice()) this.load();
     });
   }
 
@@ -123,10 +121,21 @@ export class TimesheetPage {
     const isDeclined = payrollStatusId === 'REJECTED' && Boolean(payrollLastModifiedDateTime);
     if (isDeclined && this.list.activeSegment() === TimecardSegment.Missing) {
       const modals = await this.controllers.modals();
-      const goesOn = await CommentAddComponent.showReason(modals, declineReason ?? '');
-      if (!goesOn || !timecard.timesheetSubmittedDate) return;
+      if (!(await CommentAddComponent.showReason(modals, declineReason ?? ''))) return;
     }
     await this.goToDetailPage(timecard);
+  }
+
+  /** A notification tells of declined timecards; they stand among the missing ones. */
+  private takeNotice(): boolean {
+    const isLed = this.global.isFromNotification;
+    this.global.isFromNotification = false;
+    if (isLed) this.showTimecards(TimecardSegment.Missing);
+    return isLed;
+  }
+
+  private hasPayStubs(): boolean {
+    return this.permissions.hasAgencyPermission('MOBILE_PAY_STUBS');
   }
 
   private load(): void {
