@@ -33,6 +33,34 @@ const restrictedImports = (...unknown) => [
   },
 ];
 
+/** Fields of GlobalService that one area leaves for its own screens, and the door by which others lead there. */
+const doors = [
+  {
+    area: 'applications',
+    door: 'ApplicationsDoor',
+    fields: ['submittalNavigationObj', 'submitalAsscitedJobtype', 'submittalPushNotificationData'],
+  },
+  {
+    area: 'perdiem',
+    door: 'ScheduleDoor',
+    fields: ['openShiftFilterData', 'dashboardFifthStepNavigation'],
+  },
+  {
+    area: 'jobs',
+    door: 'JobAlertsDoor or JobSearchDoor',
+    fields: ['isFromQuickApply', 'matchingJobSubject', 'myAlertPNSubject'],
+  },
+];
+
+const fieldsOfOthers = (area) => [
+  'error',
+  ...doors
+    .filter((each) => each.area !== area)
+    .flatMap(({ door, fields }) =>
+      fields.map((property) => ({ property, message: `Lead there through ${door}.` })),
+    ),
+];
+
 export default defineConfig(
   globalIgnores([
     'www',
@@ -117,6 +145,10 @@ export default defineConfig(
       }),
     },
   },
+  ...['!(core)', ...doors.map(({ area }) => area)].map((area) => ({
+    files: [`src/app/${area}/**/*.ts`],
+    rules: { 'no-restricted-properties': fieldsOfOthers(area) },
+  })),
   // What a service remembers of one person must not reach the next (see core/session/session-bound.ts).
   {
     files: [

@@ -74,6 +74,10 @@ export class ShiftFilters {
     await choose(this.row(criterion), options);
   }
 
+  async chooseCity(text: string): Promise<void> {
+    await choose(this.row('City'), new RegExp(`^${text}`), { search: text });
+  }
+
   async goBack(): Promise<void> {
     await this.button('Back').click();
   }

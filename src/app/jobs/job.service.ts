@@ -16,6 +16,7 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { SelectOption } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
 import { StorageKeys } from '@app/core/storage/storage-keys';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { type Observable, defer, firstValueFrom, map, switchMap, timeout } from 'rxjs';
 import { eventDetails, toApplication, toTimeOff } from './calls/job-application';
 import { JobApplicationCalls } from './calls/job-application-calls';
@@ -136,10 +137,9 @@ export class JobService extends JobApplicationCalls {
   /** `dates` is the JSON list that an application carries; whether it arrives changes nothing else. */
   saveCandidateTimeOff(dates: string | null | undefined): void {
     if (!dates) return;
+    const address = this.candidatePath('timeoffs', 'candidatemobile');
     this.http
-      .post(this.candidatePath('timeoffs', 'candidatemobile'), toTimeOff(dates), {
-        responseType: 'text',
-      })
+      .post(address, toTimeOff(dates), { responseType: 'text' })
       .subscribe({ error: () => undefined });
   }
 
@@ -160,7 +160,7 @@ export class JobService extends JobApplicationCalls {
         };
         return this.http.post<readonly JobRecord[] | null>(address, body, { params });
       }),
-      map((jobs) => jobs ?? []),
+      map(rowsOf),
     );
   }
 
@@ -168,7 +168,7 @@ export class JobService extends JobApplicationCalls {
    * Opens suggestions where the action calls for them and there are some, else the job list. False, and the
    * person stays: the suggestions didn't come, which has been said.
    */
-  async navigateToJobBoard({ action, jobId }: JobBoardRequest): Promise<boolean> {
+  async navigateToJobBoard({ action, jobId }: JobBoardHandOff): Promise<boolean> {
     this.global.suggestedJobsCustomizeDefaults = undefined;
     const wanted =
       action === 'NO_RECENT_ACTIVITY' ||
@@ -203,8 +203,11 @@ export class JobService extends JobApplicationCalls {
         return this.preferences.saveJobPreferance(request, { params });
       }),
     );
-    const saved = await firstValueFrom(this.wait.wrap(save)).catch(() => undefined);
-    if (saved) await this.open(JOBS);
+    const isSaved = await firstValueFrom(this.wait.wrap(save)).then(
+      () => true,
+      () => false,
+    );
+    if (isSaved) await this.open(JOBS);
   }
 
   /** Says why somebody can't apply for a job, and leads back to the list. */
@@ -267,7 +270,7 @@ export class JobService extends JobApplicationCalls {
   }
 }
 
-export interface JobBoardRequest {
+export interface JobBoardHandOff {
   /** Why the person is sent there; the suggestions explain themselves by it. */
   readonly action: string;
   readonly jobId?: number;

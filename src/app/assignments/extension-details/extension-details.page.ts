@@ -8,6 +8,7 @@ import {
   signal,
 } from '@angular/core';
 import { FormField, applyWhen, disabled, form } from '@angular/forms/signals';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { isAnswer, requireAnswer, requirePattern } from '@app/core/forms/form-rules';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -20,7 +21,7 @@ import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { type ExtensionAnswer, extensionDurations } from '../extension-records';
+import { type ExtensionAnswer, ExtensionDurationOptions } from '../extension-records';
 import type { ExtensionFields } from '../extension-rules';
 
 export interface ExtensionDetailsOptions {
@@ -71,9 +72,9 @@ export class ExtensionDetailsPage implements FormPage, OnInit {
   readonly options = input.required<ExtensionDetailsOptions>();
 
   protected readonly reasons = reasons;
-  protected readonly durations = extensionDurations;
+  protected readonly durations = ExtensionDurationOptions;
   protected readonly today = new Date();
-  protected readonly capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+  protected readonly beginWithCapital = beginWithCapital;
   protected readonly isReturning = computed(() => this.options().expressInReturning ?? false);
   protected readonly subject = computed(() => (this.isReturning() ? 'Assignment' : 'Extension'));
 

@@ -59,8 +59,8 @@ export class NotificationApi {
   getNotificationPreferences(
     deviceId: string,
     params?: HttpParams,
-  ): Observable<NotificationPreferences> {
-    return this.http.get<NotificationPreferences>(this.preferences(deviceId), { params });
+  ): Observable<NotificationPreferences | null> {
+    return this.http.get<NotificationPreferences | null>(this.preferences(deviceId), { params });
   }
 
   saveNotificationPreferences(

@@ -1,5 +1,4 @@
 import {
-  type FieldTree,
   type LogicFn,
   type PathKind,
   REQUIRED,
@@ -41,14 +40,6 @@ export function requireAnswer<Value, Kind extends PathKind = PathKind.Root>(
     if (!when(field) || isAnswer(field.value())) return undefined;
     return requiredError({ message: typeof message === 'string' ? message : message(field) });
   });
-}
-
-/** Stands above the grey button of a form that lacks an answer. */
-export function missingAnswers(form: FieldTree<unknown>): string {
-  const isMissing = form()
-    .errorSummary()
-    .some(({ kind }) => kind === 'required');
-  return isMissing ? 'Please fill in what is marked with *.' : '';
 }
 
 /** What is typed has to look like this; an empty field may stay empty. */

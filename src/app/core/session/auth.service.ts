@@ -95,6 +95,7 @@ export class AuthService {
   ): Promise<void> {
     const deviceId = await this.platform.getDeviceId();
     const body = { deviceId, fcmRegistrationId: this.pushToken, deleteRegistration };
+    // Nobody reads the answer: it may be any text.
     await firstValueFrom(this.http.post(address, body, { headers, responseType: 'text' }));
   }
 

@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { askAnew } from '@app/core/navigation/asked-here';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { type Observable, filter, firstValueFrom, takeUntil } from 'rxjs';
@@ -26,6 +27,8 @@ export class PendingDetails {
     // Back from another page, the address still names the job that was closed before.
     const isNewLink = linkedJobId !== undefined && linkedJobId !== this.linked;
     this.linked = linkedJobId;
+    // Also for who comes back to them.
+    if (jobDetailRecord || isNewLink || shiftDetailRecord) askAnew();
     if (jobDetailRecord) await this.actions.goToJobDetail(jobDetailRecord);
     else if (isNewLink) await this.openJob(linkedJobId);
     if (shiftDetailRecord) await this.actions.goToShiftDetail(shiftDetailRecord);
@@ -42,14 +45,18 @@ export class PendingDetails {
 
   private async openJob(jobId: string): Promise<void> {
     const request = this.wait.wrap(this.jobs.getJobDetailsById(jobId));
-    const job = await firstValueFrom(request).catch((error: unknown) => this.tellMissing(error));
-    if (job) await this.actions.goToJobDetail(job);
+    const job = await firstValueFrom(request).catch((error: unknown) => {
+      this.tellMissing(error);
+      return undefined;
+    });
+    if (job?.jobId) await this.actions.goToJobDetail(job);
+    else if (job !== undefined) this.tellMissing();
   }
 
   /** Links live longer than jobs. After another failure the same one can be tried again. */
-  private tellMissing(error: unknown): undefined {
+  private tellMissing(error?: unknown): void {
     this.linked = undefined;
-    const isGone = error instanceof HttpErrorResponse && error.status === 404;
+    const isGone = !error || (error instanceof HttpErrorResponse && error.status === 404);
     if (isGone) void this.feedback.presentToast('This job is no longer available.');
     else this.responses.tellFailure(error);
   }

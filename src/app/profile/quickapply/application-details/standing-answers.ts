@@ -2,7 +2,7 @@ import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import { startDayToCome } from '@app/core/jobs/start-day';
 import { BestTimeToContactOptions } from '@app/core/options';
 import type { JobApplicationDTO } from '../../profile-summary';
-import { beginWithCapital } from '../../spelling';
+import { beginWithCapital } from '@app/core/forms/spelling';
 
 /** What the form holds. */
 export interface AnswersForm {
