@@ -15,9 +15,9 @@ import { ScheduleService } from './schedule.service';
 import type { ListedShift, PrnShiftDetail, ShiftRequestBody } from './shift-records';
 import {
   ALREADY_BOOKED,
-  shiftActionRule,
   isGivenUp,
   isRequested,
+  shiftActionRule,
   shiftKind,
   whyNotGivenUp,
 } from './shift-status-rules';
@@ -75,7 +75,7 @@ export class ShiftActions {
       isDone: isRequested,
       send: (body: ShiftRequestBody) => this.shifts.getRequestShift(shift.orderId, body),
     });
-    await this.sign(shift, request.send);
+    await this.openConfirmDetailPopup(shift, request.send);
     if (!(await request.hasArrived())) return false;
     this.shifts.createPRNDealSheet(shift.orderId);
     if (unavailabilityIds.length > 0) {
@@ -119,7 +119,7 @@ export class ShiftActions {
 
   /** Shows a facility's offer, which the candidate accepts or declines. */
   async reviewOffer(shift: ListedShift): Promise<void> {
-    const result = await this.sign(shift);
+    const result = await this.openConfirmDetailPopup(shift);
     if (!result) return;
     this.announce();
     if (result === 'accepted') await this.showBookedShift(shift.orderId);
@@ -204,7 +204,11 @@ export class ShiftActions {
     this.announce();
   }
 
-  private async sign(shift: ListedShift, request?: ConfirmShiftOptions['request']) {
+  /** The candidate signs to get the shift, or to answer the offer of it. */
+  private async openConfirmDetailPopup(
+    shift: ListedShift,
+    request?: ConfirmShiftOptions['request'],
+  ) {
     const { orderId, orderCandidateId } = shift;
     const shiftDetails = await this.ask(filled(this.shifts.getConfirmShiftDetails(orderId)));
     if (!shiftDetails) {
