@@ -5,6 +5,7 @@ import compat from 'eslint-plugin-compat';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import globals from 'globals';
 import tseslint from 'typescript-eslint';
+import { filesReadByNode } from './tools/read-by-node.mjs';
 
 const LIVES_ON = '@Service() lives on when its person leaves: hold this in sessionState().';
 const servicesOfAll =
@@ -30,6 +31,34 @@ const restrictedImports = (...unknown) => [
       ...unknown,
     ],
   },
+];
+
+/** Fields of GlobalService that one area leaves for its own screens, and the door by which others lead there. */
+const doors = [
+  {
+    area: 'applications',
+    door: 'ApplicationsDoor',
+    fields: ['submittalNavigationObj', 'submitalAsscitedJobtype', 'submittalPushNotificationData'],
+  },
+  {
+    area: 'perdiem',
+    door: 'ScheduleDoor',
+    fields: ['openShiftFilterData', 'dashboardFifthStepNavigation'],
+  },
+  {
+    area: 'jobs',
+    door: 'JobAlertsDoor or JobSearchDoor',
+    fields: ['isFromQuickApply', 'matchingJobSubject', 'myAlertPNSubject'],
+  },
+];
+
+const fieldsOfOthers = (area) => [
+  'error',
+  ...doors
+    .filter((each) => each.area !== area)
+    .flatMap(({ door, fields }) =>
+      fields.map((property) => ({ property, message: `Lead there through ${door}.` })),
+    ),
 ];
 
 export default defineConfig(
@@ -105,6 +134,20 @@ export default defineConfig(
   ].map(({ folder, ...unknown }) => ({
     files: [`src/app/${folder}/**/*.ts`],
     rules: { '@typescript-eslint/no-restricted-imports': restrictedImports(unknown) },
+  })),
+  {
+    files: filesReadByNode(import.meta.dirname),
+    rules: {
+      '@typescript-eslint/no-restricted-imports': restrictedImports({
+        regex: '^@app/|^\\.(?!.*\\.ts$)',
+        message:
+          "The sandbox or a walk reads this file too, and Node.js knows no @app: import '../folder/file.ts'.",
+      }),
+    },
+  },
+  ...['!(core)', ...doors.map(({ area }) => area)].map((area) => ({
+    files: [`src/app/${area}/**/*.ts`],
+    rules: { 'no-restricted-properties': fieldsOfOthers(area) },
   })),
   // What a service remembers of one person must not reach the next (see core/session/session-bound.ts).
   {

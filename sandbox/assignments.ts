@@ -11,7 +11,7 @@ import type { Assignment } from './data/assignments.ts';
 import { day } from './data/dates.ts';
 import { facility } from './data/facilities.ts';
 import { pdf } from './documents.ts';
-import { type Call, type Routes, file, found, require } from './service.ts';
+import { type Call, type Routes, done, file, found, require } from './service.ts';
 
 const own = (version: number) =>
   `/orviamobile-api/v${version}/candidates/:candidate/assignments` as const;
@@ -100,6 +100,7 @@ export const assignmentRoutes: Routes = {
 
   [`PATCH ${own(2)}/jobsubmittals/:submittal/notifyonnewjob/:wish`]: (call) => {
     assignment(call).notifyOnNewJob = call.params.wish === 'true';
+    return done();
   },
 
   [`POST ${rider}/jobsubmittals/:submittal/riderEnabled`]: (call) => {
@@ -116,7 +117,7 @@ export const assignmentRoutes: Routes = {
     assignment(call);
     return { length: 13, durationTypeId: 'WEEKS' };
   },
-  [`GET ${extension}`]: (call) => found(assignment(call).extension, 'extension request'),
+  [`GET ${extension}`]: (call) => assignment(call).extension,
   [`POST ${extension}`]: (call: Call<ExtensionRequest>) => {
     const { body } = call;
     require(body, 'extensionRequest', 'jobSubmittalId');
@@ -136,10 +137,12 @@ export const assignmentRoutes: Routes = {
       extensionRequestStatus: null,
       extension: undefined,
     });
+    return done();
   },
 
   [`POST ${own(3)}/:job/interested`]: (call: Call<ReturnInterestRequest>) => {
     require(call.body, 'jobSubmittalId', 'preferredStartDate', 'interestInReturning');
     assignment(call as Call<never>).returnInterest = call.body;
+    return done();
   },
 };

@@ -18,6 +18,19 @@ export type Route = (call: Call<never>) => unknown;
 /** The calls of one service, by method and path below "/api": `'GET /user-service/v1/…/:id'`. */
 export type Routes = Readonly<Record<string, Route>>;
 
+/** A change whose reply says nothing that is read is confirmed in words, and not in JSON. */
+export const inWords = (routes: Routes): Routes =>
+  Object.fromEntries(
+    Object.entries(routes).map(([address, route]) => [
+      address,
+      async (call: Call<never>) => {
+        const answer: unknown = await route(call);
+        const isSilent = answer === undefined && !address.startsWith('GET ');
+        return isSilent ? new Response('Success') : answer;
+      },
+    ]),
+  );
+
 /** An error reply in the platform's own form. */
 export class Refusal extends Error {
   readonly status: number;

@@ -6,14 +6,14 @@ import type {
   SubmittalsReply,
 } from '../src/app/applications/submittal-records.ts';
 import type { SubmittalActionRequest } from '../src/app/core/api/submittal-records.ts';
-import type { OnboardingDocuments, TopChoiceRequest } from '../src/app/jobs/job-replies.ts';
+import type { OnboardingDocumentsReply, TopChoiceRequest } from '../src/app/jobs/job-replies.ts';
 import { day } from './data/dates.ts';
 import type { Job } from './data/jobs.ts';
 import { jobTypes } from './data/masters.ts';
 import type { OfferDocument, Submittal } from './data/submittals.ts';
 import { book, isOver } from './job-applications.ts';
 import { progress } from './profile-hub.ts';
-import { type Call, Refusal, type Routes, found, require } from './service.ts';
+import { type Call, Refusal, type Routes, done, found, require } from './service.ts';
 import type { World } from './world.ts';
 
 const mobile = (version: number) => `/orviamobile-api/v${version}/candidates/:candidate`;
@@ -31,6 +31,7 @@ const jobOf = (world: World, { jobId }: Submittal) =>
 
 const saveInterview = (call: Call<object>) => {
   submittal(call as Call<never>).interview = call.body;
+  return done();
 };
 
 /** An accepted offer stays among the offers; a declined one and a withdrawn application are gone. */
@@ -172,7 +173,7 @@ export function offerDocument({ candidate }: Call, id: number): OfferDocument | 
 }
 
 /** Like the platform, refuses to accept an offer by a tap whose papers aren't signed. */
-function answerOffer(call: Call<SubmittalActionRequest>): void {
+function answerOffer(call: Call<SubmittalActionRequest>): Response {
   const { world, body } = call;
   require(body, 'action');
   const own = submittal(call as Call<never>);
@@ -187,6 +188,7 @@ function answerOffer(call: Call<SubmittalActionRequest>): void {
   own.actionDate = day(0);
   own.note = body.note;
   own.noteType = body.noteType ?? null;
+  return done();
 }
 
 /** Those with applications come first, then those in which the candidate wants to work. */
@@ -220,6 +222,7 @@ export const submittalRoutes: Routes = {
       if (each.jobSubmittalId === body.oldJobSubmittalId) each.topChoice = false;
       if (each.jobSubmittalId === body.newJobSubmittalId) each.topChoice = body.newTopChoice;
     }
+    return done();
   },
   [`GET ${mobile(3)}/submittals/:id`]: offer,
   [`POST ${mobile(3)}/submittals/:id/status`]: answerOffer,
@@ -227,10 +230,10 @@ export const submittalRoutes: Routes = {
   [`POST ${mobile(5)}/submittals/:id/interview`]: saveInterview,
 
   // Brings the candidate's certificates into the list of documents.
-  [`POST ${onboarding}/candidate/:candidate`]: () => undefined,
+  [`POST ${onboarding}/candidate/:candidate`]: done,
   [`GET ${onboarding}/jobs/:job/jobsubmittal/:id/candidate/:candidate`]: (
     call,
-  ): OnboardingDocuments => ({
+  ): OnboardingDocumentsReply => ({
     onboardingDocumentMsg: 'Please sign these forms to accept your offer.',
     onBoardingDocumentDetailsDTOS: (submittal(call).documents ?? []).map((each) => ({
       ...each,

@@ -5,7 +5,7 @@ import type {
   TimecardDetail,
   TimecardDocument,
 } from '../src/app/timesheets/timecard-records.ts';
-import type { StoredDocument, Timecard } from './data/timecards.ts';
+import type { CredentialDocument, Timecard } from './data/timecards.ts';
 import { facility } from './data/facilities.ts';
 import { pdf } from './documents.ts';
 import { type Call, Refusal, type Route, type Routes, file, found, require } from './service.ts';
@@ -107,7 +107,7 @@ function keepDocuments(timecard: Timecard, form: Readonly<Record<string, unknown
   }
 }
 
-function addDocument(timecard: Timecard, document: Omit<StoredDocument, 'id'>): void {
+function addDocument(timecard: Timecard, document: Omit<CredentialDocument, 'id'>): void {
   timecard.documents.push({ id: ++lastId, ...document });
 }
 

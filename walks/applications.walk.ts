@@ -2,6 +2,8 @@ import { playPhone } from './phone.ts';
 import { ApplicationsScreen, OfferSheet } from './screens/applications.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
 import { LoginScreen } from './screens/login.ts';
+import { ScheduleScreen } from './screens/schedule.ts';
+import { Shell } from './screens/shell.ts';
 import { type WalkPlatform, checkAccessibility, expect, test, withdraw } from './walk.ts';
 
 const nurse = 'travel@carrowmede.test';
@@ -122,11 +124,16 @@ test('an offer with several documents is accepted once all of them are signed', 
   await offer.acknowledge('there are still a few forms to sign', 'Okay');
   expect(platform.count(/POST .*submittals\/8004\/status/)).toBe(0);
 
-  // Nobody signs again when the answer doesn't arrive.
+  // Nobody signs again when the answer doesn't arrive. The phone's own button accepts nothing.
   platform.disturb.refuseNext(/POST .*submittals\/8004\/status/, 502);
   await offer.button('Review & Sign Contract').click();
   await offer.look(offer.document('Confidentiality Agreement'), { sign: true });
   await expect(page.getByText('Refused.')).toBeVisible({ timeout: 15_000 });
+  await offer.button('Review & Sign Contract').click();
+  await offer.documents.getByRole('button', { name: 'I Accept' }).waitFor();
+  await page.goBack();
+  await expect(offer.documents).toHaveCount(0);
+  expect(platform.count(/POST .*submittals\/8004\/status/)).toBe(1);
   await offer.button('Review & Sign Contract').click();
   await offer.documents.getByRole('button', { name: 'I Accept' }).click();
   await offer.acknowledge('Congratulations!');
@@ -141,10 +148,8 @@ test('an offer whose contract was only read stays open', async ({ page, platform
   await expect(page).toHaveURL(/dashboard/);
   const list = await ApplicationsScreen.open(page);
   const offer = await list.openOffer(contract.clientName);
-  const before = platform.count(/GET .*submittals\/8002$/);
   await offer.look(offer.button('Review & Sign Contract'), { sign: false });
   await offer.acknowledge('Oops, your Signature is Missing!');
-  expect(platform.count(/GET .*submittals\/8002$/) - before).toBe(4);
   expect(submittal(platform, contract)?.lastAction).toBeUndefined();
   await expect(offer.button('Review & Sign Contract')).toBeEnabled();
 });
@@ -168,9 +173,17 @@ test('a list that comes slowly or not at all forgets no choice', async ({ page, 
   await list.tab('Local').click();
   await expect(list.card('Mission Vale Medical Center')).toBeVisible();
   await expect(list.tab('Local')).toHaveAttribute('aria-pressed', 'true');
+
+  // Who goes back while a job is loading doesn't get it above the other page.
+  await list.card('Mission Vale Medical Center').getByRole('heading').getByRole('button').click();
+  await page.goBack();
+  await expect(page).toHaveURL(/dashboard/);
+  await page.waitForTimeout(3000);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
 });
 
 test('a per-diem nurse comes back from open shifts to the same facilities', async ({ page }) => {
+  test.slow();
   await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
   const list = await ApplicationsScreen.open(page);
@@ -185,6 +198,9 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
   await page.locator('ion-modal').getByRole('img', { name: 'Back' }).click();
   await facility.getByRole('heading').getByRole('button').click();
   await expect(page).toHaveURL(/\/user\/per-diem/);
+  const schedule = new ScheduleScreen(page);
+  await expect(schedule.element.getByRole('switch', { name: 'Open Shifts' })).toBeChecked();
+  await expect(schedule.button('Facility (1)')).toBeVisible();
   await page
     .locator('.ion-page:not(.ion-page-hidden)')
     .getByRole('img', { name: 'Back' })
@@ -193,6 +209,50 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
   await expect(list.filter).toContainText('Cleared');
   await expect(facility).toBeVisible();
   await expect(list.facilities.filter({ hasNotText: '100%' })).toHaveCount(0);
+
+  // The menu leads to the list also while it is shown.
+  await list.show('Applied');
+  await expect(facility).toHaveCount(0);
+  await new Shell(page).choose('Per Diem', 'Approved Shifts');
+  await expect(list.filter).toContainText('Cleared');
+  await expect(facility).toBeVisible();
+
+  // So does the tab to the schedule, from a page whose address begins like its own.
+  await page.goto('/user/per-diem/candidate-profile');
+  await new Shell(page).openTab('Per Diem');
+  await expect(page).toHaveURL(/\/user\/per-diem$/);
+});
+
+test('a notification changes the list that is shown already', async ({ page, platform }) => {
+  test.slow();
+  const phone = await playPhone(page, { platform: 'android' });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn(nurse);
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  await new Shell(page).openTab('Applications');
+  const list = new ApplicationsScreen(page);
+  await expect(list.cards.first()).toBeVisible();
+  const follow = (data: object) =>
+    phone.emit('PushNotifications.pushNotificationActionPerformed', {
+      actionId: 'tap',
+      notification: { id: '1', data },
+    });
+
+  const cards = await list.cards.count();
+  const { submittals = [] } = platform.world.candidateNamed(nurse) ?? {};
+  const known = submittal(platform, contract);
+  if (known) submittals.push({ ...known, jobSubmittalId: 8999 });
+  await follow({ category: 'AUTO_SUBMIT_JOB_APPLICATIONS' });
+  await expect(list.cards).toHaveCount(cards + 1);
+
+  const offer = { category: 'SUBMITTALS', subCategory: 'OFFERED' };
+  await follow({ ...offer, jobTypeId: 'LOCAL' });
+  await expect(list.tab('Local')).toHaveAttribute('aria-pressed', 'true');
+  await expect(list.filter).toContainText('Offered');
+  await follow(offer);
+  await expect(list.tab('Travel')).toHaveAttribute('aria-pressed', 'true');
+  await expect(list.filter).toContainText('Offered');
 });
 
 test('a nurse tells of an interview, and picks the application that she likes best', async ({

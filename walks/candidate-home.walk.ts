@@ -154,6 +154,7 @@ test('one failed call costs one card, and the next person sees nothing of the on
   await expect(next.assignments).toHaveCount(0);
   await next.shifts.getByRole('button', { name: 'Pick Up Shifts' }).first().click();
   await expect(page).toHaveURL(/\/user\/per-diem\?routeFrom=openShifts$/);
+  await expect(page.getByRole('button', { name: 'Facility (1)', exact: true })).toBeVisible();
 });
 
 test('an app that lay open overnight counts from today', async ({ page }) => {

@@ -2,7 +2,7 @@ import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { RegistrationScreen, newNurse } from './screens/registration.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, test, withdraw } from './walk.ts';
 
 test('a friend’s link leads through three steps to an account', async ({ page, platform }) => {
   test.slow();
@@ -104,4 +104,20 @@ test('who has an account already is led to the sign-in', async ({ page, platform
   await expect(alert).toContainText('You already have an account');
   await alert.getByRole('button', { name: 'Login' }).click();
   await expect(new LoginScreen(page).email).toHaveValue('travel@carrowmede.test');
+});
+
+test('an agency that asks for a code since today gets it from who has typed the number already', async ({
+  page,
+  platform,
+}) => {
+  withdraw(platform, 'EMAIL_VERIFICATION_CODE');
+  const registration = await RegistrationScreen.open(page, platform);
+  await registration.field('Phone').waitFor();
+  platform.world.agency.permissions.push('EMAIL_VERIFICATION_CODE');
+  platform.disturb.delay = 2000;
+  await page.reload();
+  await registration.field('Phone').pressSequentially(newNurse.phone);
+  expect(platform.world.outbox).toEqual([]);
+  await expect(registration.field('Verification Code')).toBeVisible();
+  await expect.poll(() => platform.world.outbox.at(-1)?.text).toMatch(/\d{6}/);
 });

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { chooseCity } from './choose-city.ts';
+import { choose } from './choose.ts';
 import { JobSearch } from './job-search.ts';
 
 /** The criteria of a search or an alert, on whichever screen they stand. */
@@ -30,23 +30,15 @@ export class CriteriaForm {
 
   /** Ticks options on the sheet that a row opens. */
   async choose(row: string, ...options: readonly string[]): Promise<void> {
-    await this.row(row).click();
-    const sheet = this.page.locator('app-multi-select');
-    for (const name of options) await sheet.getByRole('option', { name, exact: true }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await sheet.waitFor({ state: 'detached' });
+    await choose(this.row(row), options);
   }
 
-  chooseCity(text: string): Promise<void> {
-    return chooseCity(this.page, this.row('City'), text);
+  async chooseCity(text: string): Promise<void> {
+    await choose(this.row('City'), new RegExp(`^${text}`), { search: text });
   }
 
   async chooseFacility(name: string): Promise<void> {
-    await this.row('Facility').click();
-    const sheet = this.page.locator('app-autocomplete');
-    await sheet.getByRole('searchbox').fill(name);
-    await sheet.getByRole('option', { name }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
+    await choose(this.row('Facility'), new RegExp(name), { search: name });
   }
 
   async openAdvanced(): Promise<void> {

@@ -1,4 +1,4 @@
-import type { LoginRedirectParams } from '@app/core/notices/notice-ways';
+import { GotoPage, type LoginRedirectParams } from '@app/core/notices/notice-ways';
 
 export interface Destination {
   readonly path: string;
@@ -8,22 +8,22 @@ export interface Destination {
 const dashboard: Destination = { path: '/user/dashboard' };
 const jobs: Destination = { path: '/user/job' };
 
-/** Names that notifications use for a page, where they differ from its address or want more. */
+/** Where a session begins for each; what a shift, a file or an application needs opens above the home screen. */
 const pages = new Map<string, (query: LoginRedirectParams) => Destination>([
-  ['prn-notifications', () => dashboard],
-  ['compliance-prn', () => dashboard],
-  ['submittals', () => dashboard],
-  ['my-alerts', ({ preferenceId }) => myAlerts({ preferenceId })],
-  ['availability_hardcoded', () => myAlerts({ showAvailability: true })],
-  ['auto_submit', () => ({ path: '/user/submittals' })],
+  [GotoPage.Shift, () => dashboard],
+  [GotoPage.FacilityFile, () => dashboard],
+  [GotoPage.Application, () => dashboard],
+  [GotoPage.Alerts, ({ preferenceId }) => myAlerts({ preferenceId })],
+  [GotoPage.Availability, () => myAlerts({ showAvailability: true })],
+  [GotoPage.Applications, () => ({ path: '/user/submittals' })],
   [
-    'timesheet-notifications',
+    GotoPage.Timecards,
     ({ subcategory, category }) => ({
       path: '/user/notifications',
       queryParams: { subcategory, category },
     }),
   ],
-  ['job', () => jobs],
+  [GotoPage.Jobs, () => jobs],
 ]);
 
 const myAlerts = (queryParams: Destination['queryParams']) => ({

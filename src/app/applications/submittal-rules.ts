@@ -14,7 +14,7 @@ export interface SubmittalFilter {
 const contracts: readonly string[] = [JobType.Travel, JobType.Local, JobType.Staff];
 const shifts: readonly string[] = [JobType.PerDiem];
 
-const filterOptionList: readonly (SubmittalFilter & { jobTypeIds: readonly string[] })[] = [
+const SubmittalFilterOptions: readonly (SubmittalFilter & { jobTypeIds: readonly string[] })[] = [
   { label: 'All Applications', value: null, jobTypeIds: [...contracts, ...shifts] },
   { label: 'Applied', value: 'applied', jobTypeIds: [...contracts, ...shifts] },
   { label: 'Submitted', value: 'submitted', jobTypeIds: contracts },
@@ -25,7 +25,7 @@ const filterOptionList: readonly (SubmittalFilter & { jobTypeIds: readonly strin
 
 /** What the applications of a job type can be narrowed to; the first is all of them. */
 export function getSubmittalFilters(jobTypeId: string | undefined): readonly SubmittalFilter[] {
-  return filterOptionList.filter(({ jobTypeIds }) => jobTypeIds.includes(jobTypeId ?? ''));
+  return SubmittalFilterOptions.filter(({ jobTypeIds }) => jobTypeIds.includes(jobTypeId ?? ''));
 }
 
 /** Status codes by the list in which such an application stands. */
@@ -49,7 +49,9 @@ export interface ProgressStep {
   readonly isActive: boolean;
 }
 
-const steps: readonly (Omit<ProgressStep, 'isActive'> & { status: SubmittalStatus })[] = [
+const SubmittalProgressSteps: readonly (Omit<ProgressStep, 'isActive'> & {
+  status: SubmittalStatus;
+})[] = [
   { statusText: 'Applied', status: 'applied', fileIcon: ICON_FILE },
   { statusText: 'Submitted', status: 'submitted', fileIcon: ICON_PAPER_PLANE },
   { statusText: 'Interviewed', status: 'interviewed', fileIcon: ICON_CALL },
@@ -61,10 +63,11 @@ export function highlightStepsCompleted(
   status: SubmittalStatus,
   { autoOffer, msp }: Pick<SubmittalCard, 'autoOffer' | 'msp'>,
 ): readonly ProgressStep[] {
-  const reached = steps.findIndex((step) => step.status === status);
-  return steps
-    .map((step, index) => ({ ...step, isActive: index <= reached && !msp }))
-    .filter((step) => !autoOffer || step.status !== 'interviewed');
+  const reached = SubmittalProgressSteps.findIndex((step) => step.status === status);
+  return SubmittalProgressSteps.map((step, index) => ({
+    ...step,
+    isActive: index <= reached && !msp,
+  })).filter((step) => !autoOffer || step.status !== 'interviewed');
 }
 
 export interface EmptyListMessage {

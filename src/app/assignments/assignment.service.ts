@@ -77,6 +77,7 @@ export class AssignmentService {
     return this.http.patch(
       this.paths.candidate(baseConst, ...submittal, 'notifyonnewjob', wish),
       {},
+      { responseType: 'text' },
     );
   }
 }

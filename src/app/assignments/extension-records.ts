@@ -3,7 +3,7 @@ import type { SelectOption } from '../core/select-option.ts';
 /** Whether the candidate stays longer, or comes back. */
 export type ExtensionAnswer = 'YES' | 'NO' | 'UNSURE';
 
-export const extensionDurations: readonly SelectOption[] = [
+export const ExtensionDurationOptions: readonly SelectOption[] = [
   { value: 'DAYS', label: 'Day(s)' },
   { value: 'WEEKS', label: 'Week(s)' },
   { value: 'MONTHS', label: 'Month(s)' },
@@ -15,7 +15,7 @@ export interface ExtensionRequest {
   /** Days off during the extension, as JSON text of a list of "MM/DD/YYYY"; null when none was ever chosen. */
   readonly timeOfRequest: string | null;
   readonly length: string | number | null;
-  /** One of `extensionDurations`. */
+  /** One of `ExtensionDurationOptions`. */
   readonly durationType: string | null;
   readonly specialRequest: string | null;
   readonly extensionRequest: ExtensionAnswer | null;
@@ -32,7 +32,7 @@ export interface StoredExtension extends Partial<ExtensionRequest> {
 /** What the platform suggests for an extension. */
 export interface ExtensionMasterData {
   readonly length?: number | null;
-  /** One of `extensionDurations`. */
+  /** One of `ExtensionDurationOptions`. */
   readonly durationTypeId?: string | null;
 }
 

@@ -18,6 +18,7 @@ it('An extension begins with the last answer, else with what the platform sugges
   const yes = { length: 8, durationType: 'WEEKS', timeOfRequest: '["05/01/2026"]' };
   expect(firstFields('YES', undecided, master)).toMatchObject({ length: 13, daysOff: null });
   expect(firstFields('UNSURE', undecided)).toMatchObject({ length: null, note: undecided.note });
+  expect(firstFields('NO', undecided).note).toBeNull();
   const fields = firstFields('YES', yes, master);
   expect(toExtensionRequest(fields, 'YES', 8101)).toMatchObject({ ...yes, jobSubmittalId: 8101 });
   expect(toExtensionRequest({ ...fields, daysOff: [] }, 'YES', 8101).timeOfRequest).toBe('[]');

@@ -44,7 +44,8 @@ export function firstFields(
     length: (isKnown ? stored.length : suggested.length) ?? null,
     durationType: (isKnown ? stored.durationType : suggested.durationTypeId) ?? null,
     specialRequest: (isKnown && stored.specialRequest) || null,
-    note: stored.note ?? null,
+    // What an undecided candidate has noted is no reason to say no.
+    note: (stored.extensionRequest === answer && stored.note) || null,
   };
 }
 

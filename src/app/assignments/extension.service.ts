@@ -33,13 +33,14 @@ export class ExtensionService {
   }
 
   deleteExtensionRequest(jobId: number, extensionRequestId: number): Observable<unknown> {
-    return this.http.delete(apiPath(this.extension(jobId), extensionRequestId));
+    const address = apiPath(this.extension(jobId), extensionRequestId);
+    return this.http.delete(address, { responseType: 'text' });
   }
 
   expressInterestInReturning(jobId: number, request: ReturnInterestRequest): Observable<unknown> {
     const { baseConst_v3 } = environment;
     const address = this.paths.candidate(baseConst_v3, 'assignments', jobId, 'interested');
-    return this.http.post(address, request);
+    return this.http.post(address, request, { responseType: 'text' });
   }
 
   private extension(jobId: number): string {

@@ -1,7 +1,8 @@
 import { DestroyRef, Service, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { addDate, formatDate } from '@app/core/calculations';
-import { type SertifiDocument, SignatureService } from '@app/core/documents/signature.service';
+import { SignatureService } from '@app/core/documents/signature.service';
+import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';

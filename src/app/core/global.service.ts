@@ -92,17 +92,21 @@ export class GlobalService {
   appMaintenanceInprogress = false;
   /** The server refused the session, so the next sign-in may replay a held push notification. */
   isSessionTimeout = false;
-  /** None until about a second after the start, and in a browser. */
+  /** None in a browser. */
   appInfo: AppInfo | undefined;
   isNotificationPageOpen = false;
+  /** Another screen has just led to the one that opens, which takes this away. */
   isFromNotification = false;
+  /** Nobody needs it: the Per Diem tab always leads to the schedule. */
   isFromDashboard = false;
+  /** Auto submit was just switched on. */
   isFromQuickApply = false;
   /** The profile shell shows a back arrow in its header, so the lists in it need no "Back" of their own. */
   showBackButton = false;
   goToSelectedPref = false;
-  /** False while the job suggestions are shown: the Jobs tab then stays on them. */
+  /** False while jobs are suggested. Nobody needs it: the Jobs tab always leads to the search. */
   navigateToRootPath = true;
+  /** Nobody needs it: the address tells which tab is chosen. */
   previousSelectedTab: string | undefined;
   agencyJobConfig = { hotJobMessage: '', nonHotJobMessage: '' };
   consolidateJobCount: number | undefined;
@@ -112,13 +116,14 @@ export class GlobalService {
   shiftDetailRecord: ShiftHandOver | undefined;
   shiftDetailsData: ShiftHandOver | undefined;
   requestShiftData: ShiftRequestHandOver | undefined;
+  /** Taken by the details of a facility. Nobody sets it: pushes open their shift themselves. */
   notificationData: ShiftRequestHandOver | undefined;
   openShiftFilterData: ShiftRequestHandOver | undefined;
   submittalNavigationObj: SubmittalNavigation | undefined;
   submitalAsscitedJobtype: SubmittalListChoice | undefined;
   tutorialSlides: readonly TutorialSlide[] | undefined;
   prevActiveSegment: string | undefined;
-  /** How much of the profile is filled in. */
+  /** Nobody needs it: `ProfileStatus` knows how much of the profile is filled in. */
   profilePercent: number | undefined;
 
   /** A candidate has signed in and stands on the first page. */
@@ -142,7 +147,9 @@ export class GlobalService {
   readonly openAddAvailabilitySubject = new Subject<Event>();
   readonly openAddUnavailabilitySubject = new Subject<void>();
   readonly enablePRNSubject = new Subject<void>();
+  /** Nobody listens: the list of applications fetches anew whenever it is entered. */
   readonly autosubmitSubject = new Subject<boolean>();
+  /** Nobody listens: the steps are fetched anew whenever they are shown. */
   readonly updateStepsStatusSubject = new Subject<void>();
 
   /** Waits here until the list of applications is open, which takes it away. */
@@ -151,11 +158,12 @@ export class GlobalService {
   >(undefined);
   readonly isDashboardView = new BehaviorSubject(false);
   readonly forComplianceShow = new BehaviorSubject(false);
+  /** Nobody needs it: the schedule finds out by itself how far the candidate is. */
   readonly forApprovalStatus = new BehaviorSubject(false);
   readonly backEvent = new BehaviorSubject(false);
-  /** "approved", "openShifts", "scheduler" or "". */
+  /** "approved", "openShifts", "scheduler" or "": what the older pick-up page begins with. */
   readonly dashboardFifthStepNavigation = new BehaviorSubject('');
-  /** "pickUpShift" or "". */
+  /** "pickUpShift" or "". Nobody needs it: every way leads to the schedule itself. */
   readonly dashboardSixthStepNavigation = new BehaviorSubject('');
 
   constructor() {

@@ -93,7 +93,7 @@ export interface OnboardingDocument {
   readonly sertifiSignatureId?: string;
 }
 
-export interface OnboardingDocuments {
+export interface OnboardingDocumentsReply {
   readonly onboardingDocumentMsg?: string;
   readonly onBoardingDocumentDetailsDTOS?: readonly OnboardingDocument[];
 }

@@ -166,7 +166,7 @@ export class JobService extends JobApplicationCalls {
    * Opens suggestions where the action calls for them and there are some, else the job list. False, and the
    * person stays: the suggestions didn't come, which has been said.
    */
-  async navigateToJobBoard({ action, jobId }: JobBoardRequest): Promise<boolean> {
+  async navigateToJobBoard({ action, jobId }: JobBoardHandOff): Promise<boolean> {
     this.global.suggestedJobsCustomizeDefaults = undefined;
     const wanted =
       action === 'NO_RECENT_ACTIVITY' ||
@@ -266,7 +266,7 @@ export class JobService extends JobApplicationCalls {
   }
 }
 
-export interface JobBoardRequest {
+export interface JobBoardHandOff {
   /** Why the person is sent there; the suggestions explain themselves by it. */
   readonly action: string;
   readonly jobId?: number;

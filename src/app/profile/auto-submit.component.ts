@@ -1,17 +1,26 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import {
+  Component,
+  type OnInit,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
 import { Router } from '@angular/router';
 import { DashboardApi } from '@app/core/api/dashboard-api';
 import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { GlobalService } from '@app/core/global.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
+import { JobAlertsDoor } from '@app/jobs/job-alerts-door';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { type Observable, firstValueFrom } from 'rxjs';
+import { AutoSubmitState } from './auto-submit-state';
 import { isAllStepsComplit } from './auto-submit-rules';
 import type { ProfileSummary } from './profile-summary';
 import { ProfileService } from './profile.service';
@@ -22,31 +31,34 @@ import { ProfileService } from './profile.service';
   imports: [IconComponent, IonToggle],
   templateUrl: './auto-submit.component.html',
   styleUrl: './auto-submit.component.scss',
+  host: { '[hidden]': '!isOffered' },
 })
 export class AutoSubmitComponent implements OnInit {
+  private readonly alerts = inject(JobAlertsDoor);
   private readonly dashboard = inject(DashboardApi);
   private readonly feedback = inject(FeedbackService);
-  private readonly global = inject(GlobalService);
   private readonly overlays = inject(OverlayService);
   private readonly profile = inject(ProfileService);
   private readonly router = inject(Router);
+  private readonly state = inject(AutoSubmitState);
   private readonly wait = inject(WaitService);
 
   readonly showToggle = input(false);
 
   /** Where the switch stands, once that is known; while a change is being decided it is ahead of what is saved. */
-  readonly autoSubmitFlag = signal<boolean | undefined>(undefined);
+  readonly autoSubmitFlag = linkedSignal(() => {
+    const profile = this.state.profile();
+    return profile ? profile.autoSubmit === true : undefined;
+  });
 
-  protected readonly profileData = signal<ProfileSummary | undefined>(undefined);
+  protected readonly profileData = this.state.profile;
   protected readonly isOn = computed(() => this.profileData()?.autoSubmit === true);
   protected readonly toggleDisabled = signal(false);
   private readonly isPermitted = inject(PermissionsService).hasPermission(
     MobilePermission.AUTO_SUBMIT_PERMISSION,
   );
   private readonly isOnProfile = this.router.url.includes('profile');
-  protected readonly isShown = computed(
-    () => this.profileData() !== undefined && (this.isOnProfile || this.isPermitted),
-  );
+  protected readonly isOffered = this.isOnProfile || this.isPermitted;
 
   ngOnInit(): void {
     void this.initData();
@@ -80,13 +92,10 @@ export class AutoSubmitComponent implements OnInit {
     if ((await this.areStepsComplete(profile)) === false) await this.save(false);
   }
 
+  /** Without a loader: what was known before stands until then. */
   private async getProfileData(): Promise<ProfileSummary | undefined> {
-    const profile = await this.take(this.profile.getProfile(errorHandler(ErrorHandleMode.TOAST)));
-    if (profile) {
-      this.profileData.set(profile);
-      this.autoSubmitFlag.set(profile.autoSubmit === true);
-    }
-    return profile;
+    const request = this.state.refresh(errorHandler(ErrorHandleMode.TOAST));
+    return (await firstValueFrom(request).catch(() => undefined)) ?? undefined;
   }
 
   /** None when it isn't known. */
@@ -124,9 +133,7 @@ export class AutoSubmitComponent implements OnInit {
       const message = 'Submittal Filter(s) saved successfully!';
       await this.feedback.presentAlert({ message, backdropDismiss: false, buttons: ['Ok'] });
     } else if (isOn) {
-      // The alerts tell what it means for them.
-      this.global.isFromQuickApply = true;
-      await this.router.navigateByUrl('/user/my-alerts');
+      await this.alerts.tellAutoSubmit();
     }
   }
 
@@ -139,7 +146,7 @@ export class AutoSubmitComponent implements OnInit {
       () => false,
     );
     if (!isSaved) return false;
-    this.profileData.update((profile) => profile && { ...profile, autoSubmit: isOn });
+    this.state.note(isOn);
     await this.getProfileData();
     return true;
   }

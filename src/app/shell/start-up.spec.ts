@@ -72,7 +72,10 @@ describe(StartUp.name, () => {
         { provide: AuthService, useValue: auth },
         { provide: BadgeCheck, useValue: { clear: vi.fn(), check: note('badge checked') } },
         { provide: AppVersionService, useValue: { checkAppVersion: note('version checked') } },
-        { provide: Landing, useValue: { checkCampaignAvailablility: note('landed') } },
+        {
+          provide: Landing,
+          useValue: { begin: vi.fn(), checkCampaignAvailablility: note('landed') },
+        },
         {
           provide: OverlayControllers,
           useValue: { alerts: () => Promise.resolve(), preload: () => Promise.resolve() },
@@ -124,12 +127,14 @@ describe(StartUp.name, () => {
     { known: true, status: 500, told: ['error toast', 'landed'] },
     { known: false, status: 500, told: ['error toast'] },
     { known: false, status: 200, told: ['toast'] },
+    { known: false, status: 200, reply: { id: null }, told: ['toast'] },
   ])('shows the shell without an answer about the agency; known: $known', async (row) => {
     if (row.known) localStorage.setItem('org', JSON.stringify(organization));
     startUp.start();
     await passed(1000);
     news();
-    asked('/organizations/KTP')[0]?.flush(null, { status: row.status, statusText: '-' });
+    const { reply = null, status } = row;
+    asked('/organizations/KTP')[0]?.flush(reply, { status, statusText: '-' });
     await passed(0);
     for (const call of [...asked('/permissions'), ...asked('/configurations')]) call.flush(null);
     await passed(0);

@@ -72,6 +72,7 @@ export class StartUp {
 
   start(): void {
     this.layout.setPageTitle();
+    this.landing.begin();
     setTimeout(() => void this.launchScreen.hide(), 400);
     this.splash.play(() => this.endSplash());
     void this.network.watch((connected) => this.networkChanged(connected));
@@ -151,6 +152,8 @@ export class StartUp {
     this.isSettled.set(true);
     // Without a network they are asked for again when something is to be shown.
     await this.controllers.preload().catch(() => undefined);
+    const { SoftKeyboard } = await import('@app/core/device/soft-keyboard');
+    this.injector.get(SoftKeyboard);
   }
 
   private async fetchAgency(): Promise<void> {
@@ -200,7 +203,7 @@ export class StartUp {
   }
 
   private get isAgencyKnown(): boolean {
-    return this.session.getOrganizationInfo().id !== undefined;
+    return Boolean(this.session.getOrganizationInfo().id);
   }
 
   async tryAgain(): Promise<void> {
@@ -218,6 +221,7 @@ export class StartUp {
     // Android also says so after its question about notifications, in the middle of the first start.
     if (!this.loadApp()) return;
     if (!this.isAgencyKnown) return this.startAfresh();
+    this.landing.begin();
     if (this.session.isUserLoggedIn()) {
       void this.push.linkPushToken({ start: false });
       void this.auth.linkUnlinkFcmId();

@@ -1,4 +1,5 @@
 import type { Type } from '@angular/core';
+import { isStillWanted } from '@app/core/navigation/asked-here';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { PopoverController } from '@ionic/angular/popover-controller';
@@ -10,18 +11,32 @@ export interface SheetOptions extends Pick<ModalOptions, 'id' | 'cssClass' | 'ba
   readonly inputs?: object;
 }
 
+/** What an opener needs of a sheet. */
+export interface OpenedSheet extends Pick<HTMLIonModalElement, 'dismiss'> {
+  onDidDismiss<Answer>(): Promise<{ data?: Answer; role?: string }>;
+  onWillDismiss<Answer>(): Promise<{ data?: Answer; role?: string }>;
+}
+
+const noAnswer = () => Promise.resolve({});
+/** It came when the person had gone elsewhere: for its opener it is closed already. */
+const stayedAway: OpenedSheet = {
+  dismiss: () => Promise.resolve(false),
+  onDidDismiss: noAnswer,
+  onWillDismiss: noAnswer,
+};
+
 /** Sheets that are still coming up: until they cover the screen, a second tap can ask for them again. */
-const opening = new Map<Type<unknown>, Promise<HTMLIonModalElement>>();
+const opening = new Map<Type<unknown>, Promise<OpenedSheet>>();
 
 /**
  * Opens a component as a sheet, which closes itself by the `IonModalToken` that it injects. Who asks for one
- * that is just coming up gets that one.
+ * that is just coming up gets that one; who has gone back while it was loading gets none.
  */
 export function openSheet(
   modals: ModalController,
   component: Type<unknown>,
   options: SheetOptions,
-): Promise<HTMLIonModalElement> {
+): Promise<OpenedSheet> {
   const known = opening.get(component);
   if (known) return known;
   const sheet = present(modals, component, options).finally(() => opening.delete(component));
@@ -33,13 +48,18 @@ async function present(
   modals: ModalController,
   component: Type<unknown>,
   { name, inputs, ...options }: SheetOptions,
-): Promise<HTMLIonModalElement> {
+): Promise<OpenedSheet> {
+  if (!isStillWanted()) return stayedAway;
   const sheet = await modals.create({
     ...options,
     component,
     componentProps: { ...inputs },
     htmlAttributes: { 'aria-label': name },
   });
+  if (!isStillWanted()) {
+    sheet.remove();
+    return stayedAway;
+  }
   await sheet.present();
   return sheet;
 }
@@ -63,7 +83,7 @@ export async function openPopover(
   options: PopoverOptions,
 ): Promise<HTMLIonPopoverElement | undefined> {
   const { component } = options;
-  if (openingPopovers.has(component)) return undefined;
+  if (openingPopovers.has(component) || !isStillWanted()) return undefined;
   openingPopovers.add(component);
   try {
     const popover = await popovers.create(options);

@@ -1,4 +1,4 @@
-import { Service, computed, effect, inject, signal } from '@angular/core';
+import { Service, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { GlobalService } from '@app/core/global.service';
 import type { JobHandOver, ShiftHandOver } from '@app/core/hand-over';
@@ -6,7 +6,7 @@ import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { SelectOption } from '@app/core/select-option';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
-import { SessionStore } from '@app/core/session/session-store';
+import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { OfferingFilters, RegistrationFilters } from '@app/search/job-filters';
 import { JobService } from '@app/jobs/job.service';
@@ -45,17 +45,16 @@ export class RegistrationState {
   private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
   private readonly preferences = inject(JobPreferenceService);
-  private readonly session = inject(SessionStore);
+  private readonly permissions = inject(PermissionsService);
   private readonly storage = inject(LocalStorageService);
   private readonly email = inject(EmailCheck);
   private readonly phoneCode = inject(PhoneCode);
   private readonly referrer = inject(ReferrerLookup);
   private readonly trialAccess = inject(TrialAccessInitializer);
 
-  private readonly mobilePermissions = signal<readonly string[]>([]);
   readonly needsCode = computed(() => this.has(MobilePermission.EMAIL_VERIFICATION_CODE));
   readonly offersNewsletter = computed(() => this.has(MobilePermission.SUBSCRIBE_TO_NEWSLETTER));
-  readonly newsletter = signal(false);
+  readonly newsletter = linkedSignal(this.offersNewsletter);
   /** Opened with the link that a friend has given. */
   private readonly linkedId = signal<string | undefined>(undefined);
   /** The friend stands fast, unless nobody has that id. */
@@ -93,6 +92,11 @@ export class RegistrationState {
     this.phoneCode.received.subscribe((verificationCode) => {
       this.change({ general: { verificationCode } });
     });
+    // The agency's switches may arrive when the number is typed already.
+    effect(() => {
+      if (!this.isOpen() || !this.needsCode()) return;
+      untracked(() => this.phoneCode.follow(this.values().general.phoneNumber));
+    });
     effect(() => {
       const { general, career } = this.values();
       if (!this.isOpen()) return;
@@ -112,8 +116,6 @@ export class RegistrationState {
   }
 
   enter({ goto, referralId }: RegisterQuery): void {
-    this.mobilePermissions.set(this.session.getAgencyConfig().mobilePermissions ?? []);
-    this.newsletter.set(this.offersNewsletter());
     const draft = this.restore();
     if (draft && goto) this.restoreApplication(draft, goto);
     this.isOpen.set(true);
@@ -176,7 +178,6 @@ export class RegistrationState {
       const { general, career } = draft;
       this.values.set({ ...emptyRegistration, general, career });
       this.phoneCode.requested.set(draft.requestedCode);
-      if (this.needsCode()) this.phoneCode.follow(general.phoneNumber);
       if (general.referralId) void this.findReferrer();
       return draft;
     }
@@ -194,7 +195,7 @@ export class RegistrationState {
   }
 
   private has(permission: MobilePermission): boolean {
-    return this.mobilePermissions().includes(permission);
+    return this.permissions.hasAgencyPermission(permission);
   }
 }
 

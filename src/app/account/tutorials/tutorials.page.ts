@@ -7,6 +7,7 @@ import { GlobalService } from '@app/core/global.service';
 import type { TutorialSlide } from '@app/core/hand-over';
 import { SessionStore } from '@app/core/session/session-store';
 import { FROM_REGISTRATION, WelcomeService } from '@app/core/session/welcome.service';
+import { environment } from '@app/core/settings/environment';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
@@ -41,6 +42,7 @@ export class TutorialsPage {
   private readonly wait = inject(WaitService);
   private readonly welcome = inject(WelcomeService);
 
+  protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
   protected readonly isPRNEnabled = inject(SessionStore).isPRNEnabled();
   protected readonly isInBrowser = this.platform.isPlatformCheckForShareUrl();
 

@@ -96,6 +96,7 @@ export class OfferActions {
       jobSubmittalId,
       dealSheetId,
     });
+    if (areSigned === undefined) return;
     if (areSigned) {
       if (await this.onAccept()) await this.refetch();
       return;

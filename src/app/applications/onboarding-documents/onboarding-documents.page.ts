@@ -1,10 +1,12 @@
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { errorHandler } from '@app/core/base-page';
-import { type SertifiDocument, SignatureService } from '@app/core/documents/signature.service';
+import { SignatureService } from '@app/core/documents/signature.service';
+import type { SertifiDocument } from '@app/core/documents/sertifi-document';
+import { PHONE_BACK } from '@app/core/feedback/covers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
-import type { OnboardingDocument, OnboardingDocuments } from '@app/jobs/job-replies';
+import type { OnboardingDocument, OnboardingDocumentsReply } from '@app/jobs/job-replies';
 import { JobService } from '@app/jobs/job.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -54,7 +56,7 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
   readonly offer = input.required<OnboardingOptions>();
 
   /** None until the platform has told what there is to sign. */
-  private readonly reply = signal<OnboardingDocuments | undefined>(undefined);
+  private readonly reply = signal<OnboardingDocumentsReply | undefined>(undefined);
   protected readonly failed = signal(false);
   protected readonly message = computed(() => this.reply()?.onboardingDocumentMsg);
   protected readonly documents = computed(() => this.reply()?.onBoardingDocumentDetailsDTOS ?? []);
@@ -63,14 +65,21 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
     () => this.reply() !== undefined && this.documents().every(({ signed }) => signed),
   );
 
-  /** True when nothing is left to sign. */
-  static async open(modals: ModalController, offer: OnboardingOptions): Promise<boolean> {
-    const areSigned = await askOnSheet<boolean>(modals, OnboardingDocumentsPage, {
+  constructor() {
+    // The arrow accepts the offer when everything is signed. Nobody expects that of the phone's own button.
+    this.element.addEventListener(PHONE_BACK, (event) => {
+      event.preventDefault();
+      void this.element.dismiss();
+    });
+  }
+
+  /** True when nothing is left to sign; none when the sheet was only closed. */
+  static open(modals: ModalController, offer: OnboardingOptions): Promise<boolean | undefined> {
+    return askOnSheet<boolean>(modals, OnboardingDocumentsPage, {
       name: 'Onboarding Documents',
       inputs: { offer },
       backdropDismiss: false,
     });
-    return areSigned ?? false;
   }
 
   ionViewWillEnter(): void {

@@ -16,6 +16,11 @@ it.each<[string, Partial<Arrival>, string]>([
     { navigation: { routeFrom: 'offered', jobTypeId: 'LOCAL', label: 'Locums' } },
     'LOCAL Locums offered',
   ],
+  [
+    'offers, when nobody says of which job type',
+    { navigation: { routeFrom: 'offered' } },
+    'TRAVEL undefined offered',
+  ],
   ['cleared facilities', { navigation: { routeFrom: 'approved' } }, 'PERDIEM PRN cleared'],
   [
     'what was left for the profile',

@@ -24,7 +24,9 @@ export interface Arrival {
 
 export function firstChoice({ options, offeringId, ...asked }: Arrival): ListChoice {
   const { navigation, leftChoice } = asked;
-  const choice = (value = '', filter: string | null = null, label?: string): ListChoice => ({
+  const isStaff = isProvider(offeringId) || offeringId === 'NONCLINICAL';
+  const mainType = isStaff ? JobType.Staff : (options[0]?.value ?? JobType.Travel);
+  const choice = (value: string, filter: string | null = null, label?: string): ListChoice => ({
     tab: { value, label: label ?? labelOf(value, options, offeringId) },
     filter: filter as SubmittalStatus | null,
   });
@@ -32,11 +34,12 @@ export function firstChoice({ options, offeringId, ...asked }: Arrival): ListCho
     return choice(leftChoice.jobTypeSelected, leftChoice.filterSelected, leftChoice.label);
   }
   if (navigation?.routeFrom === 'offered') {
-    return choice(navigation.jobTypeId, 'offered', navigation.label);
+    // Per-diem work knows no offers.
+    const usual = mainType === JobType.PerDiem ? JobType.Travel : mainType;
+    return choice(navigation.jobTypeId || usual, 'offered', navigation.label);
   }
   if (navigation?.routeFrom === 'approved') return choice(JobType.PerDiem, 'cleared');
-  if (isProvider(offeringId) || offeringId === 'NONCLINICAL') return choice(JobType.Staff);
-  return choice(options[0]?.value ?? JobType.Travel);
+  return choice(mainType);
 }
 
 /** Local and locums jobs share a code: without a label the candidate's career tells which are meant. */

@@ -1,5 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { daysUntil } from '@app/compliance/file-due';
+import { FileDueComponent } from '@app/compliance/file-due.component';
 import type { AssignmentCard } from '@app/core/api/dashboard-records';
 import { ICON_CALENDAR_1 } from '@app/core/app-icons';
 import { JobType } from '@app/core/options';
@@ -20,6 +21,7 @@ export type AssignmentCardTap = 'details' | 'compliance' | 'extension' | 'return
     ComplianceGaugeComponent,
     CustomButtonsComponent,
     DaysLeftComponent,
+    FileDueComponent,
     IconComponent,
     IonToggle,
   ],

@@ -13,7 +13,10 @@ const visitJobs = 'Visit the jobs or shifts page to snag a new adventure with us
 
 /** What stands in the place of an empty list. */
 export const emptyTexts: Readonly<
-  Record<Segment | 'extension', { readonly heading: string; readonly text: string }>
+  Record<
+    Segment | 'extension',
+    { readonly heading: string; readonly text: string; readonly leadsToJobs?: boolean }
+  >
 > = {
   extension: {
     heading: 'No Assignments For Extension',
@@ -22,10 +25,12 @@ export const emptyTexts: Readonly<
   current: {
     heading: 'No Current Assignments',
     text: `You are not currently on assignment. ${visitJobs}`,
+    leadsToJobs: true,
   },
   upcoming: {
     heading: 'No Upcoming Assignments',
     text: `You are not currently booked for a new assignment. ${visitJobs}`,
+    leadsToJobs: true,
   },
   past: {
     heading: 'No Past Assignments',

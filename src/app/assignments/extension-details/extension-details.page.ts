@@ -20,7 +20,7 @@ import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { type ExtensionAnswer, extensionDurations } from '../extension-records';
+import { type ExtensionAnswer, ExtensionDurationOptions } from '../extension-records';
 import type { ExtensionFields } from '../extension-rules';
 
 export interface ExtensionDetailsOptions {
@@ -71,7 +71,7 @@ export class ExtensionDetailsPage implements FormPage, OnInit {
   readonly options = input.required<ExtensionDetailsOptions>();
 
   protected readonly reasons = reasons;
-  protected readonly durations = extensionDurations;
+  protected readonly durations = ExtensionDurationOptions;
   protected readonly today = new Date();
   protected readonly capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
   protected readonly isReturning = computed(() => this.options().expressInReturning ?? false);

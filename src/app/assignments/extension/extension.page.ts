@@ -24,7 +24,7 @@ import { ExtensionDetailsPage } from '../extension-details/extension-details.pag
 import {
   type ExtensionAnswer,
   type StoredExtension,
-  extensionDurations,
+  ExtensionDurationOptions,
 } from '../extension-records';
 import {
   type ExtensionFields,
@@ -146,6 +146,7 @@ export class ExtensionPage implements OnInit {
       message: 'Are you sure you want to cancel the extension request?',
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
     if (!isSure || !extensionRequestId) return;
     const request = this.extensions.deleteExtensionRequest(jobId, extensionRequestId);
@@ -193,7 +194,7 @@ export class ExtensionPage implements OnInit {
   }
 
   private getDuration(key: string | null | undefined): string | undefined {
-    return extensionDurations.find((each) => each.value === key)?.label;
+    return ExtensionDurationOptions.find((each) => each.value === key)?.label;
   }
 
   /** Under the loader; a failure, which an empty answer is too, is told. */

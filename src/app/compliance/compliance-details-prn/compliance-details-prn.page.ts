@@ -95,10 +95,6 @@ export class ComplianceDetailsPrnPage {
     void this.state.enter();
   }
 
-  ionViewWillLeave(): void {
-    this.global.isFromDashboard = false;
-  }
-
   ionViewDidLeave(): void {
     this.global.showBackButton = true;
     this.global.forComplianceShow.next(false);
@@ -137,7 +133,6 @@ export class ComplianceDetailsPrnPage {
   protected goBack(): void {
     if (this.isDashboardShow()) {
       this.global.isDashboardView.next(true);
-      this.global.forApprovalStatus.next(true);
     }
     this.overlays.navigateBack();
   }

@@ -5,7 +5,7 @@ import { ApiPaths } from '../requests/api-paths';
 import { environment } from '../settings/environment';
 
 /** A tapped notification; what it doesn't carry is null. */
-export interface NotificationClick {
+export interface NotificationClickReport {
   readonly notificationId: string | null;
   readonly candidateId: number | null;
   readonly deviceId: string;
@@ -14,7 +14,7 @@ export interface NotificationClick {
   readonly notificationSubcategory: string | undefined;
 }
 
-export interface NotificationPermission {
+export interface NotificationPermissionReport {
   readonly candidateId: number | null;
   readonly deviceId: string;
   readonly permissionEnabled: boolean;
@@ -39,15 +39,20 @@ export class PushApi {
   }
 
   resetBadge(fcmId: string): Observable<unknown> {
-    return this.http.put(this.paths.agencyWide('badge', 'reset'), { fcmId });
+    return this.http.put(
+      this.paths.agencyWide('badge', 'reset'),
+      { fcmId },
+      { responseType: 'text' },
+    );
   }
 
-  monitorNotificationClick(click: NotificationClick): Observable<unknown> {
-    return this.http.post(this.reports('notifications'), click);
+  monitorNotificationClick(click: NotificationClickReport): Observable<unknown> {
+    return this.http.post(this.reports('notifications'), click, { responseType: 'text' });
   }
 
-  monitorNotificationPermission(permission: NotificationPermission): Observable<unknown> {
-    return this.http.post(this.reports('device', 'permission', 'notifications'), permission);
+  monitorNotificationPermission(permission: NotificationPermissionReport): Observable<unknown> {
+    const address = this.reports('device', 'permission', 'notifications');
+    return this.http.post(address, permission, { responseType: 'text' });
   }
 
   private reports(...segments: readonly string[]): string {

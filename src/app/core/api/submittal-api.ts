@@ -10,7 +10,7 @@ import type {
   SubmittalCurrentStatus,
 } from './submittal-records';
 
-/** Answers to what happens with an application. */
+/** Answers to what happens with an application. Nobody reads what the platform says to them: it may be any text. */
 @Service()
 export class SubmittalApi {
   private readonly http = inject(HttpClient);
@@ -23,6 +23,7 @@ export class SubmittalApi {
     return this.http.post(
       this.paths.candidate(environment.baseConst_v3, 'submittals', jobSubmittalId, 'status'),
       request,
+      { responseType: 'text' },
     );
   }
 
@@ -33,7 +34,7 @@ export class SubmittalApi {
   ): Observable<unknown> {
     const base = 'willAccept' in request ? environment.baseConst_v3 : environment.baseConst_v5;
     const address = this.paths.candidate(base, 'submittals', jobSubmittalId, 'interview');
-    return this.http.post(address, request, { params });
+    return this.http.post(address, request, { params, responseType: 'text' });
   }
 
   /** For a per-diem order ask `ShiftService.getSubmittalStatus`. */

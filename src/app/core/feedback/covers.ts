@@ -36,12 +36,16 @@ export function giveBackPage(): void {
   document.body.classList.remove('backdrop-no-scroll');
 }
 
+/** Told to a sheet whose arrow does more than to lead back; it closes itself and prevents the rest. */
+export const PHONE_BACK = 'appPhoneBack';
+
 /** What asks for an answer, and has no way of its own to be left, stays until it has one. */
 export function closeTopCover(): void {
   const overlays = document.querySelectorAll<Overlay>([SHEETS, QUESTIONS].join());
   const top = [...overlays].at(-1);
   if (!top) closeMenu();
   else if (top.backdropDismiss) void top.dismiss(undefined, 'backdrop');
+  else if (!top.dispatchEvent(new Event(PHONE_BACK, { cancelable: true }))) return;
   else if (!pressArrow(top)) top.querySelector<HTMLElement>('[aria-label="Close"]')?.click();
 }
 

@@ -1,24 +1,27 @@
 import { inject } from '@angular/core';
 import { NavigationEnd, NavigationSkipped, Router } from '@angular/router';
-import { type Observable, filter, map } from 'rxjs';
+import { type Observable, defer, filter, map } from 'rxjs';
 
 /**
  * Emits when somebody is led to the page that is shown already, where Ionic tells it nothing. A tap on the tab
- * that is chosen counts as well, so a page acts only when something was left for it.
+ * that is chosen counts as well, so a page acts only when something was left for it. A page listens from its
+ * enter to its leave.
  */
 export function ledHereAgain(): Observable<void> {
   const router = inject(Router);
-  let shown = pathOf(router.url);
-  return router.events.pipe(
-    filter((event) => {
-      if (event instanceof NavigationSkipped) return pathOf(event.url) === shown;
-      if (!(event instanceof NavigationEnd)) return false;
-      const before = shown;
-      shown = pathOf(event.urlAfterRedirects);
-      return shown === before;
-    }),
-    map(() => undefined),
-  );
+  return defer(() => {
+    let shown = pathOf(router.url);
+    return router.events.pipe(
+      filter((event) => {
+        if (event instanceof NavigationSkipped) return pathOf(event.url) === shown;
+        if (!(event instanceof NavigationEnd)) return false;
+        const before = shown;
+        shown = pathOf(event.urlAfterRedirects);
+        return shown === before;
+      }),
+      map(() => undefined),
+    );
+  });
 }
 
 const pathOf = (url: string) => url.split(/[?#]/)[0];

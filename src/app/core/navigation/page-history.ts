@@ -8,6 +8,7 @@ import {
 import { isNativeApp } from '../device/device-platform';
 import { closeSheetsAndMenu, closeTopCover, isCovered } from '../feedback/covers';
 import { SessionStore } from '../session/session-store';
+import { askAnew, leaveWhatWasAsked } from './asked-here';
 
 /** What an entry of the browser's history keeps beside the router's own notes. */
 interface Entry {
@@ -62,6 +63,10 @@ export class PageHistory {
     // Before the router hears of it: a step within one page is no navigation.
     const { signal } = this.ending;
     addEventListener('popstate', (event) => this.follow(event), { capture: true, signal });
+    // A switch can be drawn, too; scrolling ends without either.
+    for (const name of ['click', 'pointerup']) {
+      addEventListener(name, askAnew, { capture: true, signal });
+    }
     // A phone's own button tells the app what it wants; a browser's only leafs through the history.
     if (isNativeApp) return;
     for (const name of COVERING) document.addEventListener(name, () => this.addEntry(), { signal });
@@ -114,6 +119,7 @@ export class PageHistory {
     if (location.href !== this.address) {
       this.step = { state: history.state, url: location.href, from };
       this.hasEntryOnTop = false;
+      leaveWhatWasAsked();
       // Who jumps over several entries, or leafs back in a hurry, leaves the page with its sheets.
       if (!this.isOwnStep) closeSheetsAndMenu();
       this.isOwnStep = false;

@@ -1,11 +1,23 @@
 import { InjectionToken } from '@angular/core';
 import type { Notice } from './notice';
 
+/** What a sign-in goes on to, by the names that notifications use; any other name is a page's own address. */
+export const GotoPage = {
+  Alerts: 'my-alerts',
+  Application: 'submittals',
+  Applications: 'auto_submit',
+  Availability: 'availability_hardcoded',
+  FacilityFile: 'compliance-prn',
+  Jobs: 'job',
+  Shift: 'prn-notifications',
+  Timecards: 'timesheet-notifications',
+} as const;
+
 /** Query of the sign-in page: where somebody was going when a sign-in came in between. All texts. */
 export interface LoginRedirectParams {
   /** "job" and "shift": an application waits there. */
   readonly goto?: string;
-  /** A page of the signed-in area. */
+  /** One of `GotoPage`, or the address of a page of the signed-in area. */
   readonly gotoPage?: string;
   readonly subcategory?: string;
   readonly category?: string;

@@ -93,7 +93,8 @@ export class AuthService {
   ): Promise<void> {
     const deviceId = await this.platform.getDeviceId();
     const body = { deviceId, fcmRegistrationId: this.pushToken, deleteRegistration };
-    await firstValueFrom(this.http.post(address, body, { headers }));
+    // Nobody reads the answer: it may be any text.
+    await firstValueFrom(this.http.post(address, body, { headers, responseType: 'text' }));
   }
 
   /** Tells the organization which device, and which candidate, a push token belongs to. */
@@ -104,7 +105,7 @@ export class AuthService {
       candidateId: this.paths.candidateId,
     };
     const address = this.paths.organization(environment.baseConst_v5, 'preferences');
-    return firstValueFrom(this.http.patch(address, link));
+    return firstValueFrom(this.http.patch(address, link, { responseType: 'text' }));
   }
 
   logOut(): void {

@@ -42,13 +42,17 @@ export class WelcomeService {
 
   /**
    * Opens the tutorials, or the dashboard when there are none. False when the platform can't say.
-   * `fromRegistration`: the dashboard welcomes a new candidate.
+   * `fromRegistration`: the dashboard welcomes a new candidate. `isFree`: the person still has nothing else to do
+   * when the slides have come.
    */
-  async showTutorials({ fromRegistration = false } = {}): Promise<boolean> {
+  async showTutorials({
+    fromRegistration = false,
+    isFree = (): boolean => true,
+  } = {}): Promise<boolean> {
     const slides = await firstValueFrom(this.content.getTutorialSliderData()).catch(
       () => undefined,
     );
-    if (!slides) return false;
+    if (!slides || !isFree()) return false;
     this.global.tutorialSlides = slides;
     if (slides.length === 0) return this.openDashboard({ fromRegistration });
     const redirectFrom = fromRegistration ? FROM_REGISTRATION : undefined;

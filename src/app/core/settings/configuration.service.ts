@@ -10,6 +10,9 @@ import type { AgencyConfiguration, OrganizationInfo } from '../session/session-r
 import { SessionStore } from '../session/session-store';
 import { StorageKeys } from '../storage/storage-keys';
 
+/** Milliseconds in which the agency hardly changes its mind. */
+const A_MOMENT = 60_000;
+
 /** Fetches what the agency decides: its organization record, its switches and its permissions. */
 @Service()
 export class ConfigurationService {
@@ -20,13 +23,16 @@ export class ConfigurationService {
   private readonly storage = inject(LocalStorageService);
   private readonly permissions = inject(PermissionsService);
 
+  /** The start asks by itself. */
+  private askedAt = Date.now();
+
   /** None when the reply is empty, or not the platform's. */
   getOrganization(): Observable<OrganizationInfo | null> {
     const address = apiPath(environment.baseUrl, environment.organizationIdentifier);
     return this.http.get<Partial<OrganizationInfo> | null>(address).pipe(
-      map((reply) => (reply?.id === undefined ? null : (reply as OrganizationInfo))),
+      map((reply) => (reply?.id ? (reply as OrganizationInfo) : null)),
       tap((organization) => {
-        const stored = this.session.getOrganizationInfo().id !== undefined;
+        const stored = Boolean(this.session.getOrganizationInfo().id);
         if (organization && !stored) this.storage.setRecord(StorageKeys.KEY_ORG, organization);
       }),
     );
@@ -39,6 +45,7 @@ export class ConfigurationService {
   async fetchConfiguration(): Promise<AgencyConfiguration | undefined> {
     const { organizationId } = this.paths;
     if (organizationId === undefined) return undefined;
+    this.askedAt = Date.now();
     const version = this.platform.isPlatformCheckForShareUrl()
       ? 'ionic'
       : ((await this.platform.getAppInfo())?.appVersion ?? '');
@@ -56,6 +63,12 @@ export class ConfigurationService {
         map(() => this.session.getAgencyConfig()),
       );
     return firstValueFrom(request);
+  }
+
+  /** For screens that depend on what the agency offers: asks again, unless that was done a moment ago. */
+  async refresh(): Promise<void> {
+    if (Date.now() - this.askedAt < A_MOMENT) return;
+    await Promise.all([this.fetchMobilePermissions(), this.fetchConfiguration()]);
   }
 
   /** Ends in every case; when the platform doesn't answer, the permissions stay as they were. */

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
-import { openSheet } from '@app/ui/sheet';
+import { type OpenedSheet, openSheet } from '@app/ui/sheet';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
@@ -75,7 +75,7 @@ export class ReferfrndHelpComponent {
     { title: 'Copy and send your Referral ID to friends', icon: '/assets/icon/rf-copy.svg' },
   ];
 
-  static open(modals: ModalController): Promise<HTMLIonModalElement> {
+  static open(modals: ModalController): Promise<OpenedSheet> {
     return openSheet(modals, ReferfrndHelpComponent, { name: 'Refer a friend' });
   }
 

@@ -37,6 +37,11 @@ import { IconComponent } from '@app/ui/icon/icon.component';
     } @else {
       <div>
         <h1>Welcome {{ firstName() }}!</h1>
+        @if (perDiemNote(); as note) {
+          <button type="button" (click)="scheduleWanted.emit()">
+            {{ note }} <app-icon [src]="icons.next" />
+          </button>
+        }
         @if (text(); as message) {
           <p #announcementText class="text">{{ message }}</p>
           @if (isCut()) {
@@ -55,9 +60,12 @@ export class HomeMessageComponent {
   readonly announcement = input.required<DashboardAnnouncement>();
   /** The agency's news. */
   readonly text = input.required<string>();
+  /** How to get per-diem work back, for who had it. */
+  readonly perDiemNote = input('');
   readonly riderWanted = output();
   readonly offersWanted = output();
   readonly moreWanted = output();
+  readonly scheduleWanted = output();
 
   protected readonly icons = { broadcast: DASHBOARD_BROADCAST, next: ICON_WELCOME_MSG_ARROW_RIGHT };
   protected readonly isUrgent = computed(() => {

@@ -53,10 +53,12 @@ export class HomeState {
     () => this.session.isPRNEnabled() && (this.worksPerDiem() ?? this.selectedTab() === 'prn'),
   );
   /** What the welcome note tells. */
-  readonly headerMessageData = computed(() =>
-    this.selectedTab() === 'prn' && !this.isCandidatePRN()
+  readonly headerMessageData = computed(() => this.announcement.value()?.announcement ?? '');
+  /** For who used to work per diem; the schedule has the switch. */
+  readonly perDiemNote = computed(() =>
+    this.selectedTab() === 'prn' && this.session.isPRNEnabled() && this.worksPerDiem() === false
       ? PER_DIEM_OFF
-      : (this.announcement.value()?.announcement ?? ''),
+      : '',
   );
   /** Neither assignments nor shifts; unknown until the platform has told both. */
   readonly isNewlyRegisteredUser = computed(() => {
@@ -112,26 +114,26 @@ export class HomeState {
 
   /** All at once; each answer shows as it comes. Gives a failure that leaves old news or assignments there. */
   async load(): Promise<unknown> {
-    const news = [this.loadAnnouncement(), this.loadAssignments()];
+    const news = [this.fetchdashboardUpdate(), this.getDashboardAssignment()];
     this.loadProfile();
     void this.resume.load();
     void this.loadPerDiem();
-    void this.countNotifications();
+    void this.fetchdashboardcount();
     return (await Promise.all(news)).find(Boolean);
   }
 
-  loadAnnouncement(): Promise<unknown> {
+  fetchdashboardUpdate(): Promise<unknown> {
     return this.announcement.load(
       this.api.getDashboardUpdates().pipe(map((reply) => reply ?? this.announcement.value() ?? {})),
     );
   }
 
-  loadAssignments(): Promise<unknown> {
+  getDashboardAssignment(): Promise<unknown> {
     const request = this.api.getCandidateAssignmentDetails();
     return this.assignments.load(request.pipe(map((list) => list ?? [])));
   }
 
-  loadShifts(): void {
+  getOrdercounts(): void {
     const request = this.shiftService.getOrdercountsApi();
     void this.shifts.load(request.pipe(map((reply) => reply.confirmedShiftList ?? [])));
   }
@@ -156,7 +158,7 @@ export class HomeState {
     const stored = this.storage.getItem(key) as Tab | undefined;
     this.selectedTab.set(stored ?? 'travelPerm');
     const isExpected = this.isCandidatePRN();
-    if (isExpected) this.loadShifts();
+    if (isExpected) this.getOrdercounts();
     const types = await firstValueFrom(this.profile.getEmploymentInfoDetails()).then(
       ({ employmentTypeIds }) => employmentTypeIds ?? [],
       () => undefined,
@@ -171,10 +173,10 @@ export class HomeState {
       this.storage.setItem(key, this.selectedTab());
     }
     this.worksPerDiem.set(types.includes(JobType.PerDiem));
-    if (this.isCandidatePRN() && !isExpected) this.loadShifts();
+    if (this.isCandidatePRN() && !isExpected) this.getOrdercounts();
   }
 
-  private async countNotifications(): Promise<void> {
+  private async fetchdashboardcount(): Promise<void> {
     const request = firstValueFrom(this.api.getCandidateDashboardCount());
     const reply = await request.catch(() => undefined);
     if (!reply?.notificationCount) return;

@@ -12,12 +12,12 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
   template: `
     <h2>Your Scheduled Shifts</h2>
     <div class="panel">
-      <strong>{{ pay() }}*</strong>
-      <div>
-        <p class="facility">{{ shift().clientName }}</p>
-        <p>{{ day() }}</p>
-        <p>{{ shift().shiftName }}</p>
-      </div>
+      <p class="when">{{ day() }}</p>
+      <p class="when">{{ shift().shiftName }}</p>
+      <p class="where">
+        <span>{{ shift().clientName }}</span>
+        <strong>{{ pay() }}*</strong>
+      </p>
     </div>
     @if (shift().preferredClient && shift().fileComplete) {
       <app-custom-buttons
@@ -29,40 +29,41 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
   `,
   styles: `
     :host {
-      display: grid;
+      display: flex;
+      flex-direction: column;
       gap: var(--app-space-3);
       box-sizing: border-box;
       height: 100%;
     }
 
+    /* Also in a card without a button, beside one that has it, nothing stays empty. */
     .panel {
-      display: flex;
-      flex-wrap: wrap;
-      gap: var(--app-space-2) 0;
-      align-items: center;
+      display: grid;
+      flex: 1;
+      gap: var(--app-space-1);
+      align-content: center;
       border-radius: var(--app-radius-small);
       padding: var(--app-space-3) var(--app-space-4);
       background: var(--app-ground);
-    }
-
-    strong {
-      padding-inline-end: var(--app-space-4);
-      font-size: var(--app-title);
-      font-variant-numeric: tabular-nums;
-    }
-
-    .panel > div {
-      flex: 1 1 9rem;
-      border-inline-start: 1px solid var(--app-line);
-      padding-inline-start: var(--app-space-4);
-      color: var(--app-muted);
-      font-size: 0.9375rem;
       overflow-wrap: anywhere;
     }
 
-    .facility {
-      color: var(--app-ink);
+    .when {
+      font-size: 1.0625rem;
+      font-weight: 700;
+    }
+
+    .where {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 0 var(--app-space-4);
+      justify-content: space-between;
+      color: var(--app-muted);
+    }
+
+    strong {
       font-weight: 600;
+      font-variant-numeric: tabular-nums;
     }
   `,
 })

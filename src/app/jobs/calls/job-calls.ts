@@ -23,7 +23,7 @@ import type {
   JobMatchDetails,
   MatchingJobs,
   OnboardingDocument,
-  OnboardingDocuments,
+  OnboardingDocumentsReply,
   SignatureIds,
   SigningLink,
   TopChoiceRequest,
@@ -183,7 +183,8 @@ export abstract class JobCalls {
   }
 
   topChoiceSubmittal(request: TopChoiceRequest): Observable<unknown> {
-    return this.http.post(this.paths.candidate(baseConst, 'submittals', 'topchoice'), request);
+    const address = this.paths.candidate(baseConst, 'submittals', 'topchoice');
+    return this.http.post(address, request, { responseType: 'text' });
   }
 
   /** The job types of the candidate's applications. */
@@ -193,16 +194,20 @@ export abstract class JobCalls {
     );
   }
 
-  getOnboardingDocuments(jobId: number, jobSubmittalId: number): Observable<OnboardingDocuments> {
+  getOnboardingDocuments(
+    jobId: number,
+    jobSubmittalId: number,
+  ): Observable<OnboardingDocumentsReply> {
     const application = apiPath(
       `${baseConst_v1}/onboardingdocument`,
       ...['jobs', jobId, 'jobsubmittal', jobSubmittalId],
     );
-    return this.http.get<OnboardingDocuments>(this.paths.candidateOf(application));
+    return this.http.get<OnboardingDocumentsReply>(this.paths.candidateOf(application));
   }
 
   saveCandidateCertAndCreds(): Observable<unknown> {
-    return this.http.post(this.paths.candidateOf(`${baseConst_v1}/onboardingdocument`), {});
+    const address = this.paths.candidateOf(`${baseConst_v1}/onboardingdocument`);
+    return this.http.post(address, {}, { responseType: 'text' });
   }
 
   sendSertifiForSignature(

@@ -219,7 +219,7 @@ export class JobDetailsActions {
   private async openGeneralInfo(): Promise<void> {
     const { GeneralInformationPage } =
       await import('@app/profile/general-information/general-information.page');
-    await GeneralInformationPage.open(await this.controllers.modals());
+    await GeneralInformationPage.open(await this.controllers.modals(), { startsAtAddress: true });
     await this.resetJobDetails();
   }
 

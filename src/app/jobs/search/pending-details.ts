@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { askAnew } from '@app/core/navigation/asked-here';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { type Observable, filter, firstValueFrom, takeUntil } from 'rxjs';
@@ -26,6 +27,8 @@ export class PendingDetails {
     // Back from another page, the address still names the job that was closed before.
     const isNewLink = linkedJobId !== undefined && linkedJobId !== this.linked;
     this.linked = linkedJobId;
+    // Also for who comes back to them.
+    if (jobDetailRecord || isNewLink || shiftDetailRecord) askAnew();
     if (jobDetailRecord) await this.actions.goToJobDetail(jobDetailRecord);
     else if (isNewLink) await this.openJob(linkedJobId);
     if (shiftDetailRecord) await this.actions.goToShiftDetail(shiftDetailRecord);

@@ -25,6 +25,8 @@ export interface ScheduleEntry {
   /** A day whose shifts are wanted. */
   readonly day?: Day;
   readonly openShifts?: boolean;
+  /** The facility whose open shifts are wanted. */
+  readonly clientId?: number;
 }
 
 /** From the query of its address; a day comes as "03/08/2026" or "2026-03-08", with or without a time. */

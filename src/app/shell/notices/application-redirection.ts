@@ -1,9 +1,9 @@
 import { Service, inject } from '@angular/core';
+import { ApplicationsDoor } from '@app/applications/applications-door';
 import { SubmittalApi } from '@app/core/api/submittal-api';
 import type { SubmittalCurrentStatus } from '@app/core/api/submittal-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { GlobalService } from '@app/core/global.service';
 import { JobService } from '@app/jobs/job.service';
 import { firstValueFrom } from 'rxjs';
 import type { Notice } from '@app/core/notices/notice';
@@ -14,14 +14,14 @@ import { NoticePages, noneIfRefused } from './notice-pages';
 @Service()
 export class ApplicationRedirection {
   private readonly api = inject(SubmittalApi);
+  private readonly applications = inject(ApplicationsDoor);
   private readonly feedback = inject(FeedbackService);
-  private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
   private readonly pages = inject(NoticePages);
   private readonly wait = inject(WaitService);
 
   /** False when the platform knows no such application, or keeps it for another candidate. */
-  async follow(notice: Notice): Promise<boolean> {
+  async submittalNotificationRediction(notice: Notice): Promise<boolean> {
     const { jobSubmittalId: id } = notice;
     if (!id || id === 'null') {
       await this.lead(notice);
@@ -57,18 +57,18 @@ export class ApplicationRedirection {
 
   private async showApplication(notice: Notice, status?: SubmittalCurrentStatus): Promise<void> {
     const { jobId, jobTypeId, jobSubmittalId, offeringId, subCategory } = notice;
-    if (!status && isOffer(subCategory ?? '')) {
-      const jobType = jobTypeId ? { jobTypeId } : {};
-      this.global.submittalNavigationObj = { routeFrom: 'offered', ...jobType };
-    }
-    // Somebody who stays with what they were typing wants no application now.
-    if (!(await this.pages.go('/user/submittals')) || !status) return;
-    this.global.submittalPushNotificationData.next({
-      jobId: text(jobId),
-      jobSubmittalId: text(jobSubmittalId),
-      jobTypeId: text(jobTypeId),
-      offeringId,
-      status,
+    await this.pages.through(() => {
+      if (!status) {
+        const offers = { routeFrom: 'offered', ...(jobTypeId && { jobTypeId }) } as const;
+        return this.applications.open(isOffer(subCategory ?? '') ? offers : {});
+      }
+      return this.applications.openPushed({
+        jobId: text(jobId),
+        jobSubmittalId: text(jobSubmittalId),
+        jobTypeId: text(jobTypeId),
+        offeringId,
+        status,
+      });
     });
   }
 

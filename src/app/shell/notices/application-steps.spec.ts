@@ -6,6 +6,7 @@ it.each<[string, Partial<SubmittalCurrentStatus> | undefined, ApplicationStep]>(
   ['OFFERED', { submissionStatusCode: 'OFFERED' }, 'application'],
   ['OFFERED', { submissionStatusCode: 'OFFER_ACCEPTED' }, 'accepted'],
   ['MOBILE_EXTENSION_OFFER', { submissionStatusCode: 'WITHDRAWN' }, 'gone'],
+  ['OFFERED', { submissionStatusCode: 'OFFER_DECLINED' }, 'gone'],
   ['OFFERED', { submissionStatusCode: 'OFFERED', jobStatus: 'CLOSED' }, 'gone'],
   ['OFFERED', { submittalStatusActionId: 'REMOVE_SUBMITTAL_FROM_SCREEN' }, 'application'],
   ['INTERVIEW', { submittalStatusActionId: 'REMOVE_SUBMITTAL_FROM_SCREEN' }, 'suggestions'],

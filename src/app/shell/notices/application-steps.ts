@@ -1,4 +1,5 @@
 import type { SubmittalCurrentStatus } from '@app/core/api/submittal-records';
+import { OfferResponseStatus } from '@app/core/options';
 
 /** What a notification about an application leads to, as the application stands by now. */
 export type ApplicationStep =
@@ -20,6 +21,9 @@ const ENDED = [
   'DORMANT_SUBMITTAL',
 ];
 
+/** The app itself sends the second one. */
+const REFUSED = ['OFFER_REJECTED', OfferResponseStatus.OFFER_DECLINED, 'WITHDRAWN'];
+
 export const isOffer = (subCategory = ''): boolean =>
   ['OFFERED', 'MOBILE_EXTENSION_OFFER'].includes(subCategory);
 
@@ -36,6 +40,6 @@ export function applicationStep(
     if (action !== 'NO_ACTION') return 'application';
   }
   if (['BOOKED', 'OFFER_ACCEPTED'].includes(submissionStatusCode)) return 'accepted';
-  const isRefused = ['OFFER_REJECTED', 'WITHDRAWN'].includes(submissionStatusCode);
+  const isRefused = REFUSED.includes(submissionStatusCode);
   return isRefused || jobStatus === 'CLOSED' ? 'gone' : 'application';
 }

@@ -1,4 +1,4 @@
-import type { LoginRedirectParams } from '@app/core/notices/notice-ways';
+import { GotoPage, type LoginRedirectParams } from '@app/core/notices/notice-ways';
 import type { Notice } from '@app/core/notices/notice';
 import { applicationStep, isOffer } from './application-steps';
 import type { NotificationWays } from './notification-ways';
@@ -15,7 +15,7 @@ interface Row {
   readonly entry?: Way;
 }
 
-/** Through the sign-in, which goes on to this page afterwards (see `account/landing-rules.ts`). */
+/** Through the sign-in, which goes on to this page afterwards. */
 const signIn =
   (gotoPage: string, query: (notice: Notice) => object = () => ({})): Way =>
   (ways, notice) =>
@@ -31,7 +31,7 @@ const timecards: Way = (ways) => ways.go('/user/timesheet');
 /** The way back from the timecards leads to the list. */
 const missingTimecard: Row = {
   push: (ways, notice) => ways.showTimecardsFromList(kind(notice)),
-  visitor: signIn('timesheet-notifications', kind),
+  visitor: signIn(GotoPage.Timecards, kind),
   entry: timecards,
 };
 
@@ -42,7 +42,7 @@ const signInToApplication: Way = (ways, notice) => {
   const step = applicationStep(code, { submittalStatusActionId });
   const isEnded = step === 'suggestions' || step === 'submitted';
   return ways.signIn({
-    gotoPage: isEnded ? 'job' : 'submittals',
+    gotoPage: isEnded ? GotoPage.Jobs : GotoPage.Application,
     subcategory: isEnded ? code : isOffer(code) ? 'Offered' : 'inProgress',
     jobTypeId,
     notificationData: JSON.stringify(notice),
@@ -83,7 +83,7 @@ const rows = new Map<string, Row>([
   ['SUBMITTALS', { push: application, visitor: signInToApplication, entry: application }],
   [
     'AUTO_SUBMIT_JOB_APPLICATIONS',
-    { push: (ways) => ways.go('/user/submittals'), visitor: signIn('auto_submit') },
+    { push: (ways) => ways.showNewApplications(), visitor: signIn(GotoPage.Applications) },
   ],
   [
     'PAY_DETAILS',
@@ -99,8 +99,7 @@ const rows = new Map<string, Row>([
   [
     'ASSIGNMENT VASK_REJECTED_TIMESHEET',
     {
-      push: (ways, { subCategory, notificationId }) =>
-        ways.go('/user/timesheet', { subCategory, notificationId }),
+      push: (ways, notice) => ways.showDeclinedTimecards(notice),
       visitor: signIn('timesheet', subcategory),
       entry: timecards,
     },
@@ -145,7 +144,10 @@ const rows = new Map<string, Row>([
     'COMPLIANCE MOBILE_PRN_CLIENT_COMPLIANCE_ADDED',
     {
       push: (ways, notice) => ways.showFacilityFile(notice),
-      visitor: signIn('compliance-prn', ({ clientId, specialtyId }) => ({ clientId, specialtyId })),
+      visitor: signIn(GotoPage.FacilityFile, ({ clientId, specialtyId }) => ({
+        clientId,
+        specialtyId,
+      })),
       entry: file,
     },
   ],
@@ -166,7 +168,7 @@ const rows = new Map<string, Row>([
     'PRN',
     {
       push: (ways, notice) => ways.showShift(pushedStanding(notice), notice),
-      visitor: signIn('prn-notifications', (notice) => ({
+      visitor: signIn(GotoPage.Shift, (notice) => ({
         status: pushedStanding(notice),
         orderId: notice.orderId,
         shiftDate: notice.shiftDate,
@@ -186,12 +188,12 @@ const rows = new Map<string, Row>([
     'MY_ALERT_NEW_MATCH',
     {
       push: (ways, notice) => ways.showAlertMatches(alertOf(notice)),
-      visitor: signIn('my-alerts', alertOf),
+      visitor: signIn(GotoPage.Alerts, alertOf),
     },
   ],
   [
     'HARDCODED_AVAILABLE_PUSH_NOTIFICATION',
-    { push: (ways) => ways.askAvailability(), visitor: signIn('availability_hardcoded') },
+    { push: (ways) => ways.askAvailability(), visitor: signIn(GotoPage.Availability) },
   ],
   ['MOBILE', { push: (ways) => ways.showNews(), visitor: (ways) => ways.go('/login') }],
 ]);
@@ -212,14 +214,14 @@ export function wayOf(notice: Notice, from: keyof Row): Way | undefined {
 export function noticeOf(query: LoginRedirectParams): Notice | undefined {
   const { gotoPage, status, orderId, shiftDate, clientId, specialtyId } = query;
   switch (gotoPage) {
-    case 'job':
-    case 'submittals': {
+    case GotoPage.Jobs:
+    case GotoPage.Application: {
       const notice = parse(query.notificationData);
       return notice?.category === 'SUBMITTALS' ? notice : undefined;
     }
-    case 'prn-notifications':
+    case GotoPage.Shift:
       return { category: 'PRN', candOrderStatus: status, orderId, shiftDate };
-    case 'compliance-prn': {
+    case GotoPage.FacilityFile: {
       const subCategory = 'MOBILE_PRN_CLIENT_COMPLIANCE_ADDED';
       return { category: 'COMPLIANCE', subCategory, clientId, specialtyId };
     }

@@ -1,10 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { GlobalService } from '@app/core/global.service';
 import { JobService } from '@app/jobs/job.service';
+import { ScheduleDoor } from '@app/perdiem/schedule-door';
 import { ShiftActions } from '@app/perdiem/shift-actions';
 import type { PrnShiftDetail, PrnSubmittalStatusRecord } from '@app/perdiem/shift-records';
 import { ShiftService } from '@app/perdiem/shift.service';
@@ -25,14 +24,17 @@ interface Shift {
 export class ShiftRedirection {
   private readonly actions = inject(ShiftActions);
   private readonly feedback = inject(FeedbackService);
-  private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
   private readonly pages = inject(NoticePages);
+  private readonly schedule = inject(ScheduleDoor);
   private readonly shifts = inject(ShiftService);
   private readonly wait = inject(WaitService);
 
   /** `status` is what the notification says of the shift. False when the platform knows no such shift. */
-  async follow(status: string, { orderId: id, shiftDate }: Notice): Promise<boolean> {
+  async prnNotificationRedirection(
+    status: string,
+    { orderId: id, shiftDate }: Notice,
+  ): Promise<boolean> {
     const orderId = Number(id);
     if (!orderId) return false;
     const date = shiftDate ?? (await this.message(orderId))?.shiftDate;
@@ -115,16 +117,8 @@ export class ShiftRedirection {
   }
 
   /** At the shift's day, or without one at the open shifts. False: the person stays where something is unsaved. */
-  private async openSchedule(shift?: Shift): Promise<boolean> {
-    const queryParams = shift
-      ? {
-          routeFrom: 'scheduler',
-          orderId: shift.orderId,
-          shiftDate: formatDate(shift.day, 'MM/DD/YYYY'),
-        }
-      : { routeFrom: 'openShifts' };
-    this.global.isFromDashboard = true;
-    return this.pages.go('/user/per-diem', queryParams);
+  private openSchedule(shift?: Shift): Promise<boolean> {
+    return this.pages.through(() => this.schedule.open(shift ? { shift } : { openShifts: 'all' }));
   }
 
   /** None for a shift on which the candidate has no place. */

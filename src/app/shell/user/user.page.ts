@@ -1,8 +1,10 @@
 import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { ConfigurationService } from '@app/core/settings/configuration.service';
 import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
+import { leaveWhatWasAsked } from '@app/core/navigation/asked-here';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { SessionStore } from '@app/core/session/session-store';
@@ -25,6 +27,7 @@ import { type Tab, classicTabs, raisedTabs } from './tabs';
   styleUrl: './user.page.scss',
 })
 export class UserPage {
+  private readonly configuration = inject(ConfigurationService);
   private readonly navigation = inject(NavController);
   private readonly perDiem = inject(PerDiemService);
   private readonly permissions = inject(PermissionsService);
@@ -35,7 +38,25 @@ export class UserPage {
   protected readonly translations = inject(Translations);
 
   private readonly isNewBottomMenu = environment.agencyConfig.isNewBottomMenu ?? false;
-  private readonly conditions = signal({ isPRNEnabled: false, isTimesheetEnabled: false });
+  /** Unknown until it matters. */
+  private readonly worksPerDiem = signal(false);
+  private readonly takesTimecards = computed(() =>
+    [
+      MobilePermission.TIMESHEETS_ENABLE_MANUAL_ENTRY,
+      MobilePermission.TIMESHEETS_ENABLE_UPLOAD,
+      MobilePermission.MOBILE_INSTRUCTIONS,
+    ].some((key) => this.permissions.hasAgencyPermission(key)),
+  );
+  private readonly takesPerDiemTimecards = computed(
+    () =>
+      this.session.isPRNEnabled() &&
+      this.permissions.hasAgencyPermission(MobilePermission.PRN_TIMESHEETS_ENABLE_MANUAL_ENTRY),
+  );
+  private readonly conditions = computed(() => ({
+    isPRNEnabled: this.session.isPRNEnabled(),
+    isTimesheetEnabled:
+      this.takesTimecards() || (this.takesPerDiemTimecards() && this.worksPerDiem()),
+  }));
   protected readonly tabs = computed(() =>
     this.isNewBottomMenu ? raisedTabs(this.conditions()) : classicTabs(this.conditions()),
   );
@@ -66,6 +87,7 @@ export class UserPage {
 
   // Ionic tells only this page when a person comes back from outside the tabs: the one inside must know.
   ionViewWillEnter(): void {
+    void this.configuration.refresh().then(() => this.setBottomMenu());
     void this.setBottomMenu();
     if (this.left()) this.shownPage?.ionViewWillEnter?.();
   }
@@ -83,36 +105,34 @@ export class UserPage {
     this.global.prevActiveSegment = undefined;
     this.global.shiftDetailsData = undefined;
     this.global.requestShiftData = undefined;
-    this.global.previousSelectedTab = tab.name;
     this.perDiem.openWeekView = false;
-    // What a tap on the dashboard handed to the schedule stays there until another tab is chosen.
-    if (tab.name === 'per-diem' && this.global.isFromDashboard && this.isSelected(tab)) return;
+    if (!this.isSelected(tab)) leaveWhatWasAsked();
     void this.navigation.navigateRoot(`/user/${tab.name}`, { animated: false });
+  }
+
+  protected openAvailabilityShift(event: Event): void {
+    this.global.openAddAvailabilitySubject.next(event);
+  }
+
+  protected openUnavailabilityShift(): void {
+    this.global.openAddUnavailabilitySubject.next();
+  }
+
+  protected enablePRN(): void {
+    this.global.enablePRNSubject.next();
   }
 
   protected isSelected(tab: Tab): boolean {
     return this.address().includes(tab.name);
   }
 
-  /** Goes by the stored configuration: start-up and every resume keep it fresh. */
+  /** The tabs follow the agency's switches by themselves. */
   private async setBottomMenu(): Promise<void> {
     this.userInfo.set(this.session.getUserInfo());
-    const has = (key: MobilePermission) => this.permissions.hasAgencyPermission(key);
-    const isPRNEnabled = this.session.isPRNEnabled();
-    const takesTimecards =
-      has(MobilePermission.TIMESHEETS_ENABLE_MANUAL_ENTRY) ||
-      has(MobilePermission.TIMESHEETS_ENABLE_UPLOAD) ||
-      has(MobilePermission.MOBILE_INSTRUCTIONS);
-    const takesPerDiemTimecards =
-      isPRNEnabled && has(MobilePermission.PRN_TIMESHEETS_ENABLE_MANUAL_ENTRY);
-    this.conditions.update((known) => ({
-      isPRNEnabled,
-      isTimesheetEnabled: takesTimecards || (takesPerDiemTimecards && known.isTimesheetEnabled),
-    }));
-    if (takesTimecards || !takesPerDiemTimecards) return;
+    if (this.takesTimecards() || !this.takesPerDiemTimecards()) return;
     // Only now does it matter whether this candidate works per diem; without an answer nothing changes.
-    const isTimesheetEnabled = await this.shifts.isCandidatePRN().catch(() => undefined);
-    if (isTimesheetEnabled !== undefined) this.conditions.set({ isPRNEnabled, isTimesheetEnabled });
+    const worksPerDiem = await this.shifts.isCandidatePRN().catch(() => undefined);
+    if (worksPerDiem !== undefined) this.worksPerDiem.set(worksPerDiem);
   }
 
   private get shownPage(): Partial<ViewWillEnter & ViewDidEnter> | undefined {

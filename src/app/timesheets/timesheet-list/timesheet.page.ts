@@ -1,8 +1,8 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
 import { TIMECARDS_CLOCK, TIMECARDS_DOLLAR } from '@app/core/app-icons';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
+import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -49,7 +49,6 @@ export class TimesheetPage {
   private readonly controllers = inject(OverlayControllers);
   private readonly global = inject(GlobalService);
   private readonly permissions = inject(PermissionsService);
-  private readonly route = inject(ActivatedRoute);
   protected readonly list = inject(TimecardListState);
   protected readonly pay = inject(MyPayState);
 
@@ -63,19 +62,17 @@ export class TimesheetPage {
   });
   protected readonly closedSections = signal<ReadonlySet<string>>(new Set());
   private readonly content = viewChild.required(IonContent);
+  private readonly ledHereAgain = ledHereAgain();
   private readonly left = new Subject<void>();
 
   ionViewWillEnter(): void {
     this.isMobilePayStub.set(this.permissions.hasAgencyPermission('MOBILE_PAY_STUBS'));
     const segment = this.global.prevActiveSegment as TimecardSegment | undefined;
     this.showTimecards(segment ?? this.list.activeSegment());
-    // A push that tells of a declined timecard leads here, also while this page is shown.
-    this.route.queryParams.pipe(takeUntil(this.left)).subscribe(({ subCategory }) => {
-      const isDeclined =
-        subCategory === 'VASK_REJECTED_TIMESHEET' && this.global.isFromNotification;
-      this.global.isFromNotification = false;
-      if (isDeclined) this.showTimecards(TimecardSegment.Missing);
-      this.load();
+    this.takeNotice();
+    this.load();
+    this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => {
+      if (this.takeNotice()) this.load();
     });
   }
 
@@ -127,6 +124,14 @@ export class TimesheetPage {
       if (!goesOn || !timecard.timesheetSubmittedDate) return;
     }
     await this.goToDetailPage(timecard);
+  }
+
+  /** A notification tells of declined timecards; they stand among the missing ones. */
+  private takeNotice(): boolean {
+    const isLed = this.global.isFromNotification;
+    this.global.isFromNotification = false;
+    if (isLed) this.showTimecards(TimecardSegment.Missing);
+    return isLed;
   }
 
   private load(): void {

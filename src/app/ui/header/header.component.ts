@@ -13,6 +13,7 @@ import { Router } from '@angular/router';
 import { GlobalService } from '@app/core/global.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { environment } from '@app/core/settings/environment';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { MenuController } from '@ionic/angular/menu-controller';
@@ -68,6 +69,7 @@ export class HeaderComponent {
   /** Carries the tap, so that the page can anchor a popover at the icon. */
   readonly keyButtonClick = output<Event>();
 
+  protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
   protected readonly menu = signal(true);
   protected readonly back = signal(false);
   protected readonly startButton = computed(() => {

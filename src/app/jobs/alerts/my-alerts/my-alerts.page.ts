@@ -5,6 +5,7 @@ import { ICON_BELL } from '@app/core/app-icons';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
+import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { AutoSubmitComponent } from '@app/profile/auto-submit.component';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -62,6 +63,7 @@ export class MyAlertsPage {
   protected readonly master = toSignal(
     toObservable(this.visit).pipe(switchMap(() => this.loadMaster())),
   );
+  private readonly ledHereAgain = ledHereAgain();
   private readonly left = new Subject<void>();
 
   ionViewWillEnter(): void {
@@ -73,6 +75,9 @@ export class MyAlertsPage {
     });
     this.global.myAlertPNSubject.pipe(takeUntil(this.left)).subscribe((event) => {
       if (event.showAvailability) void this.availability.ask();
+    });
+    this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => {
+      if (this.global.isFromQuickApply) void this.enter();
     });
     void this.enter();
   }

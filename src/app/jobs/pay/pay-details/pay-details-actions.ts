@@ -72,7 +72,7 @@ export class PayDetailsActions {
     await this.close();
     const { GeneralInformationPage } =
       await import('@app/profile/general-information/general-information.page');
-    await GeneralInformationPage.open(await this.controllers.modals());
+    await GeneralInformationPage.open(await this.controllers.modals(), { startsAtAddress: true });
     resetJobDetails?.();
   }
 

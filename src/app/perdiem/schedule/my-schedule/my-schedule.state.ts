@@ -100,11 +100,11 @@ export class MyScheduleState {
   });
 
   /** The person has come to the schedule. */
-  async enter({ day, openShifts = false }: ScheduleEntry): Promise<void> {
+  async enter({ day, clientId, openShifts = false }: ScheduleEntry): Promise<void> {
     // Only who comes back to a week finds it open; the flag may be left from an earlier visit.
     if (openShifts || !this.standing()) this.perDiem.openWeekView = false;
     this.isOpenShiftActive.set(openShifts);
-    this.filter.set(noFilter);
+    this.filter.set(clientId === undefined ? noFilter : { ...noFilter, clientIds: [clientId] });
     this.month.set(dayOf(new Date()));
     await this.findStanding();
     if (this.standing() === 'cleared' && day) this.showWeekOf(day);
@@ -148,6 +148,8 @@ export class MyScheduleState {
   }
 
   toggleOpenShifts(isActive: boolean): void {
+    // The switch also tells of what another screen has set.
+    if (isActive === this.isOpenShiftActive()) return;
     this.filter.set(noFilter);
     this.isOpenShiftActive.set(isActive);
   }

@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { ApplicationsDoor } from '@app/applications/applications-door';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -34,6 +35,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
   `,
 })
 export class PerDiemPage implements ViewWillEnter, ViewWillLeave, ViewDidLeave {
+  private readonly applications = inject(ApplicationsDoor);
   private readonly global = inject(GlobalService);
   private readonly router = inject(Router);
   private readonly storage = inject(LocalStorageService);
@@ -54,10 +56,7 @@ export class PerDiemPage implements ViewWillEnter, ViewWillLeave, ViewDidLeave {
   }
 
   ionViewWillLeave(): void {
-    this.global.isFromDashboard = false;
     this.storage.setItem('availibilityActiveView', 'calendar');
-    this.global.forApprovalStatus.next(false);
-    this.global.dashboardSixthStepNavigation.next('');
     // The screen that is being opened goes on with it.
     if (!this.global.backEvent.value) this.global.shiftDetailsData = undefined;
   }
@@ -71,10 +70,6 @@ export class PerDiemPage implements ViewWillEnter, ViewWillLeave, ViewDidLeave {
       void this.router.navigateByUrl('/user/my-alerts');
       return;
     }
-    const profileProgressBar = 'SubmittalProgressBarToProfile';
-    if (this.global.submittalNavigationObj?.profileProgressBar) {
-      this.global.submittalNavigationObj = { profileProgressBar };
-      void this.router.navigateByUrl('/user/submittals');
-    } else this.overlays.navigateBack();
+    if (!this.applications.goBack()) this.overlays.navigateBack();
   }
 }

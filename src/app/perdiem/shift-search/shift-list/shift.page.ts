@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { ICON_FILTER } from '@app/core/app-icons';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
+import { askAnew } from '@app/core/navigation/asked-here';
 import { SortField } from '@app/core/options';
 import { parsePreference, toShiftCriteria } from '@app/core/preference/job-preference-convert';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -69,7 +70,9 @@ export class ShiftPage implements ViewWillEnter {
     this.global.requestShiftData = undefined;
     // What the visitor looked at before a sign-in that came to nothing, or before another screen.
     const left = shiftDetailRecord ?? (backEvent.value ? shiftDetailsData : undefined);
-    if (left) void this.goToShiftDetail(left);
+    if (!left) return;
+    askAnew();
+    void this.goToShiftDetail(left);
   }
 
   protected async doInfinite(event: InfiniteScrollCustomEvent): Promise<void> {

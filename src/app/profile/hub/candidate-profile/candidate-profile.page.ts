@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
+import { ApplicationsDoor } from '@app/applications/applications-door';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -33,6 +34,7 @@ const PATIENCE = 4000;
   styleUrl: './candidate-profile.page.scss',
 })
 export class CandidateProfilePage {
+  private readonly applications = inject(ApplicationsDoor);
   private readonly profile = inject(CandidateProfileService);
   private readonly router = inject(Router);
   protected readonly global = inject(GlobalService);
@@ -88,21 +90,16 @@ export class CandidateProfilePage {
   ionViewWillLeave(): void {
     this.left.next();
     this.shownSection?.ionViewWillLeave?.();
-    this.global.isFromDashboard = false;
-    this.global.forApprovalStatus.next(false);
     this.global.isDashboardView.next(false);
   }
 
   protected backPage(): void {
     this.global.backEvent.next(true);
     // From a section the way leads to the page before, as everywhere.
-    if (this.sectionKey() || !this.global.submittalNavigationObj?.profileProgressBar) {
-      if (this.sectionKey() || !this.isPerDiem()) this.overlays.navigateBack();
-      else void this.router.navigateByUrl('/user/per-diem');
-      return;
-    }
-    this.global.submittalNavigationObj = { profileProgressBar: 'SubmittalProgressBarToProfile' };
-    void this.router.navigateByUrl('/user/submittals');
+    if (this.sectionKey()) this.overlays.navigateBack();
+    else if (this.applications.goBack()) return;
+    else if (this.isPerDiem()) void this.router.navigateByUrl('/user/per-diem');
+    else this.overlays.navigateBack();
   }
 
   private followPercentage(): void {

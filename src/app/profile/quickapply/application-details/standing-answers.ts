@@ -2,7 +2,7 @@ import { getDate } from '@app/core/calculations';
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import { BestTimeToContactOptions } from '@app/core/options';
 import type { JobApplicationDTO } from '../../profile-summary';
-import { beginWithCapital } from '../../spelling';
+import { beginWithCapital } from '@app/core/forms/spelling';
 
 /** What the form holds. */
 export interface AnswersForm {

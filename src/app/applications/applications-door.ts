@@ -1,0 +1,51 @@
+import { Service, inject } from '@angular/core';
+import { GlobalService } from '@app/core/global.service';
+import type {
+  SubmittalListChoice,
+  SubmittalNavigation,
+  SubmittalPushNotificationData,
+} from '@app/core/hand-over';
+import { PageRouter } from '@app/core/navigation/page-router';
+
+const ADDRESS = '/user/submittals';
+const WAY_BACK: SubmittalNavigation = { profileProgressBar: 'SubmittalProgressBarToProfile' };
+
+/** The list of applications, opened on what somebody came for. */
+@Service()
+export class ApplicationsDoor {
+  private readonly global = inject(GlobalService);
+  private readonly pages = inject(PageRouter);
+
+  get isOpen(): boolean {
+    return this.pages.isShown(ADDRESS);
+  }
+
+  /** Without a wish: all applications of the candidate's main job type. False: the person stayed elsewhere. */
+  async open(wish: SubmittalNavigation = {}): Promise<boolean> {
+    const before = this.global.submittalNavigationObj;
+    this.global.submittalNavigationObj = wish;
+    const isShown = await this.pages.go(ADDRESS);
+    if (!isShown) this.global.submittalNavigationObj = before;
+    return isShown;
+  }
+
+  /** On the application of a tapped notification, which then opens above the list. */
+  async openPushed(push: SubmittalPushNotificationData): Promise<boolean> {
+    const isShown = await this.pages.go(ADDRESS);
+    if (isShown) this.global.submittalPushNotificationData.next(push);
+    return isShown;
+  }
+
+  /** Before the list sends somebody to another screen, whose way back leads to this choice again. */
+  keep(choice: SubmittalListChoice): void {
+    this.global.submitalAsscitedJobtype = choice;
+    this.global.submittalNavigationObj = WAY_BACK;
+  }
+
+  /** The way back of a screen to which the list has sent somebody. False: it hasn't. */
+  goBack(): boolean {
+    if (!this.global.submittalNavigationObj?.profileProgressBar) return false;
+    void this.open(WAY_BACK);
+    return true;
+  }
+}

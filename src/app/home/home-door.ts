@@ -1,0 +1,18 @@
+import { Service, inject } from '@angular/core';
+import { GlobalService } from '@app/core/global.service';
+import { PageRouter } from '@app/core/navigation/page-router';
+
+const ADDRESS = '/user/dashboard';
+
+/** The home screen of candidates, with the agency's newest word. */
+@Service()
+export class HomeDoor {
+  private readonly global = inject(GlobalService);
+  private readonly pages = inject(PageRouter);
+
+  openNews(): Promise<boolean> {
+    if (!this.pages.isShown(ADDRESS)) return this.pages.go(ADDRESS);
+    this.global.notificationSubject.next({ isRefreshed: true });
+    return Promise.resolve(true);
+  }
+}
