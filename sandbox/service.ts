@@ -27,7 +27,7 @@ export const inWords = (routes: Routes): Routes =>
     Object.entries(routes).map(([address, route]) => [
       address,
       async (call: Call<never>) => {
-        const answer: unknown = await route(call);
+        const answer = await route(call);
         const isSilent = answer === undefined && !address.startsWith('GET ');
         return isSilent ? done() : answer;
       },

@@ -94,7 +94,9 @@ export class ShiftActions {
     const kind = shiftKind(shift);
     if (kind === 'booked') return this.showBookedShift(shift.orderId, shift.candOrderStatusCode);
     if (!kind) return;
-    const now = await this.ask(filled(this.shifts.getSubmittalStatus(shift.orderId)));
+    const now = await this.ask(
+      filled(this.shifts.getSubmittalStatus(shift.orderId), 'orderStatus'),
+    );
     if (!now) return;
     switch (shiftActionRule(shift, now)) {
       case 'withdraw':
@@ -127,10 +129,12 @@ export class ShiftActions {
 
   /** A shift that the candidate works or has worked; it can be cancelled there. */
   async showBookedShift(orderId: number, listedStatus?: string): Promise<void> {
-    const orderDetails = await this.ask(filled(this.shifts.getPrnShiftDetails(orderId)), (error) =>
-      error.status === 409
-        ? 'Client does not have any specialty matching to the Candidate.'
-        : undefined,
+    const orderDetails = await this.ask(
+      filled(this.shifts.getPrnShiftDetails(orderId), 'clientName'),
+      (error) =>
+        error.status === 409
+          ? 'Client does not have any specialty matching to the Candidate.'
+          : undefined,
     );
     if (!orderDetails) return;
     // The facility may have cancelled what the list still calls confirmed.
@@ -210,7 +214,9 @@ export class ShiftActions {
     request?: ConfirmShiftOptions['request'],
   ) {
     const { orderId, orderCandidateId } = shift;
-    const shiftDetails = await this.ask(filled(this.shifts.getConfirmShiftDetails(orderId)));
+    const shiftDetails = await this.ask(
+      filled(this.shifts.getConfirmShiftDetails(orderId), 'offeringId'),
+    );
     if (!shiftDetails) {
       // Somebody else may have taken the open shift.
       if (request) this.announce();

@@ -169,7 +169,7 @@ export class ConfirmShiftPage implements OnInit {
   /** The facility may have given the shift to somebody else while the candidate read. */
   private async isStillOffered(): Promise<boolean> {
     const { orderId } = this.options().shift;
-    const request = this.wait.wrap(filled(this.shifts.getSubmittalStatus(orderId)));
+    const request = this.wait.wrap(filled(this.shifts.getSubmittalStatus(orderId), 'orderStatus'));
     const status = await firstValueFrom(request).catch((error: unknown) => {
       void this.failures.tell(error, { duration: 5000 });
       return undefined;
