@@ -191,12 +191,13 @@ export const perDiemFacilityRoutes: Routes = {
       'specialty',
     );
     const { professionId, value: specialtyId } = specialty;
-    if (hasApplied(call, { clientId, specialtyId })) return;
+    if (hasApplied(call, { clientId, specialtyId })) return done();
     world.complianceFiles.push(begunFile(candidate.id, { clientId, professionId, specialtyId }));
     if (!candidate.preferredFacilities.includes(clientId)) {
       candidate.preferredFacilities.push(clientId);
     }
     candidate.prnSteps = { ...candidate.prnSteps, clientMarkedAsPreferred: true };
+    return done();
   },
   [`DELETE ${own}/preferredClients/:id`]: (call) => {
     const isLeft = (clientId = 0) => String(linkOf(clientId)) === call.params.id;

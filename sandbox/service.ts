@@ -74,6 +74,10 @@ export function nothing(): Response {
   return (ways[answers % ways.length] ?? done)();
 }
 
+/** A list, or nothing where it would be empty. */
+export const listOrNothing = (rows: readonly unknown[]): unknown =>
+  rows.length > 0 ? rows : nothing();
+
 /** A file under its name, as the platform sends documents. */
 export function file(content: BodyInit, name: string, type: string): Response {
   return new Response(content, {

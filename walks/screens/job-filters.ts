@@ -72,9 +72,10 @@ export class JobFilters extends CriteriaForm {
   }
 
   /** Names the search and makes an alert of it. */
-  async saveAlert(name: string, frequency: string): Promise<void> {
+  async saveAlert(name: string, frequency: string, jobType?: string): Promise<void> {
     await this.button('Save Alert').click();
     await this.page.getByRole('textbox', { name: 'Name' }).fill(name);
+    if (jobType) await this.page.getByRole('radio', { name: jobType }).check();
     await this.page.getByRole('radio', { name: frequency }).check();
     await this.page.getByRole('button', { name: 'Save', exact: true }).click();
   }

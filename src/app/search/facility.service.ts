@@ -6,6 +6,7 @@ import type { ClientListOption } from '@app/core/hand-over';
 import type { SortingDto } from '@app/core/preference/job-preference';
 import { JobType } from '@app/core/options';
 import { PlatformInfo } from '@app/core/settings/platform-info';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, defer, firstValueFrom, map, switchMap } from 'rxjs';
@@ -32,20 +33,20 @@ export class FacilityService {
   /** Who comes from the filter asks for it while it may still be on its way. */
   private readonly saving = sessionState((): Promise<unknown> => Promise.resolve());
 
-  getShiftList(request: ClientShiftSearchRequest): Observable<ClientShiftSummary[]> {
+  getShiftList(request: ClientShiftSearchRequest): Observable<readonly ClientShiftSummary[]> {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidateOf(search, 'clientshifts')
       : this.paths.organization(search, 'shifts');
-    return this.http
-      .post<ClientShiftSummary[] | null>(address, request)
-      .pipe(map((facilities) => facilities ?? []));
+    return this.http.post<readonly ClientShiftSummary[] | null>(address, request).pipe(map(rowsOf));
   }
 
   getShifCount(request: ClientShiftSearchRequest): Observable<ClientShiftCount> {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidateOf(search, 'clientshifts', 'count')
       : this.paths.organization(search, 'shifts', 'count');
-    return this.http.post<ClientShiftCount>(address, request);
+    return this.http
+      .post<Partial<ClientShiftCount> | null>(address, request)
+      .pipe(map((reply) => ({ prnCount: reply?.prnCount ?? 0 })));
   }
 
   getShiftPreferenceFilters(): Observable<ShiftPreferenceMasterData> {
@@ -59,9 +60,11 @@ export class FacilityService {
     );
   }
 
-  searchClientByName(clientPartialName: string): Observable<ClientListOption[]> {
+  searchClientByName(clientPartialName: string): Observable<readonly ClientListOption[]> {
     const address = this.paths.organization(environment.baseConst_v1, 'clients');
-    return this.http.post<ClientListOption[]>(address, { clientPartialName });
+    return this.http
+      .post<readonly ClientListOption[] | null>(address, { clientPartialName })
+      .pipe(map(rowsOf));
   }
 
   getShiftDetail(
@@ -89,11 +92,11 @@ export class FacilityService {
   }
 
   /** No screen lists them yet. */
-  getFavouriteShift(paginationSortingDto: SortingDto): Observable<ClientShiftSummary[]> {
-    return this.http.post<ClientShiftSummary[]>(
-      this.paths.candidateOf(perDiem, 'favoriteclients', 'shifts'),
-      { paginationSortingDto },
-    );
+  getFavouriteShift(paginationSortingDto: SortingDto): Observable<readonly ClientShiftSummary[]> {
+    const address = this.paths.candidateOf(perDiem, 'favoriteclients', 'shifts');
+    return this.http
+      .post<readonly ClientShiftSummary[] | null>(address, { paginationSortingDto })
+      .pipe(map(rowsOf));
   }
 
   addRemoveToFavouriteShift(clientId: number, action: 'add' | 'remove'): Observable<unknown> {

@@ -97,10 +97,7 @@ export class AfterRegistration {
     }
     const jobIds = (request.jobIds ?? []).map(Number);
     const [first] = jobIds;
-    if (first !== undefined) {
-      this.storage.setRecord(StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO, standardPackage(jobIds));
-      void this.jobs.createDealSheet(first);
-    }
+    if (first !== undefined) void this.jobs.createDealSheet(first, standardPackage(jobIds));
     this.jobs.saveCandidateTimeOff(request.timeOff);
     void this.savePreference(request, career, master).catch(() => undefined);
     for (const key of [

@@ -118,7 +118,7 @@ export class BiometricService {
 
   private async enableBiometric(): Promise<void> {
     const signInAgain = () => {
-      this.auth.logOut();
+      this.auth.endSession();
       void this.router.navigate(['/login'], { queryParams: { goto: 'home' } });
     };
     await this.feedback.presentAlert({

@@ -78,7 +78,7 @@ export class SignInService {
    * says of a failed one: the message goes soon, the form keeps the words.
    */
   async submitLoginForm(credentials: SignInCredentials, done: Done): Promise<string | undefined> {
-    await this.feedback.presentLoader();
+    void this.feedback.presentLoader();
     try {
       const { username, password } = credentials;
       const tokens = await this.answered(this.auth.signIn(username, password));
@@ -128,7 +128,7 @@ export class SignInService {
       this.feedback.dismissLoader();
       void modal?.dismiss();
       if (reason) void this.feedback.presentToast(reason, { color: 'danger' });
-      this.auth.logOut();
+      this.auth.endSession();
       return reason;
     }
     const { request, user } = begun;

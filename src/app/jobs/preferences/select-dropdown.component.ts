@@ -3,7 +3,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
 import { TickRowComponent } from '@app/ui/pick-list/tick-row.component';
 
 export interface DropdownItem {
-  readonly id: number;
+  readonly id: number | string;
   /** Older records may have none. */
   readonly name: string | null;
 }
@@ -48,7 +48,7 @@ export class SelectDropdownComponent {
   /** None while they are on their way. */
   readonly items = input<readonly DropdownItem[]>();
   /** The id of the one in use. */
-  readonly selected = input<number>();
+  readonly selected = input<DropdownItem['id']>();
   /** What the items are called together: "Saved Alerts". */
   readonly name = input.required<string>();
   readonly choose = output<DropdownItem>();

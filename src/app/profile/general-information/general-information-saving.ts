@@ -5,6 +5,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import type { UserInfo } from '@app/core/session/session-records';
 import { BiometricService } from '@app/core/session/biometric.service';
@@ -25,6 +26,7 @@ export class GeneralInformationSaving {
   private readonly news = inject(PerDiemNews);
   private readonly permissions = inject(PermissionsService);
   private readonly biometrics = inject(BiometricService);
+  private readonly preferences = inject(JobPreferenceService);
   private readonly profile = inject(CandidateProfileService);
   private readonly session = inject(SessionStore);
   private readonly wait = inject(WaitService);
@@ -35,6 +37,9 @@ export class GeneralInformationSaving {
       defaultValue: undefined,
     });
     this.updateStorageOfUserInfo(record);
+    if (record.offeringId && before.offeringId && record.offeringId !== before.offeringId) {
+      void this.preferences.changeCareer(before.offeringId, record.offeringId);
+    }
     const isPerDiem = worksPerDiem(record);
     // Who keeps the job types keeps the switches, too.
     if (isPerDiem !== worksPerDiem(before)) {

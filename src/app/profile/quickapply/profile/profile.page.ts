@@ -6,6 +6,7 @@ import type { DashboardCandidateDetails } from '@app/core/api/dashboard-records'
 import { formatDate } from '@app/core/calculations';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
+import { startDayToCome } from '@app/core/jobs/start-day';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
@@ -75,7 +76,7 @@ export class ProfilePage {
       resume: Boolean(this.resume.summary()?.resumeName) && !this.resume.upload(),
       references: this.references().length >= 2,
       skills: this.candidateProfileData().profileCompletionSteps?.skillChecklist === true,
-      answers: Boolean(startDate && timeToContact),
+      answers: Boolean(startDayToCome(startDate) && timeToContact),
     };
   });
   protected readonly filtersUpdated = computed(() => {
