@@ -90,9 +90,10 @@ export class ShiftActions {
   }
 
   /** Does what the shift's status allows: its details, a withdrawal, the answer to an offer, its removal. */
-  async act(shift: SchedulerShift): Promise<void> {
+  async onSchedularShiftClick(shift: SchedulerShift): Promise<void> {
     const kind = shiftKind(shift);
-    if (kind === 'booked') return this.showBookedShift(shift.orderId, shift.candOrderStatusCode);
+    if (kind === 'booked')
+      return this.gotoPrnShiftDetails(shift.orderId, shift.candOrderStatusCode);
     if (!kind) return;
     const now = await this.ask(
       filled(this.shifts.getSubmittalStatus(shift.orderId), 'orderStatus'),
@@ -100,7 +101,7 @@ export class ShiftActions {
     if (!now) return;
     switch (shiftActionRule(shift, now)) {
       case 'withdraw':
-        return this.withdraw(shift);
+        return this.openWithdrawShiftModal(shift);
       case 'review':
         return this.reviewOffer(shift);
       case 'remove':
@@ -108,7 +109,7 @@ export class ShiftActions {
       case 'booked':
         await this.tell(ALREADY_BOOKED);
         this.announce();
-        return this.showBookedShift(shift.orderId);
+        return this.gotoPrnShiftDetails(shift.orderId);
       case 'refuse':
         await this.tell('This shift is no longer available.');
         this.announce();
@@ -124,11 +125,11 @@ export class ShiftActions {
     const result = await this.openConfirmDetailPopup(shift);
     if (!result) return;
     this.announce();
-    if (result === 'accepted') await this.showBookedShift(shift.orderId);
+    if (result === 'accepted') await this.gotoPrnShiftDetails(shift.orderId);
   }
 
   /** A shift that the candidate works or has worked; it can be cancelled there. */
-  async showBookedShift(orderId: number, listedStatus?: string): Promise<void> {
+  async gotoPrnShiftDetails(orderId: number, listedStatus?: string): Promise<void> {
     const orderDetails = await this.ask(
       filled(this.shifts.getPrnShiftDetails(orderId), 'clientName'),
       (error) =>
@@ -172,7 +173,7 @@ export class ShiftActions {
     return true;
   }
 
-  private async withdraw(shift: SchedulerShift): Promise<void> {
+  private async openWithdrawShiftModal(shift: SchedulerShift): Promise<void> {
     const message = isPelmoranEdition
       ? 'Are you sure you want to withdraw this request?'
       : 'Are you sure you want to withdraw your shift?';
