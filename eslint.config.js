@@ -5,6 +5,7 @@ import compat from 'eslint-plugin-compat';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import globals from 'globals';
 import tseslint from 'typescript-eslint';
+import { filesReadByNode } from './tools/read-by-node.mjs';
 
 const LIVES_ON = '@Service() lives on when its person leaves: hold this in sessionState().';
 const servicesOfAll =
@@ -134,6 +135,16 @@ export default defineConfig(
     files: [`src/app/${folder}/**/*.ts`],
     rules: { '@typescript-eslint/no-restricted-imports': restrictedImports(unknown) },
   })),
+  {
+    files: filesReadByNode(import.meta.dirname),
+    rules: {
+      '@typescript-eslint/no-restricted-imports': restrictedImports({
+        regex: '^@app/|^\\.(?!.*\\.ts$)',
+        message:
+          "The sandbox or a walk reads this file too, and Node.js knows no @app: import '../folder/file.ts'.",
+      }),
+    },
+  },
   ...['!(core)', ...doors.map(({ area }) => area)].map((area) => ({
     files: [`src/app/${area}/**/*.ts`],
     rules: { 'no-restricted-properties': fieldsOfOthers(area) },

@@ -11,7 +11,10 @@ process.env.TZ = timezoneId;
 export default defineConfig({
   testDir: 'walks',
   testMatch: '**/*.walk.ts',
+  globalSetup: './walks/fresh-build.ts',
   fullyParallel: true,
+  // A walk mostly waits, so each core has time for one.
+  workers: '100%',
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
   // An installed app shows its splash for five seconds before it goes anywhere.
@@ -28,7 +31,8 @@ export default defineConfig({
     timezoneId,
     // The app then moves nothing, so that no step has to wait for an animation.
     contextOptions: { reducedMotion: 'reduce' },
-    trace: 'retain-on-failure',
+    // Recording each walk, in case it fails, takes a fifth of their time.
+    trace: 'on-first-retry',
     launchOptions: {
       ...(executablePath ? { executablePath } : {}),
       args: [

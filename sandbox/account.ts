@@ -1,3 +1,4 @@
+import type { JobPreferenceRecord } from '../src/app/core/preference/job-preference.ts';
 import { type Candidate, userInfo } from './data/candidates.ts';
 import { applicationFor, applyFor } from './job-applications.ts';
 import { type Call, Refusal, type Routes, require } from './service.ts';
@@ -71,6 +72,9 @@ interface UserInfoRequest {
   readonly bestTimeToContact?: string | null;
 }
 
+const hasCareer = (searchRequest: string) =>
+  Boolean((JSON.parse(searchRequest) as JobPreferenceRecord | null)?.offerings?.length);
+
 const ownRecord = ({ world, candidate }: Call) =>
   userInfo(candidate, {
     agencyId: world.agency.organization.agencyId,
@@ -89,9 +93,9 @@ export const accountRoutes: Routes = {
 
   'POST /orviamobile-api/v2/users/user/info': (call: Call<UserInfoRequest>) => {
     const { world, candidate, body } = call;
-    // What a visitor chose before signing in counts only where the candidate has saved nothing yet.
+    // What was searched for on this device takes the place of the former search; a new device says nothing.
     const { searchRequest, schedulerJson } = body.preference ?? {};
-    if (!candidate.preference && searchRequest) {
+    if (searchRequest && hasCareer(searchRequest)) {
       candidate.preference = { searchRequest, schedulerJson: schedulerJson ?? '' };
     }
     for (const jobId of body.favouriteJobIds ?? []) candidate.favouriteJobIds.add(jobId);

@@ -5,9 +5,19 @@ import type {
   JobAlertRequest,
 } from '../src/app/search/job-alert-records.ts';
 import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
+import type { Candidate } from './data/candidates.ts';
 import { alertFrequencies, jobTypes, states } from './data/masters.ts';
 import { matching } from './job-search.ts';
-import { type Call, Refusal, type Routes, found, require } from './service.ts';
+import {
+  type Call,
+  Refusal,
+  type Routes,
+  done,
+  found,
+  listOrNothing,
+  nothing,
+  require,
+} from './service.ts';
 
 const alerts = '/orviamobile-api/v2/job/alert/candidate';
 const one = `${alerts}/preferences/:id`;
@@ -32,7 +42,10 @@ const isNameTaken = ({ candidate }: Call, name: string, ownId?: string) =>
       String(each.preferenceId) !== ownId,
   );
 
-function stored(call: Call<JobAlertRequest>, preferenceId: number): JobAlertPreference {
+function stored(
+  call: Call<JobAlertRequest>,
+  preferenceId: JobAlertPreference['preferenceId'],
+): JobAlertPreference {
   const { world, body } = call;
   require(body, 'alertName', 'frequencyId', 'candidateJobPreferenceDTO');
   if (isNameTaken(call, body.alertName, call.params.id)) {
@@ -72,11 +85,18 @@ function listed({ candidate, body }: Call<JobAlertListRequest>): JobAlertPrefere
   );
 }
 
+/** Who lists the matches of an alert knows them. */
+export function seeMatches(candidate: Candidate, preferenceId: unknown): void {
+  candidate.jobAlerts = candidate.jobAlerts.map((each) =>
+    each.preferenceId === preferenceId ? { ...each, matching: false } : each,
+  );
+}
+
 /** Saved searches that tell the candidate of new matches. */
 export const alertRoutes: Routes = {
   [`POST ${alerts}/preferences`]: (call: Call<JobAlertRequest>) => {
     const { candidate } = call;
-    const id = Math.max(700, ...candidate.jobAlerts.map((each) => each.preferenceId)) + 1;
+    const id = Math.max(700, ...candidate.jobAlerts.map((each) => Number(each.preferenceId))) + 1;
     candidate.jobAlerts = [...candidate.jobAlerts, stored(call, id)];
     return { id, prnAssociated: associatePerDiem(call) };
   },
@@ -94,26 +114,28 @@ export const alertRoutes: Routes = {
     };
   },
   [`POST ${alerts}/preferences/count`]: (call: Call<JobAlertListRequest>) => listed(call).length,
-  [`GET ${alerts}/all/preferences/list`]: ({ candidate }) => candidate.jobAlerts,
+  [`GET ${alerts}/all/preferences/list`]: ({ candidate }) => listOrNothing(candidate.jobAlerts),
   [`GET ${alerts}/preferences/alertname/:name`]: (call) =>
     isNameTaken(call, call.params.name ?? '', call.query.preferenceId),
   [`GET ${one}`]: alertOf,
-  [`PATCH ${one}`]: (call) =>
-    replace(call, { ...alertOf(call), active: call.query.active === 'true' }),
-  [`PATCH ${one}/isviewednotification`]: (call) =>
-    replace(call, { ...alertOf(call), matching: false }),
+  [`PATCH ${one}`]: (call) => {
+    replace(call, { ...alertOf(call), active: call.query.active === 'true' });
+    return done();
+  },
   [`DELETE ${one}`]: (call) => {
     const gone = alertOf(call);
     call.candidate.jobAlerts = call.candidate.jobAlerts.filter((each) => each !== gone);
+    return done();
   },
 
-  'GET /orviamobile-api/v2/candidates/:candidate/availabilitydate': ({ candidate }) => ({
-    availableFrom: candidate.availableFrom,
-  }),
+  'GET /orviamobile-api/v2/candidates/:candidate/availabilitydate': ({
+    candidate: { availableFrom },
+  }) => (availableFrom ? { availableFrom } : nothing()),
   'PUT /orviamobile-api/v2/candidates/:candidate/availabilitydate': ({
     candidate,
     body,
   }: Call<AvailabilityDate>) => {
     candidate.availableFrom = body.availableFrom;
+    return done();
   },
 };

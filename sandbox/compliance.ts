@@ -5,7 +5,7 @@ import type { ComplianceFile, Requirement } from './data/compliance.ts';
 import { type Papers, holdsCertificate, licensedStates } from './data/credentials.ts';
 import { facility } from './data/facilities.ts';
 import { labelOf, professions, specialties } from './data/masters.ts';
-import { type Call, Refusal, type Route, type Routes, found, require } from './service.ts';
+import { type Call, Refusal, type Route, type Routes, done, found, require } from './service.ts';
 import type { World } from './world.ts';
 
 const mobile = (version: number) => `/orviamobile-api/v${version}/candidates/:candidate`;
@@ -13,9 +13,9 @@ const perDiem = '/mobile-prn-service/v1/candidate/:candidate';
 
 /** "ACLS Certification" is the certificate that jobs call "ACLS". */
 const isInProfile = ({ label }: Requirement, papers: Papers) =>
-  label.endsWith(' License')
+  label?.endsWith(' License')
     ? licensedStates(papers).length > 0
-    : holdsCertificate(papers, label.replace(' Certification', ''));
+    : holdsCertificate(papers, label?.replace(' Certification', '') ?? '');
 
 /** Signatures that have arrived since complete what they were asked for, and so do papers in the profile. */
 export function filesOf({ world, candidate }: Pick<Call, 'world' | 'candidate'>): ComplianceFile[] {
@@ -172,6 +172,7 @@ const commit: Route = (call: Call<{ committedDate: string }>) => {
     throw new Refusal(400, 'date.invalid', 'Days are written as YYYY-MM-DD.');
   }
   requirement(call).committedDate = call.body.committedDate;
+  return done();
 };
 
 const complete: Route = (call) => {
@@ -180,6 +181,7 @@ const complete: Route = (call) => {
     throw new Refusal(409, 'not.a.task', 'A document is needed to complete this.');
   }
   Object.assign(item, { status: 'completed', expired: false, expiring: false });
+  return done();
 };
 
 const ofAssignment = ':type{jobSubmittal[A-Za-z]+}/:id';
@@ -225,8 +227,7 @@ export const complianceRoutes: Routes = {
         String(place?.clientId) === client && String(place?.specialtyId) === specialty;
       return toList(found(filesOf(call).find(isWanted), 'compliance file'));
     },
-  'GET /vask-service/v1/agencies/:agency/candidates/:candidate/updatenewcompliances': () =>
-    undefined,
+  'GET /vask-service/v1/agencies/:agency/candidates/:candidate/updatenewcompliances': done,
 
   [`POST ${mobile(3)}/${ofAssignment}/upload`]: upload,
   [`POST ${mobile(4)}/${ofAssignment}/upload`]: upload,
@@ -236,6 +237,7 @@ export const complianceRoutes: Routes = {
   [`PUT ${perDiem}/${ofCandidate}/committeddate`]: commit,
   [`DELETE ${perDiem}/${ofCandidate}/committeddate`]: (call) => {
     requirement(call).committedDate = null;
+    return done();
   },
   [`PUT ${perDiem}/${ofCandidate}/completed`]: complete,
 };

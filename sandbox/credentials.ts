@@ -2,13 +2,13 @@ import type {
   CredentialOption,
   CredentialRecord,
   LicenseRecord,
-  StoredDocument,
+  CredentialDocument,
 } from '../src/app/profile/credential-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { credentialRecord, licenseRecord } from './data/credentials.ts';
 import { credentialOptions, profileLists } from './data/profile-lists.ts';
 import { pdf } from './documents.ts';
-import { type Call, Refusal, type Routes, file, found, require } from './service.ts';
+import { type Call, Refusal, file, found, inWords, require } from './service.ts';
 
 const own = '/vask-service/v1/agencies/:agency/candidates/:candidate';
 const licenses = `${own}/compliance/licenses`;
@@ -35,7 +35,7 @@ type LicenseParts = Parts<
 const nextId = (ids: readonly number[], first: number) => 1 + Math.max(first, ...ids);
 
 /** Keeps a file and gives its entry in the record. */
-function store({ papers }: Candidate, document: File | undefined): StoredDocument {
+function store({ papers }: Candidate, document: File | undefined): CredentialDocument {
   if (!(document instanceof File) || document.size === 0) {
     throw new Refusal(400, 'document.missing', 'No file came with the upload.');
   }
@@ -74,9 +74,9 @@ function heldLicense({ papers }: Candidate, id: string | undefined): LicenseReco
 const replaced = <Paper>(papers: readonly Paper[], before: Paper, after: Paper): Paper[] =>
   papers.map((each) => (each === before ? after : each));
 
-const withDocuments = <Paper extends { readonly documents?: readonly StoredDocument[] | null }>(
+const withDocuments = <Paper extends { readonly documents?: readonly CredentialDocument[] | null }>(
   paper: Paper,
-  change: (documents: readonly StoredDocument[]) => readonly StoredDocument[],
+  change: (documents: readonly CredentialDocument[]) => readonly CredentialDocument[],
 ): Paper => ({ ...paper, documents: change(paper.documents ?? []) });
 
 function keepCredential(call: Call<CredentialParts>, before?: CredentialRecord): void {
@@ -152,9 +152,9 @@ function documentFile({ papers }: Candidate, id: string | undefined): Response {
 }
 
 /** Certificates, credentials and licences, with their documents. */
-export const credentialRoutes: Routes = {
+export const credentialRoutes = inWords({
   [`GET ${own}/compliance/credentialsAndCertificates`]: ({ candidate }) =>
-    candidate.papers.credentials,
+    candidate.papers.credentials.length > 0 ? candidate.papers.credentials : null,
   [`GET ${own}/compliance/dropdown`]: () => ({
     vaskDocumentTypeId: profileLists.vaskDocumentTypeId,
     certificatesAndCredentials: credentialOptions,
@@ -166,7 +166,8 @@ export const credentialRoutes: Routes = {
     params,
   }) => documentFile(candidate, params.document),
 
-  [`GET ${licenses}`]: ({ candidate }) => candidate.papers.licenses,
+  [`GET ${licenses}`]: ({ candidate }) =>
+    candidate.papers.licenses.length > 0 ? candidate.papers.licenses : undefined,
   [`POST ${licenses}`]: (call: Call<LicenseParts>) => keepLicense(call),
   [`POST ${licenses}/update`]: (call: Call<LicenseParts>) =>
     keepLicense(call, heldLicense(call.candidate, call.body.candidateProfLicenseId)),
@@ -217,4 +218,4 @@ export const credentialRoutes: Routes = {
     );
     papers.credentials = replaced(papers.credentials, credential, changed);
   },
-};
+});

@@ -1,7 +1,7 @@
 import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
 import { temporaryHome } from './data/general-information.ts';
 import { profileLists } from './data/profile-lists.ts';
-import { type Call, Refusal, type Routes, require } from './service.ts';
+import { type Call, Refusal, inWords, require } from './service.ts';
 
 const backOffice = '/vask-service/v1';
 const own = `${backOffice}/candidate/:candidate`;
@@ -15,7 +15,7 @@ const equipmentOf: Readonly<Partial<Record<number, readonly number[]>>> = {
 };
 
 /** Saves of General Information, and what its form asks for. */
-export const generalInformationRoutes: Routes = {
+export const generalInformationRoutes = inWords({
   [`PUT ${own}/employmentPref`]: ({ world, candidate, body }: Call<EmploymentInfoDetails>) => {
     require(body, 'offeringId', 'professionIds', 'specialtyIds', 'primarySpecialtyId');
     const contact = body.candidateContactDetails ?? {};
@@ -52,4 +52,4 @@ export const generalInformationRoutes: Routes = {
       equipments: profileLists.equipments.filter((each) => ids.includes(Number(each.value))),
     };
   },
-};
+});

@@ -8,9 +8,18 @@ import { detailsOf } from './data/job-details.ts';
 import { charting, labelOf, traumaLevels } from './data/masters.ts';
 import { distance } from './data/towns.ts';
 import { applicationFor, applyFor } from './job-applications.ts';
+import { seeMatches } from './alerts.ts';
 import { match } from './job-match.ts';
 import { homeOf, matching, meets, page } from './job-search.ts';
-import { type Call, type Route, type Routes, found, require } from './service.ts';
+import {
+  type Call,
+  type Route,
+  type Routes,
+  done,
+  found,
+  listOrNothing,
+  require,
+} from './service.ts';
 import type { World } from './world.ts';
 
 type Search = Call<Partial<JobSearchRequest>>;
@@ -98,6 +107,7 @@ const list =
   (call: Search) => {
     const jobs = matching(call.world.jobs, call.body).filter(segments[segment] ?? (() => false));
     const candidate = signedIn ? call.candidate : undefined;
+    if (candidate) seeMatches(candidate, call.body.candidateJobAlertPreferenceId);
     return page(jobs, call.body, candidate && homeOf(candidate)).map((job) =>
       shown(call.world, job, candidate),
     );
@@ -176,26 +186,33 @@ function newest({ world, body }: Search, candidate?: Candidate) {
 /** One job, and what a candidate does with it. */
 export const jobRoutes: Routes = {
   [`GET ${v(2)}/${own}/jobs/favourite`]: ({ world, candidate }) =>
-    world.jobs
-      .filter((each) => candidate.favouriteJobIds.has(each.jobId))
-      .map((job) => shown(world, job, candidate)),
+    listOrNothing(
+      world.jobs
+        .filter((each) => candidate.favouriteJobIds.has(each.jobId))
+        .map((job) => shown(world, job, candidate)),
+    ),
   [`POST ${v(2)}/${own}/jobs/favourite`]: ({
     candidate,
     body,
   }: Call<{ jobIds: readonly number[] }>) => {
     for (const jobId of body.jobIds) candidate.favouriteJobIds.add(jobId);
+    return done();
   },
   [`POST ${v(2)}/${own}/jobs/favourite/:job`]: (call) => {
     call.candidate.favouriteJobIds.add(jobOf(call).jobId);
+    return done();
   },
   [`DELETE ${v(2)}/${own}/jobs/favourite/:job`]: (call) => {
     call.candidate.favouriteJobIds.delete(jobOf(call).jobId);
+    return done();
   },
 
   [`GET ${v(2)}/${own}/jobs/applied`]: ({ world, candidate }) =>
-    world.jobs
-      .filter((each) => applicationFor(candidate, each.jobId))
-      .map((job) => shown(world, job, candidate)),
+    listOrNothing(
+      world.jobs
+        .filter((each) => applicationFor(candidate, each.jobId))
+        .map((job) => shown(world, job, candidate)),
+    ),
   [`POST ${v(2)}/${own}/jobs/apply/checkJobMatchesWithCandidateProfessions`]: ({
     candidate,
     body,
@@ -219,16 +236,19 @@ export const jobRoutes: Routes = {
       const application = found(applicationFor(candidate, jobId), 'application');
       candidate.submittals.splice(candidate.submittals.indexOf(application), 1);
     }
+    return done();
   },
   [`POST ${v(2)}/${own}/jobs/:job/mobile/dealsheet/create`]: (call: Call<object>) => {
     const { jobId } = jobOf(call as Call<never>);
     found(applicationFor(call.candidate, jobId), 'application').payPackage = call.body;
+    return done();
   },
   [`POST ${v(2)}/${own}/timeoffs/candidatemobile`]: ({
     candidate,
     body,
   }: Call<readonly { startDate: string; endDate: string }[]>) => {
     candidate.timeOff.push(...body);
+    return done();
   },
 
   [`GET ${v(2)}/${own}/jobs/:job/jobStatus`]: (call) => details(call, call.candidate),

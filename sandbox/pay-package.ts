@@ -1,5 +1,5 @@
 import { type PayPackage, payPackageOptions } from './data/pay-package.ts';
-import { type Call, Refusal, type Routes } from './service.ts';
+import { type Call, Refusal, type Routes, nothing } from './service.ts';
 
 const base = '/orviamobile-api/v1/candidatepaypackage';
 const maxTravelAmount = payPackageOptions.maxTravelAmount;
@@ -18,7 +18,8 @@ function save({ candidate, params, body }: Call<Omit<PayPackage, 'id' | 'finalDe
 /** The pay package that a candidate wants by default, and whether applications go out by themselves. */
 export const payPackageRoutes: Routes = {
   [`GET ${base}`]: () => payPackageOptions,
-  [`GET ${base}/candidate/:candidate/details`]: ({ candidate }) => candidate.payPackage,
+  [`GET ${base}/candidate/:candidate/details`]: ({ candidate }) =>
+    candidate.payPackage ?? nothing(),
   [`POST ${base}/candidate/:candidate`]: save,
   [`POST ${base}/candidate/:candidate/submittal`]: save,
   [`PUT ${base}/:id/candidate/:candidate`]: save,

@@ -18,7 +18,7 @@ import { shiftTypeOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { meets } from './job-search.ts';
 import { offerOf } from './per-diem-shifts.ts';
-import { type Call, Refusal, type Routes, found } from './service.ts';
+import { type Call, Refusal, type Routes, done, found } from './service.ts';
 import type { World } from './world.ts';
 
 const service = '/mobile-prn-service/v1';
@@ -43,8 +43,15 @@ const openOrders = (world: World, { clientId }: Facility, specialtyId: number): 
 /** The heart institute trains nobody: it takes only who has worked in the specialty before. */
 const takesNobodyNew = [554];
 
-const hasApplied = (world: World, candidate: Candidate, { clientId }: Facility) =>
-  filesOf({ world, candidate }).some((each) => each.facility?.clientId === clientId);
+/** Each specialty has a file of its own. */
+const hasApplied = (
+  { world, candidate }: Pick<Call, 'world' | 'candidate'>,
+  { clientId }: Facility,
+  specialtyId: number,
+) =>
+  filesOf({ world, candidate }).some(
+    ({ facility }) => facility?.clientId === clientId && facility.specialtyId === specialtyId,
+  );
 
 /** The same in every run, and different from unit to unit. */
 function unitOf({ clientId }: Facility, specialtyId: number): FacilityShiftDetails {
@@ -70,7 +77,8 @@ function details(call: Call<FacilityShiftsRequest>, candidate?: Candidate): Faci
       meets(body.shiftIds, shiftTypeOf(each)) &&
       (!body.shiftDate || each.shiftDate === body.shiftDate),
   );
-  const isApplied = candidate !== undefined && hasApplied(world, candidate, facility);
+  const isApplied =
+    candidate !== undefined && hasApplied({ world, candidate }, facility, specialtyId);
   return {
     clientName: facility.clientName,
     city: facility.city,
@@ -122,13 +130,13 @@ function summary(call: Call<never>) {
   };
 }
 
-function listed(file: ComplianceFile) {
+function listed(file: ComplianceFile, { favouriteFacilities }: Candidate) {
   if (!file.facility) return [];
   const { clientId, professionId, specialtyId } = file.facility;
   const { clientName, hasClientImage, city, state, stateCode } = facility(clientId);
   return {
     ...{ clientId, clientName, hasClientImage, city, state, stateCode },
-    favoriteClient: clientId === 552,
+    favoriteClient: favouriteFacilities.has(clientId),
     professionId,
     profession: labelOf(professions, professionId),
     specialtyId,
@@ -157,7 +165,16 @@ export const perDiemFacilityRoutes: Routes = {
       .filter(
         (each) => (compliancePercent(each) === 100) === (call.body.facilityType === 'UNLOCKED'),
       )
-      .flatMap(listed),
+      .flatMap((each) => listed(each, call.candidate)),
+
+  [`GET ${own}/client/:client/favorite/add`]: (call) => {
+    call.candidate.favouriteFacilities.add(facilityOf(call).clientId);
+    return done();
+  },
+  [`DELETE ${own}/client/:client/favorite/remove`]: (call) => {
+    call.candidate.favouriteFacilities.delete(facilityOf(call).clientId);
+    return done();
+  },
 
   [`GET ${service}/prn/shift/unlock/candidate/:candidate/client/:client/specialty/:specialty`]: (
     call,
@@ -168,6 +185,7 @@ export const perDiemFacilityRoutes: Routes = {
     if (isNew && takesNobodyNew.includes(clientId)) {
       throw new Refusal(409, 'specialty.mismatch', 'Your specialty does not match this facility.');
     }
+    return done();
   },
   [`PATCH ${own}/professionAndSpecialty`]: ({ candidate, body }: Call<ProfessionAndSpecialty>) => {
     candidate.generalInformation = { ...candidate.generalInformation, ...body };
@@ -176,16 +194,19 @@ export const perDiemFacilityRoutes: Routes = {
   'POST /compliance-service/v1/candidate/:candidate/preferredClients/:client/preferred': (call) => {
     const { world, candidate, query } = call;
     const place = facilityOf(call);
-    if (hasApplied(world, candidate, place)) return;
     const { clientId } = place;
     const specialty = found(
       specialties.find((each) => String(each.value) === query.specialtyId),
       'specialty',
     );
     const { professionId, value: specialtyId } = specialty;
+    if (hasApplied(call, place, specialtyId)) return done();
     world.complianceFiles.push(begunFile(candidate.id, { clientId, professionId, specialtyId }));
-    candidate.preferredFacilities.push(clientId);
+    if (!candidate.preferredFacilities.includes(clientId)) {
+      candidate.preferredFacilities.push(clientId);
+    }
     candidate.prnSteps = { ...candidate.prnSteps, clientMarkedAsPreferred: true };
+    return done();
   },
   [`DELETE ${own}/preferredClients/:id`]: (call) => {
     const isLeft = (clientId = 0) => String(linkOf(clientId)) === call.params.id;
@@ -196,5 +217,6 @@ export const perDiemFacilityRoutes: Routes = {
     }
     const { preferredFacilities } = call.candidate;
     preferredFacilities.splice(preferredFacilities.findIndex(isLeft), 1);
+    return done();
   },
 };

@@ -20,7 +20,7 @@ import { hourlyRateOf, shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { type Town, distance } from './data/towns.ts';
 import { homeOf, meets, townOf } from './job-search.ts';
-import { type Call, type Routes } from './service.ts';
+import { type Call, type Routes, nothing } from './service.ts';
 import type { World } from './world.ts';
 
 const visitors = 'insecure/organizations/:organization';
@@ -65,7 +65,7 @@ function summaries(call: Search, candidate?: Candidate): ClientShiftSummary[] {
       ...(call.body.otherJobTypesRequired ? otherJobTypes(call.world, offer) : {}),
       distance: middle ? distance(middle, offer) : null,
       displayMobileCompliance: candidate?.preferredFacilities.includes(offer.clientId) ?? false,
-      favoriteClient: false,
+      favoriteClient: candidate?.favouriteFacilities.has(offer.clientId) ?? false,
     };
   });
 }
@@ -129,7 +129,8 @@ function page(rows: readonly ClientShiftSummary[], paging: SortingDto): ClientSh
   return rows.toSorted((a, b) => sortOrder * compare(a, b)).slice(start, start + maxRowsToFetch);
 }
 
-const attached = ({ candidate }: Call) => [...candidate.shiftPreferences.values()].at(-1);
+const attached = ({ candidate }: Call) =>
+  [...candidate.shiftPreferences.values()].at(-1) ?? nothing();
 
 /** Facilities with open shifts, and what a candidate or a device looks for among them. */
 export const perDiemShiftRoutes: Routes = {
@@ -162,10 +163,11 @@ export const perDiemShiftRoutes: Routes = {
   [`GET ${service}/v1/candidate/:candidate/devices/:device/shift/preferences`]: ({
     candidate,
     params,
-  }) => candidate.shiftPreferences.get(params.device ?? ''),
+  }) => candidate.shiftPreferences.get(params.device ?? '') ?? nothing(),
   [`PATCH ${service}/v1/candidate/:candidate/devices/:device/shift/preferences`]: (call) => {
     const preference = attached(call);
-    if (preference) call.candidate.shiftPreferences.set(call.params.device ?? '', preference);
+    if (preference instanceof Response) return preference;
+    call.candidate.shiftPreferences.set(call.params.device ?? '', preference);
     return preference;
   },
   [`POST ${service}/v1/candidate/:candidate/devices/:device/shift/preferences`]: ({
@@ -177,7 +179,7 @@ export const perDiemShiftRoutes: Routes = {
     return body;
   },
   [`GET ${service}/v1/${visitors}/devices/:device/shift/preferences`]: ({ world, params }) =>
-    world.device(params.device ?? '').shiftPreference,
+    world.device(params.device ?? '').shiftPreference ?? nothing(),
   [`POST ${service}/v1/${visitors}/devices/:device/shift/preferences`]: ({
     world,
     params,

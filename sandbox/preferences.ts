@@ -1,5 +1,5 @@
 import type { JobPreferenceSaveRequest } from '../src/app/core/preference/job-preference.ts';
-import { type Call, type Routes } from './service.ts';
+import { type Call, type Routes, done, nothing } from './service.ts';
 
 /** What a saved preference comes back as; nothing while none is saved. */
 const saved = ({ searchRequest, schedulerJson }: JobPreferenceSaveRequest) => ({
@@ -10,7 +10,7 @@ const saved = ({ searchRequest, schedulerJson }: JobPreferenceSaveRequest) => ({
 /** What a candidate, or a visitor's device, looks for. */
 export const preferenceRoutes: Routes = {
   'GET /orviamobile-api/v3/candidates/:candidate/jobs/preferences': ({ candidate }) =>
-    candidate.preference,
+    candidate.preference ?? nothing(),
 
   // `notify` is always false here and says nothing: the candidate's notifications stay as they were.
   'POST /orviamobile-api/v3/candidates/:candidate/preference': ({
@@ -18,11 +18,11 @@ export const preferenceRoutes: Routes = {
     body,
   }: Call<JobPreferenceSaveRequest>) => {
     candidate.preference = saved(body);
-    return candidate.preference;
+    return done();
   },
 
   'GET /orviamobile-api/v2/insecure/organizations/:organization/devices/:device/jobs/preferences':
-    ({ world, params }) => world.device(params.device ?? '').preference,
+    ({ world, params }) => world.device(params.device ?? '').preference ?? nothing(),
 
   'POST /orviamobile-api/v2/insecure/organizations/:organization/jobs/preferences': ({
     world,
@@ -31,6 +31,6 @@ export const preferenceRoutes: Routes = {
     const device = world.device(body.deviceId ?? '');
     device.preference = saved(body);
     device.notify = body.notify ?? false;
-    return device.preference;
+    return done();
   },
 };

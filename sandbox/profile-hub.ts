@@ -2,7 +2,7 @@ import type { AoeRecord, DisclaimerAnswers } from '../src/app/profile/complete-a
 import type { Candidate } from './data/candidates.ts';
 import { disclaimer } from './data/profile-file.ts';
 import { pdf } from './documents.ts';
-import { type Call, Refusal, type Routes, file, found, require } from './service.ts';
+import { type Call, Refusal, file, found, inWords, require } from './service.ts';
 import type { World } from './world.ts';
 
 const backOffice = '/vask-service/v1';
@@ -64,14 +64,18 @@ function keepAnswers({ candidate, body }: Call<DisclaimerAnswers>, id: number): 
 }
 
 /** How complete the profile is, and what is signed. */
-export const profileHubRoutes: Routes = {
+export const profileHubRoutes = inWords({
   [`GET ${own}/dashboard/calculatepercentage`]: ({ candidate, world }) =>
     progress(candidate, world),
   [`POST ${backOffice}/candidates/:candidate/notifications/profile/completed`]: ({ candidate }) => {
     candidate.profileFile.completionTold = true;
   },
 
-  [`GET ${own}/aoe`]: ({ candidate }) => candidate.profileFile.application,
+  // What is empty is left out.
+  [`GET ${own}/aoe`]: ({ candidate }) =>
+    Object.fromEntries(
+      Object.entries(candidate.profileFile.application ?? {}).filter(([, value]) => value !== null),
+    ),
   [`GET ${own}/aoe/aoedoc`]: ({ candidate }) => {
     const { candidateFullName } = found(candidate.profileFile.application, 'application');
     return file(pdf(`Application of ${candidateFullName}`), 'application.pdf', 'application/pdf');
@@ -122,4 +126,4 @@ export const profileHubRoutes: Routes = {
     candidate,
     world,
   }) => ({ credentialsAndCertificates: documentsOf(candidate, world) }),
-};
+});

@@ -6,7 +6,7 @@ import { specialties } from './data/masters.ts';
 import { profileLists } from './data/profile-lists.ts';
 import type { StoredReference } from './data/references.ts';
 import { towns } from './data/towns.ts';
-import { type Call, Refusal, type Routes, file, found, require } from './service.ts';
+import { type Call, Refusal, file, found, inWords, require } from './service.ts';
 
 const own = '/vask-service/v1/candidate/:candidate';
 const references = `${own}/reference`;
@@ -62,6 +62,13 @@ function markSection({ references, profileSteps }: Candidate): void {
   profileSteps.reference = references.length > 1;
 }
 
+/** Older files hold ids and answers as texts; this nurse's does. */
+const hasOldFile = ({ userName }: Candidate) => userName.startsWith('perdiem');
+const idOf = (candidate: Candidate, id: number | null | undefined) =>
+  hasOldFile(candidate) ? String(id) : (id ?? 0);
+const yesOf = (candidate: Candidate, answer: boolean | null | undefined) =>
+  hasOldFile(candidate) ? String(answer === true) : answer;
+
 /** The same people as quick applications know them, with fewer fields. */
 export const quickReferences = ({ references }: Candidate): CandidateReference[] =>
   references.map((each) => ({
@@ -96,9 +103,15 @@ function fromQuick(body: CandidateReference, id: number, before?: StoredReferenc
 const nextId = ({ references }: Candidate) => 1 + Math.max(400, ...references.map(({ id }) => id));
 
 /** The people who vouch for a candidate, and the employments they come from. */
-export const referenceRoutes: Routes = {
+export const referenceRoutes = inWords({
   [`GET ${references}/list/CANDIDATE`]: ({ candidate }) =>
-    candidate.references.map((each) => ({ ...each, document: undefined, isChecked: undefined })),
+    candidate.references.length === 0
+      ? null
+      : candidate.references.map((each) => ({
+          ...each,
+          document: undefined,
+          isChecked: undefined,
+        })),
   [`POST ${references}`]: ({ candidate, body }: Call<Parts>) => {
     candidate.references = [...candidate.references, recordOf(body, nextId(candidate))];
     markSection(candidate);
@@ -143,7 +156,7 @@ export const referenceRoutes: Routes = {
   [`GET ${own}/workhistory/withoutGap/dropdown`]: ({ candidate }): ReferenceSourceDropdown => ({
     employmentHistories: candidate.profileFile.employments
       .filter((each) => each.employmentHistoryType !== 'GAP')
-      .map(({ id, hospitalName }) => ({ value: id ?? 0, label: hospitalName ?? '' })),
+      .map(({ id, hospitalName }) => ({ value: idOf(candidate, id), label: hospitalName ?? '' })),
     minMonthRefAlert: true,
   }),
   [`GET ${own}/workhistory/:id`]: ({ candidate, params }) => {
@@ -154,8 +167,9 @@ export const referenceRoutes: Routes = {
     const units = specialties.filter(({ value }) => employment.specialtyIds?.includes(value));
     return {
       ...employment,
+      presentlyEmployed: yesOf(candidate, employment.presentlyEmployed),
       specialtyNames: units.map(({ label }) => label).join(', '),
       workedAsCharge: employment.chargeNurse ?? null,
     };
   },
-};
+});

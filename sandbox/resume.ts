@@ -5,7 +5,7 @@ import {
 } from '../src/app/profile/resume-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { day } from './data/dates.ts';
-import { type Call, Refusal, type Routes, found, require } from './service.ts';
+import { type Call, Refusal, found, inWords, require } from './service.ts';
 
 const own = '/vask-service/v1/candidate/:candidate';
 
@@ -64,7 +64,7 @@ function lastDayBefore(firstDay: string, others: readonly EmploymentHistoryRecor
 }
 
 /** The schools and employments of a candidate. */
-export const resumeRoutes: Routes = {
+export const resumeRoutes = inWords({
   [`GET ${own}/education/list/CANDIDATE`]: ({ candidate }) => candidate.profileFile.education,
   [`POST ${own}/education`]: (call: Call<EducationRecord>) => keepSchool(call),
   [`PUT ${own}/education/:id`]: (call: Call<EducationRecord>) =>
@@ -91,4 +91,4 @@ export const resumeRoutes: Routes = {
     profileFile.employments = profileFile.employments.filter((each) => each !== gone);
     profileSteps.employmentHistory = profileFile.employments.length > 0;
   },
-};
+});

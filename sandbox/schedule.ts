@@ -19,7 +19,7 @@ import type { Candidate } from './data/candidates.ts';
 import { shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
 import { jobTypes, labelOf } from './data/masters.ts';
 import type { ShiftOrder } from './data/shifts.ts';
-import { type Call, type Routes, require } from './service.ts';
+import { type Call, type Routes, done, nothing, require } from './service.ts';
 import { listed } from './shift-orders.ts';
 
 const service = '/mobile-prn-service/v1';
@@ -115,15 +115,18 @@ const pickUpRoutes: Routes = {
   },
 
   [`GET ${service}/filters/searchcriteria/savedfilter/:code`]: ({ candidate, params }) =>
-    [candidate.savedFilters.get(params.code ?? '')].filter(Boolean),
+    candidate.savedFilters.get(params.code ?? '') ?? nothing(),
   [`POST ${service}/filters/searchcriteria/:code`]: ({
     candidate,
     params,
     body,
   }: Call<SavedSearchCriteria>) => {
     require(body, 'searchName', 'filter');
-    const saved = { ...body, id: body.id ?? 4401 };
-    candidate.savedFilters.set(params.code ?? '', saved);
+    const rows = candidate.savedFilters.get(params.code ?? '') ?? [];
+    const saved = { ...body, id: body.id ?? 4401 + rows.length };
+    const isNew = rows.every((each) => each.id !== saved.id);
+    const others = rows.map((each) => (each.id === saved.id ? saved : each));
+    candidate.savedFilters.set(params.code ?? '', isNew ? [...rows, saved] : others);
     return saved;
   },
 };
@@ -244,11 +247,12 @@ export const scheduleRoutes: Routes = {
     body,
   }: Call<{ shiftTypes: string[]; selectedDate: string }>) => {
     const stated = candidate.availability.get(body.selectedDate);
-    if (!stated) return;
+    if (!stated) return done();
     const shiftTypes = stated.shiftTypes.filter((each) => !body.shiftTypes.includes(each));
     if (shiftTypes.length + stated.unavailability.length === 0) {
       candidate.availability.delete(body.selectedDate);
     } else candidate.availability.set(body.selectedDate, { ...stated, shiftTypes });
+    return done();
   },
 
   [`POST ${availabilities}/remove`]: ({ candidate, body }: Call<number[]>) => {
@@ -260,5 +264,6 @@ export const scheduleRoutes: Routes = {
         candidate.availability.set(day, { ...stated, unavailability });
       } else candidate.availability.delete(day);
     }
+    return done();
   },
 };

@@ -18,6 +18,19 @@ export type Route = (call: Call<never>) => unknown;
 /** The calls of one service, by method and path below "/api": `'GET /user-service/v1/…/:id'`. */
 export type Routes = Readonly<Record<string, Route>>;
 
+/** A change whose reply says nothing that is read is confirmed in words, and not in JSON. */
+export const inWords = (routes: Routes): Routes =>
+  Object.fromEntries(
+    Object.entries(routes).map(([address, route]) => [
+      address,
+      async (call: Call<never>) => {
+        const answer: unknown = await route(call);
+        const isSilent = answer === undefined && !address.startsWith('GET ');
+        return isSilent ? new Response('Success') : answer;
+      },
+    ]),
+  );
+
 /** An error reply in the platform's own form. */
 export class Refusal extends Error {
   readonly status: number;
@@ -35,9 +48,6 @@ export class Refusal extends Error {
   }
 }
 
-/** To a call whose answer nobody reads. */
-export const done = (): Response => new Response('Success');
-
 /** The record, or "not found" where there is none. */
 export function found<Item>(item: Item | undefined, what: string): Item {
   if (item === undefined) throw new Refusal(404, 'not.found', `There is no such ${what}.`);
@@ -51,6 +61,22 @@ export function require<Body extends object>(body: Body, ...fields: (keyof Body 
     throw new Refusal(400, 'field.required', `Missing: ${missing.join(', ')}.`);
   }
 }
+
+/** For calls whose reply nobody reads: the platform answers them in words. */
+export const done = (): Response => new Response('Success');
+
+const ways = [() => Response.json(null), () => new Response(null), () => Response.json({})];
+let answers = 0;
+
+/** Where a single record is asked for and none is stored, the platform says so now in this way, now in that. */
+export function nothing(): Response {
+  answers += 1;
+  return (ways[answers % ways.length] ?? done)();
+}
+
+/** A list, or nothing where it would be empty. */
+export const listOrNothing = (rows: readonly unknown[]): unknown =>
+  rows.length > 0 ? rows : nothing();
 
 /** A file under its name, as the platform sends documents. */
 export function file(content: BodyInit, name: string, type: string): Response {

@@ -6,15 +6,8 @@ import type {
   ShiftWithdrawRequest,
 } from '../src/app/perdiem/shift-records.ts';
 import type { ShiftOrder } from './data/shifts.ts';
-import { type Call, Refusal, type Routes, require } from './service.ts';
-import {
-  bookedShift,
-  confirmationOf,
-  orderAt,
-  orderOf,
-  placeOn,
-  templateOf,
-} from './shift-orders.ts';
+import { type Call, Refusal, type Routes, done, require } from './service.ts';
+import { bookedShift, confirmationOf, orderAt, orderOf, templateOf } from './shift-orders.ts';
 
 const service = '/mobile-prn-service/v1';
 
@@ -69,7 +62,7 @@ export const shiftActionRoutes: Routes = {
     order.status = 'CONFIRMATION_PENDING';
     const own = { status: 'CANDIDATE_CONFIRMED', clientRequested: false };
     order.candidates.set(call.candidate.id, own);
-    return { orderCandidateId: placeOn(order, call.candidate) };
+    return done();
   },
 
   [`POST ${service}/prn/shift/confirm`]: (call: Call<ShiftOfferDecision>) => {
@@ -87,7 +80,7 @@ export const shiftActionRoutes: Routes = {
     pending(order, call);
     order.candidates.delete(call.candidate.id);
     order.status = 'OPEN';
-    return true;
+    return done();
   },
 
   [`POST ${service}/prn/shift/withdraw`]: (call: Call<ShiftWithdrawRequest>) => {
@@ -96,6 +89,7 @@ export const shiftActionRoutes: Routes = {
     pending(order, call);
     order.candidates.delete(call.candidate.id);
     order.status = 'OPEN';
+    return done();
   },
 
   [`POST ${service}/prn/shift/cancelOrWithdraw`]: (call: Call<ShiftCancelRequest>) => {
@@ -104,18 +98,19 @@ export const shiftActionRoutes: Routes = {
     if (order.candidates.get(call.candidate.id)?.status !== 'CONFIRMED') throw gone;
     order.candidates.set(call.candidate.id, { status: 'CANCELLED', clientRequested: false });
     order.status = 'OPEN';
-    return true;
+    return done();
   },
 
   [`DELETE ${service}/prn/shift/ordercandidate/:place/delete`]: ({ world, candidate, params }) => {
     orderAt(world, candidate, params.place).candidates.delete(candidate.id);
+    return done();
   },
 
   [`GET ${service}/candidate/:candidate/orders/:order/ordercandidatedetails`]: bookedShift,
 
   // Nobody waits for these three.
-  [`POST ${service}/prn/shift/cancel/attempt/orders/:order/notifications`]: () => undefined,
-  'POST /client-mobile-service/v1/ordercandidates/order/:order/autobackfill': () => undefined,
+  [`POST ${service}/prn/shift/cancel/attempt/orders/:order/notifications`]: done,
+  'POST /client-mobile-service/v1/ordercandidates/order/:order/autobackfill': done,
   'POST /prn-deal-sheet-service/v1/agencies/:agency/candidates/:candidate/prn/dealsheet/order/:order/createdealsheet':
-    () => undefined,
+    done,
 };

@@ -7,7 +7,7 @@ import type {
 } from '../src/app/profile/skill-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { type OwnChecklist, checklists } from './data/skills.ts';
-import { type Call, type Routes, found, require } from './service.ts';
+import { type Call, found, inWords, require } from './service.ts';
 
 const all = '/vask-service/v1/checklist/candidate/:candidate';
 const one = '/vask-service/v1/checklist/:checklist/candidate/:candidate';
@@ -47,7 +47,7 @@ function save({ candidate, body }: Call<ChecklistSaveRequest>, copy: OwnChecklis
 }
 
 /** What candidates say of their own skills. */
-export const skillRoutes: Routes = {
+export const skillRoutes = inWords({
   [`GET ${all}`]: ({ candidate }): CandidateChecklistList => ({
     candidateCheckLists: candidate.checklists.map(({ id, checklistId, submitted }) => ({
       name: checklistNamed(checklistId).name,
@@ -102,4 +102,4 @@ export const skillRoutes: Routes = {
         'checklist',
       ),
     ),
-};
+});

@@ -7,6 +7,7 @@ const pages: Readonly<Record<string, string>> = {
   terms: 'Terms and Conditions',
   faq: 'Frequently Asked Questions',
   profile: 'Your web profile',
+  'winter-bonus': 'Winter bonus',
   eventdetails: 'Carrowmede Nurses Night',
 };
 

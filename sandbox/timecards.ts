@@ -5,10 +5,19 @@ import type {
   TimecardDetail,
   TimecardDocument,
 } from '../src/app/timesheets/timecard-records.ts';
-import type { StoredDocument, Timecard } from './data/timecards.ts';
+import type { CredentialDocument, Timecard } from './data/timecards.ts';
 import { facility } from './data/facilities.ts';
 import { pdf } from './documents.ts';
-import { type Call, Refusal, type Route, type Routes, file, found, require } from './service.ts';
+import {
+  type Call,
+  Refusal,
+  type Route,
+  type Routes,
+  done,
+  file,
+  found,
+  require,
+} from './service.ts';
 import { totalsOf, withHours } from './timecard-hours.ts';
 
 const v2 = '/orviamobile-api/v2/candidates/:candidate/timesheet';
@@ -55,7 +64,7 @@ function toDetail(timecard: Timecard): TimecardDetail {
   return {
     ...totalsOf(timecard.entries, timecard.enforcesDailyOvertime),
     initiateTimecardId: timecard.id,
-    timecardDetailsId: detailsId(timecard),
+    timecardDetailsId: timecard.masterId === null ? null : detailsId(timecard),
     timecardDetailsMasterId: timecard.masterId,
     jobId: timecard.jobId,
     jobTypeId: isPerDiem ? 'PERDIEM' : 'TRAVEL',
@@ -107,7 +116,7 @@ function keepDocuments(timecard: Timecard, form: Readonly<Record<string, unknown
   }
 }
 
-function addDocument(timecard: Timecard, document: Omit<StoredDocument, 'id'>): void {
+function addDocument(timecard: Timecard, document: Omit<CredentialDocument, 'id'>): void {
   timecard.documents.push({ id: ++lastId, ...document });
 }
 
@@ -117,7 +126,7 @@ const firstSave: Route = (call: Call<TimeEntry[]>) => {
   if (timecard.masterId !== null) {
     throw new Refusal(409, 'timecard.exists', 'These hours have been saved already.');
   }
-  save(timecard, call);
+  return save(timecard, call);
 };
 
 const laterSave: Route = (call: Call<TimeEntry[]>) => {
@@ -125,12 +134,13 @@ const laterSave: Route = (call: Call<TimeEntry[]>) => {
   if (timecard.masterId === null) {
     throw new Refusal(404, 'timecard.unsaved', 'These hours have not been saved yet.');
   }
-  save(timecard, call);
+  return save(timecard, call);
 };
 
-function save(timecard: Timecard, { body, query }: Call<TimeEntry[]>): void {
+function save(timecard: Timecard, { body, query }: Call<TimeEntry[]>): Response {
   store(timecard, body);
   if (query.finalSubmit === 'true') submit(timecard);
+  return done();
 }
 
 const uploadAndSubmit: Route = (call: Call<Record<string, string>>) => {
@@ -149,6 +159,7 @@ const generateAndSubmit: Route = (call: Call<TimecardApproveBody>) => {
   const content = new Blob([sheetOf(timecard)], { type: 'application/pdf' });
   addDocument(timecard, { name: 'signed-timecard.pdf', content, comment: '' });
   submit(timecard);
+  return done();
 };
 
 function sheetOf(timecard: Timecard): string {
@@ -180,6 +191,7 @@ const changePolicy: Route = (call) => {
   const timecard = openTimecardOf(call);
   timecard.policy = 'UNSIGNED_AGENCY_TS';
   timecard.helpOffered = false;
+  return done();
 };
 
 /** Timecards: their hours and documents, and the ways to submit them. */
@@ -216,6 +228,7 @@ export const timecardRoutes: Routes = {
       throw new Refusal(409, 'timecard.finalized', 'This timecard has already been submitted.');
     }
     timecard.documents.splice(index, 1);
+    return done();
   },
   [`GET ${v2}/download/:document`]: (call) => {
     const { timecard, index } = documentOf(call);
@@ -227,8 +240,10 @@ export const timecardRoutes: Routes = {
       timesheetDocumentId: id,
       documentName: name,
     })),
-  [`POST ${v3}/:id/document`]: (call: Call<Record<string, unknown>>) =>
-    keepDocuments(openTimecardOf(call), call.body),
+  [`POST ${v3}/:id/document`]: (call: Call<Record<string, unknown>>) => {
+    keepDocuments(openTimecardOf(call), call.body);
+    return done();
+  },
   [`GET ${v3}/:id/generateAndDownload`]: (call) =>
     file(sheetOf(timecardOf(call)), 'timecard.pdf', 'application/pdf'),
   [`GET ${v3}/:id/download`]: (call) => signedDocument(timecardOf(call)),

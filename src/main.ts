@@ -1,27 +1,22 @@
 // Small on purpose: it runs while the browser still fetches the rest of the app.
 import { breathe } from './app/core/breathe';
 import { askFirst } from './app/core/requests/first-replies';
+import { StorageKeys } from './app/core/storage/storage-keys';
+import { fetchTab } from './app/shell/tab-screens';
 
-/** Where people arrive from outside. The files of these screens are fetched beside the app's own. */
+/** Where visitors arrive from outside. */
 const screens: Readonly<Record<string, () => Promise<unknown>>> = {
-  '/': () => import('@app/home/visitor/home.page'),
   '/home': () => import('@app/home/visitor/home.page'),
   '/job': () => import('./app/jobs/search/job-search.page'),
   '/login': () => import('./app/account/login/login.page'),
-  '/user/dashboard': () => import('./app/shell/user/user.page'),
-  '/user/job': () =>
-    Promise.all([
-      import('./app/shell/user/user.page'),
-      import('./app/jobs/search/job-search.page'),
-    ]),
 };
 
 /** Milliseconds that the app waits for the first reply before it begins. */
 const PATIENCE = 50;
 
 const firstReply = askFirst();
-// The router asks again, and says so when a screen can't be fetched.
-screens[location.pathname]?.().catch(() => undefined);
+// The files of the first screen are fetched beside the app's own. The router asks again, and says so when they can't be.
+fetchFirstScreen().catch(() => undefined);
 
 import('./app/shell/bootstrap')
   .then(async ({ bootstrap }) => {
@@ -32,3 +27,11 @@ import('./app/shell/bootstrap')
     await bootstrap();
   })
   .catch((error: unknown) => console.error(error));
+
+/** What the guards will say: a candidate who opens the app begins on the dashboard, a visitor on the home screen. */
+async function fetchFirstScreen(): Promise<unknown> {
+  const { pathname } = location;
+  const isCandidate = Boolean(localStorage.getItem(StorageKeys.ACCESS_TOKEN));
+  if (!isCandidate) return screens[pathname === '/' ? '/home' : pathname]?.();
+  return fetchTab(pathname.startsWith('/user/') ? pathname : '/user/dashboard');
+}

@@ -8,7 +8,9 @@ const asRoot = process.getuid?.() === 0;
 const ways = [
   // The libraries that the browser stands on can only be installed by root.
   `playwright install ${asRoot ? '--with-deps ' : ''}chromium`,
-  ...(asRoot ? ['apt-get update && apt-get install -y --no-install-recommends chromium'] : []),
+  ...(asRoot
+    ? ['apt-get update && apt-get install -y --no-install-recommends chromium-headless-shell']
+    : []),
 ];
 
 const isThere = () => findChromium() !== undefined || existsSync(chromium.executablePath());

@@ -13,9 +13,9 @@ execSync('node tools/settings.mjs && ng build --stats-json', {
   env: { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: 'false' },
 });
 const statistics = `${www}/browser-stats.json`;
-const { outputs } = JSON.parse(readFileSync(statistics, 'utf8'));
+const parts = JSON.parse(readFileSync(statistics, 'utf8'));
 rmSync(statistics);
-const { main, app } = await joinCode(www, outputs);
+const { main, app } = await joinCode(www, parts);
 
 if (app.size > MOST) {
   console.error(

@@ -8,22 +8,36 @@ import { rolldown } from 'rolldown';
 const LEAST = 5000;
 
 /** Joins the files of a build whose statistics are given. Names those with which the app starts. */
-export async function joinCode(folder, outputs) {
+export async function joinCode(folder, { inputs, outputs }) {
   const fileOf = (source) =>
     Object.keys(outputs).find((name) => outputs[name].entryPoint === source);
-  const importsOf = (name, kind = 'import-statement') =>
-    outputs[name]?.imports.filter((each) => each.kind === kind).map(({ path }) => path) ?? [];
+  const fetchedBy = (source) =>
+    inputs[source].imports
+      .filter(({ kind }) => kind === 'dynamic-import')
+      .map(({ path }) => fileOf(path));
+  const importsOf = (name) =>
+    outputs[name]?.imports
+      .filter(({ kind }) => kind === 'import-statement')
+      .map(({ path }) => path) ?? [];
   const main = fileOf('src/main.ts');
   const start = fileOf('src/app/shell/bootstrap.ts');
   const app = new Set([start, ...allBehind(start, importsOf)]);
 
-  // What the main file fetches besides is the first screens. Files that the same ones of them need become one.
-  const screens = [...new Set(importsOf(main, 'dynamic-import'))].filter((name) => name !== start);
-  const users = new Map();
-  for (const screen of screens) {
-    for (const name of allBehind(screen, importsOf)) {
-      if (!app.has(name)) users.set(name, [...(users.get(name) ?? []), screen]);
+  // The two tables of screens that are fetched before anybody goes there: where visitors arrive, and a candidate's tabs.
+  const arrivals = fetchedBy('src/main.ts').filter((name) => name !== start);
+  const tabs = fetchedBy('src/app/shell/tab-screens.ts');
+  const screensOf = new Map();
+  for (const screen of new Set([...arrivals, ...tabs])) {
+    for (const name of [screen, ...allBehind(screen, importsOf)]) {
+      if (!app.has(name)) screensOf.set(name, [...(screensOf.get(name) ?? []), screen]);
     }
+  }
+  // Files that the same screens need become one. Of what several tabs need, all get all: they are fetched together.
+  const users = new Map();
+  for (const [name, screens] of screensOf) {
+    const visited = screens.filter((screen) => arrivals.includes(screen));
+    const isShared = screens.length > 1 && visited.length < screens.length;
+    users.set(name, isShared ? [...visited, 'tabs'] : screens);
   }
   const sets = [...new Set([...users.values()].map(String))];
   for (const set of sets) {
@@ -35,7 +49,7 @@ export async function joinCode(folder, outputs) {
   const shared = sets.map((set) => ({
     name: 'shared',
     test: (id) => String(users.get(basename(id))) === set,
-    priority: set.split(',').length,
+    priority: set === 'tabs' ? 2 : 2 * set.split(',').length - 1,
   }));
 
   const bundle = await rolldown({
@@ -48,8 +62,8 @@ export async function joinCode(folder, outputs) {
     chunkFileNames: 'chunk-[hash].js',
     codeSplitting: {
       groups: [
-        { name: 'main', tags: ['$initial'], priority: screens.length + 2 },
-        { name: 'app', test: (id) => app.has(basename(id)), priority: screens.length + 1 },
+        { name: 'main', tags: ['$initial'], priority: 2 * arrivals.length + 3 },
+        { name: 'app', test: (id) => app.has(basename(id)), priority: 2 * arrivals.length + 2 },
         ...shared,
       ],
     },
@@ -77,24 +91,27 @@ function replaceFiles(folder, outputs, output) {
     const further = allBehind(fileName, importsOf).filter((name) => !imports.includes(name));
     writeFileSync(
       `${folder}/${fileName}`,
-      (isEntry ? fetchWithImports(code, atHand, importsOf) : code) +
+      (isEntry ? FETCH_AHEAD : '') +
+        fetchWithImports(code, atHand, importsOf) +
         further.map((name) => `import"./${name}";`).join(''),
     );
   }
 }
 
+/** Asks for files, each once; known to all others. */
+const FETCH_AHEAD =
+  'const ahead=new Set();globalThis.fetchAhead=(names)=>{for(const name of names.split(" "))if(!ahead.has(name))' +
+  "ahead.add(name),document.head.append(Object.assign(document.createElement('link')," +
+  "{rel:'modulepreload',href:`chunk-${name}.js`}))};";
+
 /** Lets a file fetch another one together with all that this needs, which a browser learns only once it has read it. */
 function fetchWithImports(code, atHand, importsOf) {
-  const fetch =
-    'const fetchAhead=(names)=>{for(const href of names)' +
-    "document.head.append(Object.assign(document.createElement('link'),{rel:'modulepreload',href}))};";
-  return (
-    fetch +
-    code.replace(/import\(`\.\/([^`]+)`\)/g, (call, name) => {
-      const names = allBehind(name, importsOf).filter((each) => !atHand.includes(each));
-      return names.length > 0 ? `(fetchAhead(${JSON.stringify(names)}),${call})` : call;
-    })
-  );
+  return code.replace(/import\(`\.\/([^`]+)`\)/g, (call, name) => {
+    const names = allBehind(name, importsOf)
+      .filter((each) => !atHand.includes(each))
+      .map((each) => /^chunk-(.+)\.js$/.exec(each)[1]);
+    return names.length > 0 ? `(fetchAhead("${names.join(' ')}"),${call})` : call;
+  });
 }
 
 const importsIn = (output) => (name) =>

@@ -1,8 +1,16 @@
 // Writes into the phone projects what the app needs there; Capacitor runs it after every "cap add" and "cap sync".
-import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
+import { launcherPicture } from './images/launcher.mjs';
 
 function edit(file, change) {
   if (existsSync(file)) writeFileSync(file, change(readFileSync(file, 'utf8')));
+}
+
+// New projects carry the pictures of the tool that makes them.
+const pictures = ['android/app/src/main/res/*/*.png', 'ios/App/App/Assets.xcassets/*/*.png'];
+for (const file of globSync(pictures)) {
+  const picture = launcherPicture(file, readFileSync(file));
+  if (picture) writeFileSync(file, picture);
 }
 
 const served = readFileSync('.browserslistrc', 'utf8');

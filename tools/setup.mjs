@@ -4,6 +4,7 @@ import { existsSync, statSync } from 'node:fs';
 
 const done = 'node_modules/.package-lock.json';
 if (!existsSync(done) || statSync(done).mtimeMs < statSync('package-lock.json').mtimeMs) {
+  console.log('Installing the packages, which says nothing for a minute or so …');
   execSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: 'inherit' });
 }
 

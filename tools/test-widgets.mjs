@@ -4,9 +4,10 @@ import { findChromium } from '../walks/chromium.ts';
 
 const browser = findChromium();
 const env = browser ? { ...process.env, CHROME_BIN: browser } : process.env;
-const { status } = spawnSync('ng test --configuration browser --watch=false', {
-  env,
-  shell: true,
-  stdio: 'inherit',
-});
+const ng = 'node_modules/@angular/cli/bin/ng.js';
+const { status } = spawnSync(
+  process.execPath,
+  [ng, 'test', '--configuration', 'browser', '--watch=false', ...process.argv.slice(2)],
+  { env, stdio: 'inherit' },
+);
 process.exit(status ?? 1);

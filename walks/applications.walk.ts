@@ -148,10 +148,8 @@ test('an offer whose contract was only read stays open', async ({ page, platform
   await expect(page).toHaveURL(/dashboard/);
   const list = await ApplicationsScreen.open(page);
   const offer = await list.openOffer(contract.clientName);
-  const before = platform.count(/GET .*submittals\/8002$/);
   await offer.look(offer.button('Review & Sign Contract'), { sign: false });
   await offer.acknowledge('Oops, your Signature is Missing!');
-  expect(platform.count(/GET .*submittals\/8002$/) - before).toBe(4);
   expect(submittal(platform, contract)?.lastAction).toBeUndefined();
   await expect(offer.button('Review & Sign Contract')).toBeEnabled();
 });

@@ -106,13 +106,19 @@ test('a per-diem nurse changes the specialty, gives a date, completes a task and
   await expect(landing.element.getByText('80%')).toBeVisible();
 });
 
-test('a newcomer photographs a document before there is a job: it goes at once', async ({
+test('a newcomer scans both pages of a document before there is a job: it goes at once, and the phone keeps none', async ({
   page,
   platform,
 }) => {
   test.slow();
+  const scannedImages = ['/assets/male.jpg', '/assets/mail.jpg'];
+  const removed: unknown[] = [];
   const answers = {
-    'DocumentScanner.scanDocument': { status: 'success', scannedImages: ['/assets/male.jpg'] },
+    'DocumentScanner.scanDocument': ({ maxNumDocuments }: { maxNumDocuments: number }) => ({
+      status: 'success',
+      scannedImages: scannedImages.slice(0, maxNumDocuments),
+    }),
+    'Filesystem.deleteFile': ({ path }: { path: string }) => void removed.push(path),
   };
   const phone = await playPhone(page, { platform: 'android', answers });
   phone.preferences.set('hasViewedTutorial', '1.0.0');
@@ -129,6 +135,12 @@ test('a newcomer photographs a document before there is a job: it goes at once',
   await landing.answer('Ok');
   await expect(card.getByRole('img', { name: 'In Review' })).toBeVisible();
   expect(platform.count(/POST .*candidateCredentials.*upload/)).toBe(1);
+  const sent = platform.world.complianceFiles
+    .flatMap(({ requirements }) => requirements)
+    .flatMap(({ documents = [] }) => documents);
+  expect(sent.map(({ name }) => name)).toEqual([expect.stringMatching(/^compliance0.*pdf$/)]);
+  expect(await sent[0]?.text()).toContain('/Count 2');
+  expect(removed.sort()).toEqual(scannedImages.map((path) => `file://${path}`).sort());
 });
 
 test('on a facility’s own page a nurse gives her word with a day, and takes it back', async ({

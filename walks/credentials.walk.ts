@@ -58,9 +58,10 @@ test('a newcomer adds a certificate with its card; a refusal and a lost file kee
 
   await credentials.edit(bls);
   await credentials.attach('BLS back.pdf');
-  platform.disturb.refuseNext(/documents$/, 500, 'error', 'This file was not stored.');
+  // The file arrives, the answer doesn't.
+  await page.route(/\/documents(\?|$)/, loseAnswer, { times: 1 });
   await credentials.save.click();
-  await expect(credentials.form.getByText('This file was not stored.')).toBeVisible();
+  await credentials.answer('Okay');
   await credentials.saveAndLeave();
 
   await credentials.edit(bls);

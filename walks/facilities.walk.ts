@@ -44,6 +44,12 @@ test('a visitor’s filter holds as soon as the list is seen again', async ({ pa
 
   platform.disturb.delay = 0;
   await list.openFilters();
+  await filters.chooseCity('Tucson');
+  await filters.button('Find Shifts').click();
+  await expect(list.facilities.first()).toContainText('Tucson, AZ');
+  await expect(list.facilities.filter({ hasNotText: 'Tucson, AZ' })).toHaveCount(0);
+
+  await list.openFilters();
   await filters.button('Reset').click();
   await expect(filters.row('States')).not.toContainText('Arizona');
   await filters.button('Find Shifts').click();
@@ -131,6 +137,12 @@ test('a nurse makes an alert of her shift filter', async ({ page, platform }) =>
   await sheet.getByRole('button', { name: 'Save' }).click();
   await page.getByRole('button', { name: 'View My Alerts' }).click();
   await expect(page.locator('app-my-alerts').getByText('Near home')).toBeVisible();
+  await page.goBack();
+  await filters.button('Find Shifts').click();
+  const search = new JobSearch(page);
+  await expect(search.facilities.first()).toContainText(', IL');
+  await expect(search.facilities.filter({ hasNotText: ', IL' })).toHaveCount(0);
+
   const alert = platform.world.candidateNamed(nurse)?.jobAlerts.at(-1);
   expect(alert).toMatchObject({ alertName: 'Near home', prnPreference: true });
   expect(alert?.candidateJobPreferenceDTO).toMatchObject({

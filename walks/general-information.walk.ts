@@ -18,7 +18,7 @@ test('a nurse changes phone and professions, and finds everything else as it was
 
   platform.disturb.refuseNext(/GET .*employmentPref/, 500);
   const general = await GeneralInformation.open(page);
-  await expect(page.getByText('Your information didn’t load')).toBeVisible();
+  await expect(page.getByText('This form didn’t load')).toBeVisible();
   await expect(general.save).toBeDisabled();
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(general.text('SSN')).toHaveValue('***-**-****');
@@ -27,6 +27,14 @@ test('a nurse changes phone and professions, and finds everything else as it was
   await checkAccessibility(page);
 
   await general.text('Phone Number').fill('5550100177');
+  // Somebody else's address can't be taken.
+  await general.text('Email').fill('perdiem@carrowmede.test');
+  await general.text('Email').blur();
+  await expect(general.save).toBeDisabled();
+  await expect(
+    general.form.getByRole('button', { name: 'Username/Email already exists' }),
+  ).toBeVisible();
+  await general.text('Email').fill('elena@carrowmede.test');
   await general.choose('Profession', 'Licensed Practical Nurse');
   platform.disturb.refuseNext(/PUT .*employmentPref/, 500, 'error', 'Please try later.');
   await general.save.click();
@@ -38,12 +46,15 @@ test('a nurse changes phone and professions, and finds everything else as it was
 
   const sent = platform.requests.filter(({ method }) => method === 'PUT').at(-1)?.body;
   const { candidateContactDetails: contact, ...rest } = before ?? {};
-  const { yearOfExpPrimaryProf, ...untouched } = { ...rest, professionIds: [2, 1] };
+  const { yearOfExpPrimaryProf, ...untouched } = {
+    ...{ ...rest, professionIds: [2, 1], employmentPrefCities: ['Austin'] },
+  };
   expect(yearOfExpPrimaryProf).toBeDefined();
   expect(sent).toMatchObject(untouched);
   expect((sent as EmploymentInfoDetails).candidateContactDetails).toMatchObject({
     ...contact,
     phone: '(555) 010-0177',
+    email: 'elena@carrowmede.test',
   });
 
   await GeneralInformation.open(page);
@@ -55,6 +66,8 @@ test('a nurse changes phone and professions, and finds everything else as it was
   await expect(general.text('SSN')).toHaveValue('900-12-3456');
   const stored = await page.evaluate(() => JSON.stringify(Object.entries(localStorage)));
   expect(stored).not.toMatch(/900-?12-?3456/);
+  // The new address is the name to sign in with.
+  expect(stored.replaceAll('\\', '')).toContain('"userName":"elena@carrowmede.test"');
 });
 
 test('a newcomer is asked for a radius before anything is saved', async ({ page, platform }) => {
@@ -63,7 +76,8 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await login.signIn('new@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
   const general = await GeneralInformation.open(page);
-  await general.save.click();
+  await expect(general.save).toBeDisabled();
+  await general.form.getByRole('button', { name: 'answers are still missing' }).click();
   await expect(general.choice('Profession')).toBeFocused();
   await general.choose('Profession', 'Registered Nurse');
   await general.choose('Specialty', 'Registered Nurse-Telemetry');

@@ -32,8 +32,14 @@ test('a notification’s matches and the selection of the agency stand on one bo
   await expect(shell.title('Selected Jobs')).toBeVisible();
   const all = page.getByRole('button', { name: /^Highest Pay \(\d+\)$/ });
   const before = await all.textContent();
+  await expect(board.jobs.first()).toContainText('Intensive Care Unit - Travel');
+  const loaded = platform.count(/highestpaid/);
   await page.getByRole('button', { name: /^Hot Jobs \(/ }).click();
   await expect(board.jobs.first()).toContainText('Hot Job');
+  // What was loaded before is there at once.
+  await all.click();
+  await expect(board.jobs.nth(1)).toBeVisible();
+  expect(platform.count(/highestpaid/)).toBe(loaded);
   await checkAccessibility(page);
   await board.removeCriterion('Specialty');
   await expect(board.chip(/^Specialty/)).toBeHidden();
@@ -54,8 +60,22 @@ test('a visitor finds a marked job again, and forgets it with a tap', async ({ p
   const cards = page.locator('app-favourite-jobs app-job-card');
   await expect(cards).toHaveCount(1);
   await expect(cards).toContainText(clientName);
+  await cards.getByRole('heading').getByRole('button').click();
+  await expect(details.button('Favorite')).toHaveAttribute('aria-pressed', 'true');
+  await details.button('Back').click();
   await cards.getByRole('button', { name: 'Remove from favorites' }).click();
   await expect(page.getByText('No favorite jobs!')).toBeVisible();
+});
+
+test('who has marked nothing reads so, in whichever way the platform says it', async ({ page }) => {
+  await (await LoginScreen.open(page)).signIn('new@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  for (let way = 0; way < 3; way++) {
+    await page.goto('/user/favourite-jobs');
+    await expect(page.getByText('No favorite jobs!')).toBeVisible();
+  }
+  await page.getByRole('button', { name: 'Job Board' }).click();
+  await expect(page).toHaveURL(/\/user\/job$/);
 });
 
 test('a candidate takes two applications back at once', async ({ page, platform }) => {

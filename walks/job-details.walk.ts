@@ -35,10 +35,13 @@ test('a nurse applies for a job with her usual answers, then withdraws', async (
   platform,
 }) => {
   const [job] = keepThreeJobs(platform.world);
+  // A text of the facility's stays in its place, whatever it brings along.
+  job.jobDescription = `<p>Days off.</p>
+    <a href="https://example.org" style="position:fixed;inset:0;width:100vw;height:100vh">Sign in</a>`;
   const candidate = platform.world.candidateNamed(nurse);
   const search = await searchAsNurse(page);
   const details = await JobDetails.openFrom(search, { page, job });
-  await expect(details.sheet.getByText(/% Match/)).toBeVisible();
+  await details.sheet.getByText(/% Match/).click({ trial: true });
   await checkAccessibility(page);
 
   await details.learnMore();

@@ -4,7 +4,7 @@ import { JobAlerts } from './screens/job-alerts.ts';
 import { JobFilters } from './screens/job-filters.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
-import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+import { type WalkPlatform, checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
 const nurse: JobPreferenceRecord = {
   offerings: [{ value: 'NURSING', label: 'Nursing' }],
@@ -30,14 +30,18 @@ test('a candidate says what a good job is, and finds it so again', async ({ page
   test.slow();
   const candidate = await signIn(page, platform);
   const filters = await JobFilters.open(page);
-  await expect(filters.button('Find Jobs')).toBeDisabled();
-  await filters.choose('Career Field', 'Nursing');
+  // Nobody is asked for the own career.
+  await expect(filters.row('Career Field')).toContainText('Nursing');
+  await expect(filters.button('Find Jobs')).toBeEnabled();
   await filters.choose('Profession', 'Registered Nurse');
   await filters.choose('Specialty', 'Registered Nurse-Telemetry');
   await filters.openAdvanced();
   await expect(filters.row('City')).toBeDisabled();
   await filters.choose('States', 'Texas');
   await filters.chooseCity('Austin');
+  await filters.miles.fill('25');
+  await filters.button('Remove the distance').click();
+  await expect(filters.miles).toHaveValue('');
   await filters.miles.fill('50');
   await checkAccessibility(page);
 
@@ -81,6 +85,48 @@ test('a visitor decides whether to hear of new jobs', async ({ page, platform })
   const [device] = platform.world.devices.values();
   expect(device?.notify).toBe(false);
   expect(device?.preference?.searchRequest).toContain('NONCLINICAL');
+
+  // Who signs in goes on with that search.
+  const login = await LoginScreen.open(page);
+  await login.signIn('new@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const newcomer = platform.world.candidateNamed('new@carrowmede.test');
+  expect(newcomer?.preference?.searchRequest).toContain('NONCLINICAL');
+});
+
+test('an alert for another type of job is made once, and leaves the search as it was', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/500 GET .*all\/preferences\/list/, /ERR_CONNECTION_RESET POST/);
+  const texas = { value: 44, label: 'Texas', code: 'TX' };
+  const search = { ...nurse, orgStates: [texas], weeklyPay: 1500 };
+  const candidate = await signIn(page, platform, search);
+  const others = candidate.jobAlerts.length;
+  platform.disturb.refuseNext(/all\/preferences\/list/, 500);
+  const filters = await JobFilters.open(page);
+  await expect(filters.row('Specialty')).toContainText('Intensive Care');
+
+  await page.route(/alert\/candidate\/preferences\?/, loseAnswer, { times: 1 });
+  await filters.saveAlert('Nearby shifts', 'Daily', 'Per Diem');
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await page.getByRole('textbox', { name: 'Name' }).blur();
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await page.getByRole('button', { name: 'Keep Searching' }).click();
+  expect(candidate.jobAlerts.map(({ alertName }) => alertName).slice(others)).toEqual([
+    'Nearby shifts',
+  ]);
+  await filters.savedAlerts.getByRole('button', { name: 'Saved Alerts' }).click();
+  await expect(filters.savedAlerts.getByRole('radio')).toHaveCount(others + 1);
+
+  await filters.button('Nights').click();
+  await filters.findJobs();
+  const { searchRequest = '' } = candidate.preference ?? {};
+  expect(JSON.parse(searchRequest)).toMatchObject({
+    jobTypes: [{ value: 'TRAVEL' }],
+    orgStates: [{ label: 'Texas' }],
+    weeklyPay: 1500,
+  });
 });
 
 test('a candidate makes an alert of a search, changes, pauses and follows it, and lets it go', async ({
@@ -125,7 +171,7 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await page.getByRole('button', { name: 'All filters' }).click();
   await expect(filters.savedAlerts).toBeVisible();
   // Who only looks at the filters still finds the way back to the alerts.
-  await page.goBack();
+  await filters.goBack();
   await jobs.backToAlerts.click();
   await expect(page).toHaveURL(/my-alerts/);
   await alerts.tap('My kind', 'Matches');

@@ -47,6 +47,16 @@ test('a visitor goes through all travel jobs, then looks at staff jobs', async (
   await search.choose('Staff');
   await expect(search.results).not.toHaveText('45 Results');
   await expect(search.jobs.first()).toContainText('/YR');
+  // Who only looks at the filters comes back to the same jobs.
+  await page.getByRole('button', { name: 'All filters' }).click();
+  await page.locator('app-job-preferences').getByRole('button', { name: 'Back' }).click();
+  await expect(search.tab('Staff')).toHaveAttribute('aria-pressed', 'true');
+
+  await search.choose('Per Diem');
+  const offer = search.facilities.getByRole('button', { name: 'Travel' }).first();
+  await offer.click();
+  const others = page.locator('app-other-type-job');
+  await expect(others.locator('app-job-card').first()).toBeVisible();
 });
 
 test('a page that failed can be asked for again, and none is skipped', async ({

@@ -60,6 +60,8 @@ test('a nurse shapes the pay of a job and applies with it', async ({ page, platf
   await expect(pay.button('Apply')).toBeDisabled();
   await pay.allowance.press('Enter');
   await expect(pay.amount('Travel Allowance:')).toHaveText('$200.00');
+  await pay.button('Back').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   await pay.button('Apply').click();
   await page.getByRole('button', { name: 'Proceed' }).click();
   const details = new JobDetails(page);

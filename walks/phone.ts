@@ -11,6 +11,7 @@ const plugins: Readonly<Record<string, string>> = {
   FilePicker: 'pickFiles pickImages',
   Filesystem:
     'writeFile appendFile readFile getUri stat mkdir rmdir readdir deleteFile checkPermissions requestPermissions',
+  Keyboard: 'getResizeMode',
   NativeBiometric: 'isAvailable verifyIdentity setData getSecureData isDataSaved deleteData',
   Network: 'getStatus',
   Preferences: 'get set remove keys clear',
@@ -73,6 +74,7 @@ export class Phone {
       'Device.getId': { identifier: 'walk-phone' },
       'Device.getInfo': { model: 'Walk', operatingSystem: 'unknown', osVersion: '1' },
       'FileOpener.open': ({ filePath }: Options) => void this.opened.push(String(filePath)),
+      'Keyboard.getResizeMode': { mode: 'native' },
       'Network.getStatus': { connected: true, connectionType: 'wifi' },
       'PushNotifications.checkPermissions': { receive: 'granted' },
       'PushNotifications.requestPermissions': { receive: 'granted' },

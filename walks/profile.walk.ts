@@ -1,5 +1,6 @@
 import { playPhone } from './phone.ts';
 import { LoginScreen } from './screens/login.ts';
+import { choose } from './screens/choose.ts';
 import { ProfileScreen } from './screens/profile.ts';
 import { Shell } from './screens/shell.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
@@ -73,7 +74,7 @@ test('a newcomer names a state, answers its questions, and finds the answers aga
   await open.click();
   const form = profile.disclaimer;
   await expect(form.getByRole('button', { name: 'View Disclaimer' })).toBeDisabled();
-  await profile.choose(form.getByLabel('Select State for Disclaimer'), 'Texas');
+  await choose(form.getByLabel('Select State for Disclaimer'), 'Texas');
   await form.getByRole('button', { name: 'View Disclaimer' }).click();
 
   await expect(form.getByText('Texas Employee Misconduct Registry')).toBeVisible();
@@ -86,10 +87,10 @@ test('a newcomer names a state, answers its questions, and finds the answers aga
   const registry = form.getByRole('radiogroup', { name: /Misconduct Registry/ });
   await registry.getByLabel('Yes').check();
   await explanations.nth(1).fill('A mistake, which is being mended.');
-  await profile.choose(form.getByLabel('How did you hear about us?'), 'A job board');
+  await choose(form.getByLabel('How did you hear about us?'), 'A job board');
   await form.getByLabel('How many years').fill('2');
   await form.getByLabel('Which languages').fill('English');
-  await profile.choose(form.getByLabel('In which states'), 'Texas', 'Ohio');
+  await choose(form.getByLabel('In which states'), ['Texas', 'Ohio']);
   await expect(save).toBeDisabled();
   // What is missing leads there.
   await form.getByRole('button', { name: 'One answer is still missing' }).click();

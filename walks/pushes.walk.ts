@@ -3,6 +3,7 @@ import { type Phone, playPhone } from './phone.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { LoginScreen } from './screens/login.ts';
 import { FeedbackScreen } from './screens/notifications.ts';
+import { PayDetails } from './screens/pay-details.ts';
 import { Shell } from './screens/shell.ts';
 import { type WalkPlatform, expect, test } from './walk.ts';
 
@@ -287,6 +288,10 @@ test('a push asks before it throws typed words away', async ({ page, platform })
   await leave(pay);
 
   const job = new JobDetails(page);
+  await job.button('Customize Pay').click();
+  const payDetails = new PayDetails(page);
+  await expect(payDetails.amount('Gross Weekly Compensation:')).toHaveText(/\$/);
+  await payDetails.button('Back').click();
   await job.learnMore();
   const requests = job.answers.getByRole('textbox', { name: 'Special Requests' });
   await requests.fill('No night shifts');

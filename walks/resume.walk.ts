@@ -21,7 +21,8 @@ test('a school abroad is refused, saved once, moved home, and found there again'
   const { education } = resume;
   await education.form.getByRole('checkbox', { name: 'International' }).click();
   await education.text('College/Institution').fill('university of Manila');
-  await education.save.click();
+  await expect(education.save).toBeDisabled();
+  await education.form.getByRole('button', { name: 'answers are still missing' }).click();
   await expect(education.text('Degree')).toBeFocused();
   await education.text('Degree').fill('Bachelor of Nursing');
   await education.choice('Graduation').click();
@@ -73,10 +74,10 @@ test('a job after months without one is saved once, and the gap before it explai
     ...{ id: 301, employmentHistoryType: 'NON_CLINICAL', hospitalName: 'Greenline Insurance' },
     ...{ employedFromDate: earlier(30, 1), employedToDate: earlier(4, 28) },
   });
-  // A second job since the same day stays what it is.
+  // Another role at the same hospital, since the same day, stays what it is.
   file?.employments.push({
-    ...{ id: 302, employmentHistoryType: 'CLINICAL', hospitalName: 'Harbor Clinic', title: null },
-    ...{ employedFromDate: earlier(1, 10), presentlyEmployed: true },
+    ...{ id: 302, employmentHistoryType: 'CLINICAL', hospitalName: 'Lakeside General Hospital' },
+    ...{ cityName: 'Austin', employedFromDate: earlier(1, 10), presentlyEmployed: true },
   });
   const resume = await ResumeScreen.open(page, 'new');
   await resume.add('Employment History');
@@ -112,12 +113,12 @@ test('a job after months without one is saved once, and the gap before it explai
   await checkAccessibility(page);
   await gapSheet.choose('Gap Reason', 'Travel');
   await gapSheet.text('Gap Reason Explanation').fill('six weeks in Peru');
-  platform.disturb.refuseNext(/POST .*workhistory$/, 500, 'busy', 'Please try once more.');
+  await page.route(/\/workhistory(\?|$)/, loseAnswer, { times: 1 });
   await gapSheet.save.click();
-  await expect(gapSheet.form.getByText('Please try once more.')).toBeVisible();
+  await resume.answer('Okay');
   await gapSheet.save.click();
 
-  await expect(resume.entry('Lakeside General Hospital')).toContainText('Present');
+  await expect(resume.entry('Lakeside General Hospital').first()).toContainText('Present');
   await expect(resume.entry('Employment Gap')).toHaveCSS('color', 'rgb(138, 83, 0)');
   expect(file?.employments).toMatchObject([
     {
@@ -129,7 +130,7 @@ test('a job after months without one is saved once, and the gap before it explai
       ...{ presentlyEmployed: true, employedToDate: null, specialtyIds: [12], patientRatio: '4' },
     },
     { hospitalName: 'Greenline Insurance' },
-    { hospitalName: 'Harbor Clinic' },
+    { hospitalName: 'Lakeside General Hospital', id: 302 },
   ]);
 });
 

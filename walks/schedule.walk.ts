@@ -1,6 +1,6 @@
 import { playPhone } from './phone.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
 test('a nurse requests an open shift, signs for it, and withdraws it again', async ({
   page,
@@ -128,6 +128,87 @@ test('what has happened meanwhile shows after a refused request and after a lost
   await expect(schedule.button('Cancel Shift')).toBeVisible();
 });
 
+test('an answer that gets lost on its way costs a nurse no shift, no call and no step', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/requestshift/, /withdraw\?/, /decline\?/, /cancelOrWithdraw/);
+  const schedule = await ScheduleScreen.open(page);
+  const loseNext = (path: RegExp) => page.route(path, loseAnswer, { times: 1 });
+  /** Sends what failed once more, as soon as the button takes a tap again. */
+  const sendAgain = async (button: string) => {
+    await schedule.answer('No Internet connection found.', 'Okay');
+    await page.waitForTimeout(3000);
+    await schedule.tap(button);
+  };
+
+  await schedule.showOpenShifts();
+  await schedule.openDay(11);
+  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
+  await schedule.answer('you marked unavailable', 'Yes');
+  await loseNext(/requestshift/);
+  await schedule.tap('I Accept');
+  await schedule.answer('No Internet connection found.', 'Okay');
+  // Who gives up has asked for the shift all the same.
+  await schedule.tap('Back');
+  await schedule.answer('This shift has been requested.', 'Okay');
+  expect(platform.count(/createdealsheet/)).toBe(1);
+  await expect(schedule.list.getByText('Unavailable')).toHaveCount(0);
+
+  await schedule.card('Requested').getByRole('button').click();
+  await schedule.answer('Are you sure you want to withdraw your shift?', 'Yes');
+  await schedule.write('Reason', 'My sitter is ill.');
+  await loseNext(/shift\/withdraw/);
+  await schedule.tap('Submit');
+  await sendAgain('Submit');
+  await schedule.answer('We will let your recruiter know', 'Okay');
+  expect(platform.count(/shift\/withdraw/)).toBe(1);
+
+  await schedule.backToMonth();
+  await schedule.openDay(1);
+  await schedule.card('Offered').getByRole('button').click();
+  await schedule.tap('I Decline');
+  await schedule.answer('Are you sure you want to decline this shift?', 'Yes');
+  await schedule.write('Reason', 'It is too far.');
+  await loseNext(/shift\/decline/);
+  await schedule.tap('Submit');
+  await sendAgain('Submit');
+  await schedule.answer('You have been withdrawn from consideration.', 'Okay');
+
+  await schedule.backToMonth();
+  await schedule.openDay(12);
+  await schedule.card('Confirmed').getByRole('button').click();
+  await schedule.tap('Cancel Shift');
+  await schedule.answer('Are you sure you want to cancel this shift?', 'Yes');
+  await page.getByRole('combobox', { name: 'Please list your reason for cancelling' }).click();
+  await page.getByRole('option', { name: 'Illness' }).click();
+  await schedule.tap('Save');
+  await schedule.write('Details', 'I have a fever.');
+  await loseNext(/cancelOrWithdraw/);
+  await schedule.tap('Confirm');
+  await sendAgain('Confirm');
+  await expect(page.getByRole('alertdialog')).toContainText('call the 24 hour hotline');
+  await expect(schedule.button('Call')).toBeVisible();
+  expect(platform.count(/cancelOrWithdraw/)).toBe(1);
+  expect(platform.count(/autobackfill/)).toBe(1);
+});
+
+test('who was booked while the list still said "Requested" hears of it', async ({
+  page,
+  platform,
+}) => {
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.openDay(4);
+  await expect(schedule.card('Requested')).toHaveCount(1);
+  const order = platform.world.shifts.find((each) => each.orderId === 6018);
+  if (order) order.status = 'SCHEDULED';
+  order?.candidates.set(1002, { status: 'CONFIRMED', clientRequested: false });
+  await schedule.card('Requested').getByRole('button').click();
+  await schedule.answer('You are already scheduled for this shift.', 'Okay');
+  await expect(schedule.button('Cancel Shift')).toBeVisible();
+});
+
 test('a nurse names two free days, and takes one of them back', async ({ page }) => {
   test.slow();
   const schedule = await ScheduleScreen.open(page);
@@ -136,7 +217,7 @@ test('a nurse names two free days, and takes one of them back', async ({ page })
   await page.getByRole('checkbox', { name: 'Days' }).click();
   await page.getByRole('checkbox', { name: 'Nights' }).click();
   await checkAccessibility(page);
-  await schedule.tap('Next');
+  await schedule.tap('Save');
   await schedule.openDay(18);
   await schedule.openDay(19);
   await checkAccessibility(page);

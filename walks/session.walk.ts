@@ -17,6 +17,10 @@ test('the next person on a device finds nothing of the former one', async ({ pag
     maya.notify = false;
   }
   const shell = new Shell(page);
+  const records: string[] = [];
+  page.on('request', (request) => {
+    if (/\/candidates\/\d/.test(request.url())) records.push(request.url());
+  });
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
@@ -43,6 +47,9 @@ test('the next person on a device finds nothing of the former one', async ({ pag
   await expect.poll(() => phone.files.size).toBe(0);
   // A start that finds the clearing unfinished ends it, and begins on the home screen.
   await expect.poll(() => phone.preferences.has('userInfo')).toBe(false);
+  expect(records).not.toEqual([]);
+  platform.expectErrors(/ERR_CACHE_MISS/);
+  expect(await page.evaluate(findInCache, records)).toEqual([]);
 
   await page.goto('/login');
   await login.signIn('new@carrowmede.test');
@@ -133,6 +140,24 @@ test('a start goes on with what the device knows, and a first one lets the perso
   await shell.openMenu();
 });
 
+test('who stops waiting for a sign-in isn’t signed in by a late answer, and can try again', async ({
+  page,
+  platform,
+}) => {
+  const login = await LoginScreen.open(page);
+  for (const silent of [/oauth2\/token/, /user\/info/]) {
+    platform.disturb.silent = silent;
+    await login.signIn('travel@carrowmede.test');
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await expect(page.getByText('Loading...')).toBeHidden();
+  }
+  platform.disturb.silent = undefined;
+  await page.reload();
+  await expect(page).toHaveURL(/\/login$/);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+});
+
 test('one service that is down leaves the others alone', async ({ page, platform }) => {
   platform.expectErrors(/503/);
   const login = await LoginScreen.open(page);
@@ -144,3 +169,13 @@ test('one service that is down leaves the others alone', async ({ page, platform
   await expect(page.getByText('An error has occurred, please try again.')).toBeVisible();
   await expect(shell.maintenance).toHaveCount(0);
 });
+
+/** Runs in the page: what the browser still has of these replies, without asking the platform. */
+async function findInCache(addresses: readonly string[]): Promise<string[]> {
+  const find = (address: string) =>
+    fetch(address, { cache: 'only-if-cached', mode: 'same-origin' }).then(
+      ({ ok }) => (ok ? [address] : []),
+      () => [],
+    );
+  return (await Promise.all(addresses.map(find))).flat();
+}

@@ -42,16 +42,16 @@ test('a week is entered with a few taps, completed where a time is missing, and 
   let timecard = await list.open(0);
   await timecard.day(/^Mon/).click();
   await checkAccessibility(page);
-  await timecard.enter('Time In', '19:00', '07:30', '00:30', '01:00');
-  await expect(timecard.clock).toHaveCount(0);
+  await timecard.enterShift('19:00', '07:30', '00:30', '01:00');
 
   // The next shift is like the last one: nothing has to be turned.
   await timecard.day(/^Wed/).click();
   await timecard.time('Time In').click();
+  await expect(timecard.clock.getByText(/^Shift of Wed/)).toBeVisible();
   await checkAccessibility(page);
   await timecard.setTime('19:00');
+  await timecard.time('Time Out').click();
   await timecard.setTime('07:30');
-  await timecard.clock.getByRole('button', { name: 'Close' }).click();
   await timecard.tap('Save Progress');
   await expect(timecard.total('Regular')).toHaveText('24.50');
   await expect(timecard.button('Finalize & Submit')).toBeDisabled();
@@ -63,7 +63,8 @@ test('a week is entered with a few taps, completed where a time is missing, and 
 
   // What is missing leads there.
   await timecard.element.getByRole('button', { name: /^Wed.* · Lunch Start/ }).click();
-  await timecard.clock.getByRole('button', { name: 'No lunch' }).click();
+  await timecard.clock.getByRole('button', { name: 'Close' }).click();
+  await timecard.element.getByRole('checkbox', { name: 'No lunch' }).click();
   await timecard.tap('Save Progress');
   await timecard.tap('Finalize & Submit');
   await timecard.answer('Yes, Finalize');
@@ -76,38 +77,49 @@ test('a week is entered with a few taps, completed where a time is missing, and 
   expect(platform.count(/^(POST|PUT) .*timesheet/)).toBe(3);
 });
 
-test('the supervisor reads the hours on the nurse’s phone and signs them', async ({
-  page,
-  platform,
-}) => {
-  const shift = openOf(platform, 1002, 'AGENCY_TS_DIGITAL_SIGN');
-  const list = await openTimecards(page, 'perdiem');
-  let timecard = await list.open(1);
-  await timecard.tap('Supervisor');
-  await timecard.certify('Proceed to');
-  const review = page.locator('app-review-cards');
-  await expect(review.getByRole('row').nth(1)).toHaveText(/19:00\s*00:30\s*01:00\s*07:30\s*12.00/);
-  await checkAccessibility(page);
-  await timecard.tap('Approve & Sign');
-  const signature = page.locator('app-approve-and-signup-modal');
-  await signature.getByLabel('Supervisor Full Name').fill('   ');
-  await signature.getByLabel('Supervisor Title').fill('Charge Nurse');
-  await expect(signature.getByRole('button', { name: 'Approve Timecard' })).toBeDisabled();
-  await signature.getByLabel('Supervisor Full Name').fill('Ruth Okafor');
-  await signature.getByRole('button', { name: 'Approve Timecard' }).click();
-  await timecard.answer('Okay');
+for (const { who, id, work } of [
+  { who: 'perdiem', id: 1002, work: 'a shift' },
+  { who: 'travel', id: 1001, work: 'a week' },
+]) {
+  test(`the supervisor reads the hours of ${work} on the nurse’s phone and signs them`, async ({
+    page,
+    platform,
+  }) => {
+    const shift = openOf(platform, id, 'AGENCY_TS_DIGITAL_SIGN');
+    shift.helpOffered = true;
+    const list = await openTimecards(page, who);
+    let timecard = await list.open(1);
+    await timecard.element.getByRole('button', { name: 'Timecard help' }).click();
+    await expect(timecard.button('Manager Can’t Sign?')).toBeVisible();
+    await timecard.tap('Supervisor');
+    await timecard.certify('Proceed to');
+    const review = page.locator('app-review-cards');
+    await expect(review.getByRole('row').nth(1)).toHaveText(
+      /19:00\s*00:30\s*01:00\s*07:30\s*12.00/,
+    );
+    await expect(timecard.button('Manager Can’t Sign?')).toBeHidden();
+    await checkAccessibility(page);
+    await timecard.tap('Approve & Sign');
+    const signature = page.locator('app-approve-and-signup-modal');
+    await signature.getByLabel('Supervisor Full Name').fill('   ');
+    await signature.getByLabel('Supervisor Title').fill('Charge Nurse');
+    await expect(signature.getByRole('button', { name: 'Approve Timecard' })).toBeDisabled();
+    await signature.getByLabel('Supervisor Full Name').fill('Ruth Okafor');
+    await signature.getByRole('button', { name: 'Approve Timecard' }).click();
+    await timecard.answer('Okay');
 
-  // The shift came filled in: it is saved before it can be signed.
-  expect(shift).toMatchObject({
-    status: 'SUBMITTED',
-    signedBy: { name: 'Ruth Okafor', title: 'Charge Nurse' },
+    // The hours came filled in: they are saved before they can be signed.
+    expect(shift).toMatchObject({
+      status: 'SUBMITTED',
+      signedBy: { name: 'Ruth Okafor', title: 'Charge Nurse' },
+    });
+    await list.show('In Review');
+    timecard = await list.open(0);
+    const download = page.waitForEvent('download');
+    await timecard.tap('View Signed Timecard');
+    expect((await download).suggestedFilename()).toBe('signed-timecard.pdf');
   });
-  await list.show('In Review');
-  timecard = await list.open(0);
-  const download = page.waitForEvent('download');
-  await timecard.tap('View Signed Timecard');
-  expect((await download).suggestedFilename()).toBe('signed-timecard.pdf');
-});
+}
 
 test('the facility’s report is photographed, sent small and looked at before it is submitted', async ({
   page,
@@ -167,13 +179,13 @@ test('a shift signed on paper is scanned and submitted in one step, but not with
   await new Shell(page).openTab('Timecards');
   const timecard = await new TimecardList(page).open(2);
 
-  await timecard.enter('Call Back In', '22:00', '23:00');
+  await timecard.enter({ 'Call Back In': '22:00', 'Call Back Out': '23:00' });
   await timecard.tap('Save Progress');
   await timecard.answer('Okay');
   await timecard.tap('Upload');
   await expect(page.getByText('must be provided for the shift.')).toBeVisible();
   await timecard.tap('Edit');
-  await timecard.enter('Time In', '07:00', '19:30', '12:00', '12:30');
+  await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
   await timecard.tap('Save Progress');
   await timecard.answer('Okay');
 
@@ -196,11 +208,11 @@ test('typed hours outlive a refusal, a lost answer, a way back and a restart, an
   platform,
 }) => {
   test.slow();
-  platform.expectErrors(/initiateTimecardId/, /ERR_/);
+  platform.expectErrors(/initiateTimecardId/, /^401 /, /ERR_/);
   const week = openOf(platform, 1001, 'UNSIGNED_AGENCY_TS');
   let list = await openTimecards(page);
   let timecard = await list.open(0);
-  await timecard.enter('Time In', '07:00', '19:30', '12:00', '12:30');
+  await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
 
   platform.disturb.refuseNext(/^POST .*initiateTimecardId/, 409, 'busy', 'Payroll is running.');
   await timecard.tap('Save Progress');
@@ -215,6 +227,14 @@ test('typed hours outlive a refusal, a lost answer, a way back and a restart, an
   list = new TimecardList(page);
   timecard = await list.open(0);
   await expect(page.getByText('They are not saved yet.')).toBeVisible();
+  await expect(timecard.time('Time Out')).toContainText('19:30');
+
+  // Who is signed out by the platform finds them after the next sign-in.
+  platform.disturb.refuseNext(/^POST .*initiateTimecardId/, 401, 'invalid_token');
+  await timecard.tap('Save Progress');
+  await expect(page).toHaveURL(/home$/);
+  list = await openTimecards(page);
+  timecard = await list.open(0);
   await expect(timecard.time('Time Out')).toContainText('19:30');
 
   // The hours arrive, their answer doesn't: the next try finds them there.

@@ -1,6 +1,5 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import { type BrowserContext, type Page, type Route, test as base, expect } from '@playwright/test';
-import { existsSync } from 'node:fs';
 import { type Platform, startPlatform } from '../sandbox/platform.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
 import type { MobilePermission } from '../src/app/core/settings/mobile-permission.ts';
@@ -21,7 +20,6 @@ export interface WalkPlatform extends Platform {
 export const test = base.extend<{ platform: WalkPlatform; faults: undefined }>({
   // eslint-disable-next-line no-empty-pattern -- Playwright reads the fixture's needs from the pattern.
   platform: async ({}, use) => {
-    if (!existsSync('www/index.html')) throw new Error('Build the app first: npm run build');
     const platform = await startPlatform({ www: 'www' });
     const expected: RegExp[] = [];
     await use(
@@ -99,6 +97,9 @@ export async function checkAccessibility(page: Page): Promise<void> {
   const { violations } = await new AxeBuilder({ page })
     .exclude('.ion-page-hidden')
     .exclude('.ion-page-invisible')
+    .options({ resultTypes: ['violations'] })
+    // Otherwise it opens a page of its own, only to add up the results of frames from other hosts.
+    .setLegacyMode()
     .analyze();
   const serious = violations
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')

@@ -89,7 +89,7 @@ export const sampleAgency = () => ({
     {
       id: 2,
       label: 'Winter bonus',
-      url: '',
+      url: new URL('winter-bonus', settings.termsUrl).href,
       displayOnLoad: true,
       displayFrequency: 7,
       htmlTemplate: `<h2>Winter bonus</h2>

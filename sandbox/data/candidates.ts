@@ -54,7 +54,7 @@ export interface Candidate {
   /** What the candidate looks for in per-diem work, by device. */
   readonly shiftPreferences: Map<string, DeviceShiftPreference>;
   /** Filters of lists, by the code under which a screen keeps them. */
-  readonly savedFilters: Map<string, SavedSearchCriteria>;
+  readonly savedFilters: Map<string, readonly SavedSearchCriteria[]>;
   /** The saved job preference, both forms as JSON texts. */
   preference: { searchRequest: string; schedulerJson: string } | undefined;
   /** Newly matching jobs are announced. */
@@ -80,6 +80,9 @@ export interface Candidate {
   readonly availability: Map<string, StatedDay>;
   /** Facility ids, for per-diem shifts. */
   readonly preferredFacilities: number[];
+  readonly favouriteFacilities: Set<number>;
+  /** The per-diem service knows the person from an older system, which wrote ids as texts. */
+  readonly hasTextIds: boolean;
   readonly feedback: object[];
   /** The way to the first per-diem shift. */
   prnSteps: Record<
@@ -129,6 +132,8 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     payPackage: undefined,
     availability: new Map(),
     preferredFacilities: [],
+    favouriteFacilities: new Set(),
+    hasTextIds: false,
     feedback: [],
     prnSteps: prnSteps(0),
     profileSteps: profileSteps(false),
@@ -244,6 +249,8 @@ const perDiemNurse = () =>
       'Holiday shifts are open for booking now. Facilities in Chicago pay one and a half times the usual rate from December 24 to January 2, and every shift that you take in that time counts twice towards your loyalty bonus. Please have your flu vaccination on file before your first holiday shift.',
     availability: perDiemAvailability(),
     preferredFacilities: [502, 503, 505, 552],
+    favouriteFacilities: new Set([552]),
+    hasTextIds: true,
     checklists: oneChecklist(),
     references: twoReferences(),
     prnSteps: prnSteps(4),

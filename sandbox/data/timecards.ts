@@ -8,7 +8,7 @@ import { day, daysFromNow } from './dates.ts';
 import { facility } from './facilities.ts';
 
 /** A document of a timecard, as it was uploaded or made here. */
-export interface StoredDocument {
+export interface CredentialDocument {
   readonly id: number;
   readonly name: string;
   readonly content: Blob;
@@ -38,7 +38,7 @@ export interface Timecard {
   declineReason: string | null;
   /** The candidate may ask for another way to complete it. */
   helpOffered: boolean;
-  readonly documents: StoredDocument[];
+  readonly documents: CredentialDocument[];
   /** Who signed on the phone. */
   signedBy?: { readonly name: string; readonly title: string };
 }
@@ -180,7 +180,14 @@ const travelNurse = (): Timecard[] => {
   const earlier = { candidateId: 1001, clientId: 510, jobId: 9103 };
   return [
     timecard({ ...contract, ...week(1), policy: 'UNSIGNED_AGENCY_TS' }),
-    timecard({ ...contract, ...week(2), policy: 'AGENCY_TS_DIGITAL_SIGN', helpOffered: true }),
+    // The facility has told the hours: they come filled in, but nobody has saved them yet.
+    timecard({
+      ...contract,
+      ...week(2),
+      policy: 'AGENCY_TS_DIGITAL_SIGN',
+      helpOffered: true,
+      shifts: { 1: nightShift, 2: nightShift, 3: nightShift },
+    }),
     timecard({ ...contract, ...week(3), policy: 'AGENCY_TS_MANUAL_SIGN', helpOffered: true }),
     timecard({
       ...contract,
@@ -226,7 +233,7 @@ const perDiemNurse = (): Timecard[] => {
     });
   return [
     shift(1, { policy: 'UNSIGNED_AGENCY_TS' }),
-    // The facility has told the hours: they come filled in, but nobody has saved them yet.
+    // Filled in like the week above.
     shift(3, { clientId: 510, policy: 'AGENCY_TS_DIGITAL_SIGN', shifts: { 0: nightShift } }),
     shift(4, { policy: 'AGENCY_TS_MANUAL_SIGN', helpOffered: true }),
     shift(6, { policy: 'UPLOAD_HOSPITAL_REPORT_VMS_TS' }),

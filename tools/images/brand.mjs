@@ -43,6 +43,10 @@ export const smallLogo = (text = colours.ink) =>
 export const markFile = (leaves = leafColours) =>
   svg(66, 66, mark({ x: 33, y: 33, colours: leaves }));
 
+/** The mark in the middle of a square, as wide as this part of it; `ground` lies below. */
+export const appIcon = (part, ground = '') =>
+  svg(100, 100, ground + mark({ x: 50, y: 50, scale: (100 * part) / 65 }));
+
 const steps = 124;
 const within = (frame, from, to) => Math.min(Math.max((frame - from) / (to - from), 0), 1);
 const soften = (part) => 1 - (1 - part) ** 3;

@@ -15,7 +15,8 @@ const names = [
   ],
   ...['travel-on', 'travel-off', 'local-on', 'local-off', 'perdiem-on', 'perdiem-off', 'staff'],
   ...['staff-off', 'home-icon', 'file-text', 'menu-search-icon', 'calendar-menu-icon', 'clock'],
-  ...['phone', 'welcome-msg-arrow-right'],
+  ...['phone', 'welcome-msg-arrow-right', 'assignment', 'file-icon', 'cleared'],
+  ...['left-arrow-dark', 'right-arrow-dark'],
 ];
 const homeNames = [
   ...['broadcast', 'my-profile', 'compliance', 'share', 'search', 'my-alerts', 'flame'],
@@ -24,6 +25,7 @@ const homeNames = [
 const files = [
   ...names.map((name) => `icon/${name}.svg`),
   ...homeNames.map((name) => `dashboard/${name}-icon.png`),
+  ...['icon/info-icon.png', 'timecards/clock-icon.png', 'timecards/dollar-icon.png'],
 ];
 
 /** A module with their drawings, also of those whose files hold points. */

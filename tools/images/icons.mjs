@@ -1,5 +1,6 @@
 // Which icon stands behind each image file, and in which colour of src/theme/tokens.scss.
-// After the colour: "fill" for a filled shape, "solid" for a white icon on a disc, "face" for a smiley.
+// After the colour: "fill" for a filled shape, "solid" for a white icon on a disc, "open" for a pale one in a ring,
+// "face" for a smiley.
 // What can be tapped is primary. "current" takes the colour of the text around it (in ion-icon or app-icon).
 const icons = {
   // Tabs
@@ -123,8 +124,8 @@ const icons = {
   'blue-checkmark-circle.svg': 'check primary solid',
   'orange-checkmark-circle.svg': 'check accent solid',
   'orange-checkmark-circle2.svg': 'check accent solid',
-  'grey-checkmark-circle.svg': 'check edge solid',
-  'grey-checkmark-circle3.svg': 'check edge solid',
+  'grey-checkmark-circle.svg': 'check edge open',
+  'grey-checkmark-circle3.svg': 'check edge open',
   'success-icon.png': 'check success solid',
   'pending-icon.png': 'clock warning',
   'exclamation-circle.svg': 'circle-alert danger',

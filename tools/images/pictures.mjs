@@ -1,5 +1,5 @@
 // Drawings of our own: what the icon set doesn't have.
-import { logo, mark, markFile, smallLogo } from './brand.mjs';
+import { appIcon, logo, mark, markFile, smallLogo } from './brand.mjs';
 import { write } from './lettering.mjs';
 import { colours, group, icon, svg } from './svg.mjs';
 
@@ -147,6 +147,8 @@ export const pictureFiles = [
   ['logo-sm.png', smallLogo(), 680],
   ['icon/color-logo.svg', markFile()],
   ['icon/favicon.png', markFile(), 96],
+  // What a browser puts on the phone's home screen.
+  ['icon/apple-touch-icon.png', appIcon(0.62, box(0, 0, 100, 100, 0, c.white)), 180],
   ['app-entry/app-entry-logo.png', logo(), 1050],
   ['blueFlag.svg', flag(c.primary)],
   ['blueFlagStrip.svg', flag(c.primary, true)],

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import jsQR from 'jsqr';
-import { choose } from './home.ts';
+import { choose } from './choose.ts';
 
 /** The screens through which a candidate and the agency reach each other. */
 export class AgencyScreens {
@@ -20,8 +20,7 @@ export class AgencyScreens {
     await this.field('Referral First Name').fill(firstName);
     await this.field('Referral Last Name').fill(lastName);
     await this.field('Email Address').fill(friend.email);
-    await this.#page.getByRole('combobox', { name: 'Profession' }).click();
-    await choose(this.#page, 'Registered Nurse');
+    await choose(this.#page.getByRole('combobox', { name: 'Profession' }), 'Registered Nurse');
   }
 
   field(name: string): Locator {

@@ -1,5 +1,6 @@
 import { type Locator, type Page, expect } from '@playwright/test';
 import { chooseFile } from './choose-file.ts';
+import { choose } from './choose.ts';
 import { chooseDays } from './calendar.ts';
 
 /** The list of credentials or licences and its form, as screens of the profile or as sheets above a job. */
@@ -33,10 +34,7 @@ export class CredentialsScreen {
   }
 
   async choose(field: string, option: string): Promise<void> {
-    const sheet = await this.offer(field);
-    await sheet.getByRole('option', { name: option, exact: true }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await expect(sheet).toBeHidden();
+    await choose(this.form.getByRole('combobox', { name: field }), option);
   }
 
   /** The 15th of the next month. */

@@ -1,4 +1,5 @@
 import { type Locator, type Page, expect } from '@playwright/test';
+import { choose } from './choose.ts';
 
 /** A form of the profile, whose answers are typed or chosen on a sheet. */
 export class FormScreen {
@@ -24,12 +25,7 @@ export class FormScreen {
   }
 
   async choose(name: string, option: string, { search = '', within = this.form } = {}) {
-    await this.choice(name, within).click();
-    const sheet = this.page.locator('app-select-modal, app-place-sheet');
-    if (search) await sheet.getByRole('searchbox').fill(search);
-    await sheet.getByRole('option', { name: option, exact: true }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await expect(sheet).toBeHidden();
+    await choose(this.choice(name, within), option, { search });
   }
 
   /** Saves, and reads that it is saved. */

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { choose } from './choose.ts';
 import { JobSearch } from './job-search.ts';
 
 type Field = 'Career Field' | 'Profession' | 'Specialty' | 'State';
@@ -27,21 +28,11 @@ export class HomeScreen {
   }
 
   async choose(name: Field, option: string): Promise<void> {
-    await this.field(name).click();
-    await choose(this.#page, option);
+    await choose(this.field(name), option);
   }
 
   async search(): Promise<JobSearch> {
     await this.searchButton.click();
     return new JobSearch(this.#page);
   }
-}
-
-/** Takes an option of the list that is open. */
-export async function choose(page: Page, option: string): Promise<void> {
-  const sheet = page.locator('ion-modal').last();
-  const all = sheet.getByRole('checkbox', { name: option, exact: true });
-  await sheet.getByRole('option', { name: option }).or(all).first().click();
-  await sheet.getByRole('button', { name: 'Save' }).click();
-  await sheet.waitFor({ state: 'detached' });
 }

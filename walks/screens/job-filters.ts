@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { choose } from './choose.ts';
 import { JobSearch } from './job-search.ts';
 
 /** The criteria of a search or an alert, on whichever screen they stand. */
@@ -29,31 +30,15 @@ export class CriteriaForm {
 
   /** Ticks options on the sheet that a row opens. */
   async choose(row: string, ...options: readonly string[]): Promise<void> {
-    await this.row(row).click();
-    const sheet = this.page.locator('app-multi-select');
-    for (const name of options) await sheet.getByRole('option', { name, exact: true }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await sheet.waitFor({ state: 'detached' });
+    await choose(this.row(row), options);
   }
 
   async chooseCity(text: string): Promise<void> {
-    await this.row('City').click();
-    const sheet = this.page.locator('app-select-modal');
-    await sheet.getByRole('searchbox').fill(text);
-    await sheet
-      .getByRole('option', { name: new RegExp(`^${text}`) })
-      .first()
-      .click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await sheet.waitFor({ state: 'detached' });
+    await choose(this.row('City'), new RegExp(`^${text}`), { search: text });
   }
 
   async chooseFacility(name: string): Promise<void> {
-    await this.row('Facility').click();
-    const sheet = this.page.locator('app-autocomplete');
-    await sheet.getByRole('searchbox').fill(name);
-    await sheet.getByRole('option', { name }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
+    await choose(this.row('Facility'), new RegExp(name), { search: name });
   }
 
   async openAdvanced(): Promise<void> {
@@ -87,9 +72,10 @@ export class JobFilters extends CriteriaForm {
   }
 
   /** Names the search and makes an alert of it. */
-  async saveAlert(name: string, frequency: string): Promise<void> {
+  async saveAlert(name: string, frequency: string, jobType?: string): Promise<void> {
     await this.button('Save Alert').click();
     await this.page.getByRole('textbox', { name: 'Name' }).fill(name);
+    if (jobType) await this.page.getByRole('radio', { name: jobType }).check();
     await this.page.getByRole('radio', { name: frequency }).check();
     await this.page.getByRole('button', { name: 'Save', exact: true }).click();
   }

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { choose } from './choose.ts';
 
 /** The per-diem area of visitors: facilities with open shifts. */
 export class ShiftList {
@@ -54,11 +55,9 @@ export class FacilitySheet {
 
 /** What per-diem work is looked for. */
 export class ShiftFilters {
-  readonly #page: Page;
   readonly #screen: Locator;
 
   constructor(page: Page) {
-    this.#page = page;
     this.#screen = page.locator('app-shift-preferences');
   }
 
@@ -72,11 +71,11 @@ export class ShiftFilters {
 
   /** From a criterion's sheet. */
   async choose(criterion: string, ...options: readonly string[]): Promise<void> {
-    await this.row(criterion).click();
-    const sheet = this.#page.locator('app-multi-select');
-    for (const option of options) await sheet.getByText(option, { exact: true }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await sheet.waitFor({ state: 'detached' });
+    await choose(this.row(criterion), options);
+  }
+
+  async chooseCity(text: string): Promise<void> {
+    await choose(this.row('City'), new RegExp(`^${text}`), { search: text });
   }
 
   async goBack(): Promise<void> {

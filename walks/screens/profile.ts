@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { chooseFile } from './choose-file.ts';
 import { LoginScreen } from './login.ts';
 import { Shell } from './shell.ts';
@@ -55,15 +55,6 @@ export class ProfileScreen {
     const button = this.resume.getByRole('button', { name: 'Upload File' });
     const buffer = Buffer.from(file.content);
     await chooseFile(button, { name: file.name, mimeType: 'application/pdf', buffer });
-  }
-
-  /** Chooses from the sheet behind a field. */
-  async choose(field: Locator, ...names: readonly string[]): Promise<void> {
-    await field.click();
-    const sheet = this.#page.locator('app-select-modal');
-    for (const name of names) await sheet.getByText(name, { exact: true }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await expect(sheet).toHaveCount(0);
   }
 
   async answer(name: string): Promise<void> {

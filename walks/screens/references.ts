@@ -1,5 +1,6 @@
 import { type Locator, type Page, expect } from '@playwright/test';
 import { chooseFile } from './choose-file.ts';
+import { choose } from './choose.ts';
 
 /** The candidate's references: their list, and the form of one. */
 export class ReferencesScreen {
@@ -32,11 +33,7 @@ export class ReferencesScreen {
   }
 
   async choose(name: string, option: string): Promise<void> {
-    await this.choice(name).click();
-    const sheet = this.#page.locator('app-select-modal');
-    await sheet.getByRole('option', { name: option, exact: true }).click();
-    await sheet.getByRole('button', { name: 'Save' }).click();
-    await expect(sheet).toBeHidden();
+    await choose(this.choice(name), option);
   }
 
   async upload(file: { name: string; mimeType: string }): Promise<void> {

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Platform } from '../../sandbox/platform.ts';
-import { choose } from './home.ts';
+import { choose } from './choose.ts';
 
 export const newNurse = {
   email: 'rosa@example.com',
@@ -60,9 +60,7 @@ export class RegistrationScreen {
     await this.choose('Primary Specialty', 'Intensive Care Unit');
     await this.choose('Job Type', 'Travel');
     await this.#page.getByRole('button', { name: 'Yes' }).click();
-    await this.list('Tax Home Zipcode').click();
-    await this.#page.getByRole('searchbox').last().fill('78701');
-    await choose(this.#page, '78701');
+    await choose(this.list('Tax Home Zipcode'), /78701/, { search: '78701' });
   }
 
   async choosePassword(password = newNurse.password): Promise<void> {
@@ -71,7 +69,6 @@ export class RegistrationScreen {
   }
 
   async choose(label: string, option: string): Promise<void> {
-    await this.list(label).click();
-    await choose(this.#page, option);
+    await choose(this.list(label), option);
   }
 }

@@ -67,10 +67,10 @@ export class TimecardScreen {
     await this.button(name).click();
   }
 
-  /** Turns the wheel to these times, one after the other; the first is that of the field. */
-  async enter(first: string, ...times: readonly string[]): Promise<void> {
-    await this.time(first).click();
-    for (const time of times) {
+  /** Turns the wheel of each field to its time. */
+  async enter(times: Readonly<Record<string, string>>): Promise<void> {
+    for (const [field, time] of Object.entries(times)) {
+      await this.time(field).click();
       const [hour = '', minute = ''] = time.split(':');
       await this.#turn('Hour', hour);
       await this.#turn('Minute', minute);
@@ -78,12 +78,18 @@ export class TimecardScreen {
     }
   }
 
+  /** Begin, end and lunch of a shift. */
+  async enterShift(timeIn: string, timeOut: string, ...lunch: [string, string]): Promise<void> {
+    const [start, end] = lunch;
+    await this.enter({ 'Time In': timeIn, 'Time Out': timeOut });
+    await this.enter({ 'Lunch Start': start, 'Lunch End': end });
+  }
+
   /** Takes the time at which the wheel stands. */
   async setTime(time: string): Promise<void> {
     await expect(this.clock.locator('.option-active')).toHaveText(time.split(':'));
-    // The wheel takes no tap that was meant for the time before.
-    await this.#page.waitForTimeout(450);
     await this.clock.getByRole('button', { name: 'Set' }).click();
+    await expect(this.clock).toHaveCount(0);
   }
 
   async #turn(wheel: string, value: string): Promise<void> {

@@ -3,6 +3,7 @@ import type { Routes } from '@angular/router';
 export const AssignmentsPageModule: Routes = [
   {
     path: '',
+    data: { isTab: true },
     loadComponent: () =>
       import('./assignment-list/assignments.page').then((m) => m.AssignmentsPage),
   },

@@ -4,8 +4,13 @@ import { formatDate } from '@app/core/calculations';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import type { Observable } from 'rxjs';
-import { type AssignmentItemKind, completionPath, itemPath } from './assignment-item-path';
-import type { AssignmentCompliance, ComplianceItem, ComplianceList } from './compliance-list';
+import { type ComplianceItemPath, completionPath, itemPath } from './assignment-item-path';
+import type {
+  AssignmentCompliance,
+  CommittedDateRequest,
+  ComplianceItem,
+  ComplianceList,
+} from './compliance-list';
 
 const { baseConst, baseConst_v1, baseConst_v3, baseConst_v4, baseConst_v5 } = environment;
 
@@ -52,16 +57,17 @@ export class AssignmentComplianceService {
   }
 
   saveCommittedDate(item: ComplianceItem): Observable<unknown> {
-    const body = { committedDate: formatDate(item.committedDate) };
-    const params = { updateNote: false };
-    return this.http.put(this.item(baseConst, itemPath(item), 'committeddate'), body, { params });
+    const body: CommittedDateRequest = { committedDate: formatDate(item.committedDate) };
+    const address = this.item(baseConst, itemPath(item), 'committeddate');
+    return this.http.put(address, body, { params: { updateNote: false }, responseType: 'text' });
   }
 
   complianceMarkComplete(item: ComplianceItem): Observable<unknown> {
-    return this.http.put(this.item(baseConst_v3, completionPath(item), 'completed'), null);
+    const address = this.item(baseConst_v3, completionPath(item), 'completed');
+    return this.http.put(address, null, { responseType: 'text' });
   }
 
-  private item(base: string, { type, id }: AssignmentItemKind, action: string): string {
+  private item(base: string, { type, id }: ComplianceItemPath, action: string): string {
     return this.paths.candidate(base, type, id, action);
   }
 }

@@ -19,6 +19,7 @@ describe(ComplianceActions.name, () => {
     presentErrorToast: vi.fn(() => Promise.resolve()),
     networkNoticeClosed: vi.fn(() => Promise.resolve()),
     tell: vi.fn(() => Promise.resolve()),
+    ask: () => Promise.resolve(true),
   };
   const scan = { files: [new File(['…'], 'scan.jpg')], comment: '', source: 'camera' as const };
   const collect = vi.fn<DocumentCollector['collect']>();
@@ -58,11 +59,17 @@ describe(ComplianceActions.name, () => {
     [ofAssignment, { uploadVersion: 3 }, '/v3/candidates/17/jobSubmittalCerts/6/upload', day(9)],
     [ofFacility, {}, '/candidate/17/candidateCertificates/5/upload', day(9)],
     [ofFacility, { sendsExpiryIfRequired: true }, '/candidateCertificates/5/upload', null],
-    // Where an expired document can be replaced at once, its own day says nothing of the new one.
-    [{ ...ofFacility, expiryDate: day(-9) }, { canUpload: () => true }, '/5/upload', null],
+    // The day of the former document says nothing of the new one.
+    [{ ...ofFacility, expiryDate: day(5) }, {}, '/5/upload', null],
   ] as const)('uploads %o for a screen with %o', async (item, screen, address, expires) => {
     collect.mockResolvedValueOnce(scan);
-    void serve(screen).presentActionSheet({ expiryDate: day(9), ...item });
+    const actions = serve(screen);
+    if (!('expiryDate' in item)) {
+      const date = addDate(new Date(), 9, 'd');
+      vi.spyOn(PopCalenderComponent, 'open').mockResolvedValue({ date });
+      await actions.openCalanderExpDatePicker(item);
+    }
+    void actions.presentActionSheet(item);
     const { request } = await vi.waitFor(() => server.expectOne((r) => r.url.endsWith(address)));
     const form = request.body as FormData;
     expect(form.get('expirationDate')).toBe(expires);
@@ -83,6 +90,15 @@ describe(ComplianceActions.name, () => {
     await done;
     expect(feedback.tell).not.toHaveBeenCalled();
     expect(collect.mock.lastCall?.[1]).toBe(scan);
+  });
+
+  it.each([
+    [{ isPerDiem: () => true }, '/candidateCertificates/5/completed'],
+    [{ isPerDiem: () => false }, '/jobSubmittalCerts/6/completed'],
+    [{}, '/candidateCertificates/5/completed'],
+  ])('completes a task as the file of a screen with %o wants it', async (screen, address) => {
+    void serve(screen).markAsComplete({ ...ofAssignment, ...ofFacility });
+    await vi.waitFor(() => server.expectOne((r) => r.url.endsWith(address)));
   });
 
   it.each([

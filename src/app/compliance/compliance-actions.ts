@@ -1,11 +1,13 @@
 import { DestroyRef, Service, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { addDate, formatDate } from '@app/core/calculations';
-import { type SertifiDocument, SignatureService } from '@app/core/documents/signature.service';
+import { SignatureService } from '@app/core/documents/signature.service';
+import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { prnComplianceDocRef } from '@app/perdiem/compliance-doc-ref';
 import { PerDiemComplianceService } from '@app/perdiem/per-diem-compliance.service';
 import {
   DocumentCollector,
@@ -17,7 +19,7 @@ import { PopCalenderComponent } from '@app/ui/pop-calendar/pop-calendar.componen
 import { type Observable, defer, firstValueFrom, timer } from 'rxjs';
 import { AssignmentComplianceService } from './assignment-compliance.service';
 import type { ComplianceItem } from './compliance-list';
-import { canUpload, checkDateIsPast, itemKey } from './compliance-rules';
+import { canUpload, checkDateIsPast, itemKey, titleOf } from './compliance-rules';
 
 /** The screen whose items are worked on, and what it wants done its own way. */
 export interface ComplianceScreen {
@@ -27,6 +29,8 @@ export interface ComplianceScreen {
   showCommittedDate?(item: ComplianceItem, date: string | null): void;
   /** Whether an item takes an upload now, where that has a rule of its own. */
   canUpload?(item: ComplianceItem): boolean;
+  /** Whose file it is, where it is only one: it says how a task is completed there. */
+  isPerDiem?(): boolean;
   /** The screen gathers what expires, and says so when it saves a date for it. */
   isExpiryList?(): boolean;
   readonly uploadVersion?: 3 | 4;
@@ -88,7 +92,7 @@ export class ComplianceActions {
     while (upload) {
       if (await this.uploadToServer(upload, item)) {
         await this.feedback.tell({
-          message: `${item.label} has been uploaded successfully.`,
+          message: `${titleOf(item)} has been uploaded successfully.`,
           buttons: ['Ok'],
         });
         this.setExpiryDate(item, undefined);
@@ -138,17 +142,22 @@ export class ComplianceActions {
       yes: 'Yes',
     });
     if (!isSure) return;
+    const isPerDiem = this.screen.isPerDiem?.() ?? prnComplianceDocRef(item) !== undefined;
     const isDone = await this.send(() =>
-      isOfAssignment(item)
-        ? this.assignments.complianceMarkComplete(item)
-        : this.perDiem.complianceMarkCompletePrn(item),
+      isPerDiem
+        ? this.perDiem.complianceMarkCompletePrn(item)
+        : this.assignments.complianceMarkComplete(item),
     );
     if (isDone) await this.reload();
   }
 
   signDocument(item: ComplianceItem): void {
     const key = itemKey(item);
-    const document = this.signing.get(key) ?? { ...item, sertifiLink: item.sertifiLink || null };
+    const document = this.signing.get(key) ?? {
+      ...item,
+      label: titleOf(item),
+      sertifiLink: item.sertifiLink || null,
+    };
     this.signing.set(key, document);
     const { signatureWaits: waits, reloadAfterSigning: pause } = this.screen;
     const closed = () => {
@@ -165,7 +174,7 @@ export class ComplianceActions {
 
   /** True once the platform has confirmed that it holds the documents. */
   private async uploadToServer({ files }: Upload, item: ComplianceItem): Promise<boolean> {
-    const form = this.toForm(files, this.current(item));
+    const form = this.toForm(files, item);
     const { uploadVersion = 4 } = this.screen;
     const request = () =>
       isOfAssignment(item)
@@ -183,13 +192,11 @@ export class ComplianceActions {
   }
 
   private toForm(files: readonly File[], item: ComplianceItem): FormData {
-    const { expiryDate, expirationDateRequired } = item;
-    const isWanted = expirationDateRequired === true || !this.screen.sendsExpiryIfRequired;
+    const isWanted = item.expirationDateRequired === true || !this.screen.sendsExpiryIfRequired;
     const form = new FormData();
-    // A day that has passed is that of the former document.
-    if (expiryDate && isWanted && !checkDateIsPast(expiryDate)) {
-      form.append('expirationDate', expiryDate.slice(0, 10));
-    }
+    // The item's own day is that of the former document.
+    const chosen = this.expiryDates().get(itemKey(item));
+    if (chosen && isWanted) form.append('expirationDate', chosen);
     files.forEach((file, index) =>
       form.append(
         `uploadedDocuments[${index}].document`,

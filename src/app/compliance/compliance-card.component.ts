@@ -12,7 +12,13 @@ import {
   ICON_COMPLIANCE_UPLOAD_EXPIRED,
 } from '@app/core/app-icons';
 import { ComplianceActions } from './compliance-actions';
-import { type ComplianceCard, expiryLabel, shownDay } from './compliance-rules';
+import {
+  CHOOSE_EXPIRY,
+  type ComplianceCard,
+  expiryLabel,
+  shownDay,
+  titleOf,
+} from './compliance-rules';
 
 interface Control {
   readonly text: string;
@@ -46,13 +52,18 @@ export class ComplianceCardComponent {
     () => this.kind() === 'expired' || (this.canFold() && this.isUnfolded()),
   );
   protected readonly areNotesOpen = signal(false);
+  protected readonly title = computed(() => titleOf(this.item()));
+  /** A task that has not been done yet can't have been declined; one that has expired can. */
+  protected readonly declinedReason = computed(() => {
+    const canBe = this.kind() === 'expired' || this.card().action !== 'complete';
+    return canBe ? this.item().declinedReason : undefined;
+  });
   private readonly lastTap = signal(-Infinity);
 
   protected readonly status = computed(() => {
     if (this.kind() === 'completed') return { text: 'Completed', icon: ICON_COMPLIANCE_COMPLETED };
     if (this.kind() === 'review') return { text: 'In Review', icon: ICON_COMPLIANCE_PENDING };
-    const isDeclined = this.item().declinedReason && this.card().action !== 'complete';
-    return isDeclined
+    return this.declinedReason()
       ? { text: 'Declined', icon: ICON_COMPLIANCE_DECLINED }
       : { text: 'Missing', icon: ICON_COMPLIANCE_MISSING };
   });
@@ -88,7 +99,7 @@ export class ComplianceCardComponent {
     if (this.card().action !== 'upload' || !this.control()?.isOff) return undefined;
     return this.item().disableMobileUpload
       ? 'This document can’t be uploaded in the app.'
-      : 'To upload the new document, choose its expiration date.';
+      : CHOOSE_EXPIRY;
   });
   protected readonly expiry = computed(() => {
     const { expired, expiring, expiryDate } = this.item();

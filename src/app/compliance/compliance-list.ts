@@ -12,7 +12,7 @@ export interface ComplianceList {
 
 /** One requirement. Days are "YYYY-MM-DD". */
 export interface ComplianceItem {
-  readonly label: string;
+  readonly label: string | null;
   /** 1 to perform, 2 to hand in, 3 to sign. */
   readonly section?: number;
   readonly declinedReason?: string | null;
@@ -48,6 +48,11 @@ export interface ComplianceItem {
   readonly candidateLicId?: number | null;
   /** The credential or certificate behind it. */
   readonly entityId?: number | null;
+}
+
+/** Until when the candidate means to complete an item: "YYYY-MM-DD". */
+export interface CommittedDateRequest {
+  readonly committedDate: string | null;
 }
 
 /** An assignment with how far its file is. */

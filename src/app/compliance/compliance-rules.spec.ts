@@ -74,5 +74,7 @@ describe('a compliance file', () => {
     expect(shown(new Set(['In Review']), '')).toEqual(['Fit test']);
     expect(shown(new Set(['Completed']), ' LIC ')).toEqual(['Licence copy']);
     expect(shown(new Set(), 'lic')).toEqual(['License', 'Licence copy']);
+    const nameless = sectionsOf({ missing: [{ label: null, section: 2 }] });
+    expect(filterSections(nameless, new Set(), 'lic')).toEqual([]);
   });
 });

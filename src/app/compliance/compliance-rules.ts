@@ -36,6 +36,12 @@ export function checkDateIsPast(
 export const shownDay = (date: string | null | undefined) =>
   formatDate(getDate(date), 'MM/DD/YYYY');
 
+/** Some items come without a name. */
+export const titleOf = ({ label }: ComplianceItem): string => label || 'Compliance Item';
+
+/** What a grey "Upload" waits for, beside a document that has expired. */
+export const CHOOSE_EXPIRY = 'Choose the new document’s expiration date, then upload it.';
+
 /** A document that has expired can be replaced once the new one's day is known. */
 export function canUpload(item: ComplianceItem, today = new Date()): boolean {
   return !item.disableMobileUpload && !checkDateIsPast(item.expiryDate, 'after', today);
@@ -106,8 +112,8 @@ export function expiryLabel(
   return checkDateIsPast(expiryDate, 'after', today) ? 'Expired On' : 'Expiring On';
 }
 
-export type StatusFilter = 'Missing' | 'Declined' | 'In Review' | 'Completed';
-export const statusFilters: readonly StatusFilter[] = [
+export type ComplianceStatusFilter = 'Missing' | 'Declined' | 'In Review' | 'Completed';
+export const statusFilters: readonly ComplianceStatusFilter[] = [
   'Missing',
   'Declined',
   'In Review',
@@ -123,7 +129,7 @@ export interface ComplianceSectionView {
 
 const isDeclined = ({ item }: ComplianceCard) => Boolean(item.declinedReason);
 
-const filters: Readonly<Record<StatusFilter, (card: ComplianceCard) => boolean>> = {
+const filters: Readonly<Record<ComplianceStatusFilter, (card: ComplianceCard) => boolean>> = {
   Missing: (card) => card.kind === 'open' && !isDeclined(card),
   Declined: (card) => ['open', 'expired'].includes(card.kind) && isDeclined(card),
   'In Review': ({ kind }) => kind === 'review',
@@ -148,7 +154,9 @@ export function sectionsOf(file: ComplianceList): readonly ComplianceSectionView
 }
 
 /** The filters under which the file has something. */
-export function offeredFilters(sections: readonly ComplianceSectionView[]): StatusFilter[] {
+export function offeredFilters(
+  sections: readonly ComplianceSectionView[],
+): ComplianceStatusFilter[] {
   const cards = sections.flatMap((section) => section.cards);
   return statusFilters.filter((filter) => cards.some(filters[filter]));
 }
@@ -156,13 +164,13 @@ export function offeredFilters(sections: readonly ComplianceSectionView[]): Stat
 /** Sections with what any of the chosen filters finds, or everything without one, and the text in its name. */
 export function filterSections(
   sections: readonly ComplianceSectionView[],
-  chosen: ReadonlySet<StatusFilter>,
+  chosen: ReadonlySet<ComplianceStatusFilter>,
   search: string,
 ): readonly ComplianceSectionView[] {
   const text = search.trim().toLowerCase();
   const isFound = (card: ComplianceCard) =>
     (chosen.size === 0 || [...chosen].some((filter) => filters[filter](card))) &&
-    card.item.label.toLowerCase().includes(text);
+    titleOf(card.item).toLowerCase().includes(text);
   return sections
     .map((section) => ({ ...section, cards: section.cards.filter(isFound) }))
     .filter(({ cards }) => cards.length > 0);

@@ -36,6 +36,6 @@ export function preload(load: () => Promise<unknown>): void {
   const network = inject(NetworkStatus);
   void idle(inject(ApplicationRef))
     // Some browsers never ask a second time for a file that they failed to get.
-    .then(() => (network.connected() ? load() : undefined))
+    .then(() => (network.isAmple() ? load() : undefined))
     .catch(() => undefined);
 }

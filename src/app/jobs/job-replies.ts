@@ -45,8 +45,8 @@ export interface JobMatchDetails {
   readonly firstTimeTravelerMsg?: string;
   readonly carouselMessage?: string;
   /** Names of requirements. */
-  readonly matching?: readonly string[] | null;
-  readonly missing?: readonly string[] | null;
+  readonly matching?: readonly (string | null)[] | null;
+  readonly missing?: readonly (string | null)[] | null;
   /** 0 to 100 */
   readonly matchingPercentage?: number | null;
   readonly matchPercentMessage?: string;

@@ -11,6 +11,7 @@ export const JobSearchPageModule: Routes = [
   {
     path: '',
     pathMatch: 'full',
+    data: { isTab: true },
     loadComponent: () => import('./search/job-search.page').then((m) => m.JobSearchPage),
   },
   {

@@ -192,7 +192,7 @@ describe(JobService.name, () => {
     void act();
     const request = await call(path);
     expect(jobs.suggestedJobsList).toEqual([before, { jobId: 5 }]);
-    request.flush({});
+    request.flush('Success');
     await turn();
     expect(jobs.suggestedJobsList).toEqual([{ ...before, ...change }, { jobId: 5 }]);
   });

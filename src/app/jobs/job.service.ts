@@ -16,11 +16,13 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { SelectOption } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
 import { StorageKeys } from '@app/core/storage/storage-keys';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { type Observable, defer, firstValueFrom, map, switchMap, timeout } from 'rxjs';
 import { eventDetails, toApplication, toTimeOff } from './calls/job-application';
 import { JobApplicationCalls } from './calls/job-application-calls';
-import { defaultDealSheet } from './job-pay-package';
+import { type JobPayDetails, defaultDealSheet, standardPackage } from './job-pay-package';
 import type { JobMatchDetails } from './job-replies';
+import { dealSheetOf } from './pay/deal-sheet';
 import { getBodyWithPreferences } from './calls/job-search-body';
 import { type SortOption, sortOptions } from './sort-options';
 
@@ -43,8 +45,8 @@ export type ApplyOutcome = 'failed' | 'confirmed' | 'suggestions';
 export interface ApplyOptions {
   /** What the agency's statistics tell of the application. */
   readonly job?: JobRecord;
-  /** The package that pay details chose and stored; without it the job's standard package is taken. */
-  readonly customPayPackage?: object;
+  /** The package that pay details chose; without it the job's standard package is taken. */
+  readonly customPayPackage?: JobPayDetails | undefined;
   /** Of the confirmation; a message of the server's own wins. */
   readonly header?: string;
   readonly message?: string;
@@ -112,20 +114,19 @@ export class JobService extends JobApplicationCalls {
     if (first === undefined) return false;
     const reply = await this.apply(toApplication(jobIds, this.answers));
     if (!reply) return false;
-    void this.createDealSheet(first);
+    void this.createDealSheet(first, standardPackage(jobIds));
     await this.confirm({ ...received, button: 'Okay' });
     this.storage.removeItem(StorageKeys.KEY_JOB_REQUEST_DETAILS);
     return true;
   }
 
-  /** Sends the stored pay package, if there is one. True once it has arrived; else it stays stored. */
-  async createDealSheet(jobId: number): Promise<boolean> {
+  /** Sends the pay package of an application, which is kept on the device until it has arrived. True once it has. */
+  async createDealSheet(jobId: number, payPackage: object): Promise<boolean> {
     const key = StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO;
-    const payPackage = this.storage.getRecord<object>(key);
-    if (!payPackage) return false;
+    this.storage.setRecord(key, payPackage);
     const address = this.candidatePath('jobs', jobId, 'mobile', 'dealsheet', 'create');
     try {
-      await firstValueFrom(this.http.post(address, payPackage));
+      await firstValueFrom(this.http.post(address, payPackage, { responseType: 'text' }));
     } catch {
       return false;
     }
@@ -136,8 +137,9 @@ export class JobService extends JobApplicationCalls {
   /** `dates` is the JSON list that an application carries; whether it arrives changes nothing else. */
   saveCandidateTimeOff(dates: string | null | undefined): void {
     if (!dates) return;
+    const address = this.candidatePath('timeoffs', 'candidatemobile');
     this.http
-      .post(this.candidatePath('timeoffs', 'candidatemobile'), toTimeOff(dates))
+      .post(address, toTimeOff(dates), { responseType: 'text' })
       .subscribe({ error: () => undefined });
   }
 
@@ -158,7 +160,7 @@ export class JobService extends JobApplicationCalls {
         };
         return this.http.post<readonly JobRecord[] | null>(address, body, { params });
       }),
-      map((jobs) => jobs ?? []),
+      map(rowsOf),
     );
   }
 
@@ -201,8 +203,11 @@ export class JobService extends JobApplicationCalls {
         return this.preferences.saveJobPreferance(request, { params });
       }),
     );
-    const saved = await firstValueFrom(this.wait.wrap(save)).catch(() => undefined);
-    if (saved) await this.open(JOBS);
+    const isSaved = await firstValueFrom(this.wait.wrap(save)).then(
+      () => true,
+      () => false,
+    );
+    if (isSaved) await this.open(JOBS);
   }
 
   /** Says why somebody can't apply for a job, and leads back to the list. */
@@ -220,15 +225,14 @@ export class JobService extends JobApplicationCalls {
     return this.storage.getRecord<JobRequestDetails>(StorageKeys.KEY_JOB_REQUEST_DETAILS);
   }
 
-  private async sendPayPackage(jobId: number, customPayPackage?: object): Promise<void> {
-    if (!customPayPackage) {
-      const master = await firstValueFrom(this.getPayDetailsMasterByJobId(jobId)).catch(
-        () => undefined,
-      );
-      if (!master) return;
-      this.storage.setRecord(StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO, defaultDealSheet(master));
+  private async sendPayPackage(jobId: number, customPayPackage?: JobPayDetails): Promise<void> {
+    if (customPayPackage) {
+      await this.createDealSheet(jobId, dealSheetOf(customPayPackage));
+      return;
     }
-    await this.createDealSheet(jobId);
+    const request = firstValueFrom(this.getPayDetailsMasterByJobId(jobId));
+    const master = await request.catch(() => undefined);
+    if (master) await this.createDealSheet(jobId, defaultDealSheet(master));
   }
 
   /** A preference without job types stands for all that its career offers. */

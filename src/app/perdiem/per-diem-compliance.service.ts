@@ -56,9 +56,8 @@ export class PerDiemComplianceService {
 
   /** Has the back office bring the candidate's items up to date. */
   updateCandCompliance(): Observable<unknown> {
-    return this.http.get(
-      this.paths.agencyCandidate(`${environment.apiVaskServiceUrl}/v1`, 'updatenewcompliances'),
-    );
+    const candidate = this.paths.agencyCandidate(`${environment.apiVaskServiceUrl}/v1`);
+    return this.http.get(apiPath(candidate, 'updatenewcompliances'), { responseType: 'text' });
   }
 
   saveCommittedDatePrn(item: ComplianceItem, expiredExpiring = false): Observable<unknown> {
@@ -66,16 +65,16 @@ export class PerDiemComplianceService {
     return this.http.put(
       this.item(docRef(item), 'committeddate'),
       { committedDate },
-      { params: { updateNote: false, expiredExpiring } },
+      { params: { updateNote: false, expiredExpiring }, responseType: 'text' },
     );
   }
 
   deleteCommittedDatePrn(item: ComplianceItem): Observable<unknown> {
-    return this.http.delete(this.item(docRef(item), 'committeddate'));
+    return this.http.delete(this.item(docRef(item), 'committeddate'), { responseType: 'text' });
   }
 
   complianceMarkCompletePrn(item: ComplianceItem): Observable<unknown> {
-    return this.http.put(this.item(docRef(item), 'completed'), null);
+    return this.http.put(this.item(docRef(item), 'completed'), null, { responseType: 'text' });
   }
 
   /** Adds the item's ids to the form. */

@@ -4,6 +4,7 @@ import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import type { AvailabilityEvent } from '@app/core/per-diem/per-diem-codes';
 import { type Observable, map } from 'rxjs';
+import { orFail } from './reply-rules';
 import type {
   AvailabilityPeriod,
   AvailabilityRow,
@@ -53,6 +54,7 @@ export class ScheduleService {
       .pipe(map((listing) => listing ?? {}));
   }
 
+  /** The same days in an older form, which no screen shows. */
   getCandidateAvailabilities(period: AvailabilityPeriod): Observable<AvailabilityRow[]> {
     return this.http.post<AvailabilityRow[]>(
       this.availability('candidate', 'calendaravailabilities'),
@@ -70,7 +72,8 @@ export class ScheduleService {
   }
 
   saveAvailabilityUnavailability(events: readonly AvailabilityEvent[]): Observable<unknown> {
-    return this.http.post(this.availability('createcandidateavailabilityUnavailability'), events);
+    const address = this.availability('createcandidateavailabilityUnavailability');
+    return orFail(this.http.post(address, events, { responseType: 'text' }));
   }
 
   /** Takes one shift type off a day on which the candidate is available. */
@@ -79,11 +82,12 @@ export class ScheduleService {
     params?: HttpParams,
   ): Observable<unknown> {
     const address = this.availability('date', 'shift-types', 'candidate-availabilities');
-    return this.http.delete(address, { params, body: day });
+    return this.http.delete(address, { params, body: day, responseType: 'text' });
   }
 
   deleteUnAvailability(unavailabilityIds: readonly number[]): Observable<unknown> {
-    return this.http.post(this.availability('remove'), unavailabilityIds);
+    const address = this.availability('remove');
+    return this.http.post(address, unavailabilityIds, { responseType: 'text' });
   }
 
   private availability(...segments: string[]): string {

@@ -8,11 +8,21 @@ import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { type Observable, firstValueFrom } from 'rxjs';
+import { changeOnce } from './change-once';
+import { filled } from './reply-rules';
 import type { SchedulerShift } from './schedule-records';
 import { ScheduleService } from './schedule.service';
-import type { ListedShift, PrnShiftDetail } from './shift-records';
-import { allowedAction, shiftKind } from './shift-status-rules';
+import type { ListedShift, PrnShiftDetail, ShiftRequestBody } from './shift-records';
+import {
+  ALREADY_BOOKED,
+  shiftActionRule,
+  isGivenUp,
+  isRequested,
+  shiftKind,
+  whyNotGivenUp,
+} from './shift-status-rules';
 import { ShiftService } from './shift.service';
+import type { ConfirmShiftOptions } from './shifts/confirm-shift/confirm-shift.page';
 
 export interface RequestedDay {
   /** "YYYY-MM-DD" */
@@ -59,12 +69,23 @@ export class ShiftActions {
           }
         : { message: question, no: 'No', yes: 'Yes' },
     );
-    if (!isWanted || !(await this.sign(shift, 'request'))) return false;
+    if (!isWanted) return false;
+    const request = changeOnce({
+      look: () => this.shifts.getSubmittalStatus(shift.orderId),
+      isDone: isRequested,
+      send: (body: ShiftRequestBody) => this.shifts.getRequestShift(shift.orderId, body),
+    });
+    await this.sign(shift, request.send);
+    if (!(await request.hasArrived())) return false;
+    this.shifts.createPRNDealSheet(shift.orderId);
     if (unavailabilityIds.length > 0) {
       await this.ask(this.schedule.deleteUnAvailability(unavailabilityIds));
     }
     this.forgetRequestsOf(day);
     this.announce();
+    await this.tell(
+      'This shift has been requested. We will notify you if you are scheduled for this shift.',
+    );
     return true;
   }
 
@@ -73,15 +94,19 @@ export class ShiftActions {
     const kind = shiftKind(shift);
     if (kind === 'booked') return this.showBookedShift(shift.orderId, shift.candOrderStatusCode);
     if (!kind) return;
-    const now = await this.ask(this.shifts.getSubmittalStatus(shift.orderId));
+    const now = await this.ask(filled(this.shifts.getSubmittalStatus(shift.orderId)));
     if (!now) return;
-    switch (allowedAction(shift, now)) {
+    switch (shiftActionRule(shift, now)) {
       case 'withdraw':
         return this.withdraw(shift);
       case 'review':
         return this.reviewOffer(shift);
       case 'remove':
         return this.remove(shift);
+      case 'booked':
+        await this.tell(ALREADY_BOOKED);
+        this.announce();
+        return this.showBookedShift(shift.orderId);
       case 'refuse':
         await this.tell('This shift is no longer available.');
         this.announce();
@@ -94,7 +119,7 @@ export class ShiftActions {
 
   /** Shows a facility's offer, which the candidate accepts or declines. */
   async reviewOffer(shift: ListedShift): Promise<void> {
-    const result = await this.sign(shift, 'offer');
+    const result = await this.sign(shift);
     if (!result) return;
     this.announce();
     if (result === 'accepted') await this.showBookedShift(shift.orderId);
@@ -102,7 +127,7 @@ export class ShiftActions {
 
   /** A shift that the candidate works or has worked; it can be cancelled there. */
   async showBookedShift(orderId: number, listedStatus?: string): Promise<void> {
-    const orderDetails = await this.ask(this.shifts.getPrnShiftDetails(orderId), (error) =>
+    const orderDetails = await this.ask(filled(this.shifts.getPrnShiftDetails(orderId)), (error) =>
       error.status === 409
         ? 'Client does not have any specialty matching to the Candidate.'
         : undefined,
@@ -147,20 +172,22 @@ export class ShiftActions {
     const message = isPelmoranEdition
       ? 'Are you sure you want to withdraw this request?'
       : 'Are you sure you want to withdraw your shift?';
-    if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes' }))) return;
-    const { ShiftReasonComponent } = await import('./shifts/shift-reason.component');
-    const isSent = await ShiftReasonComponent.open(await this.controllers.modals(), {
-      header: 'Reason for Withdrawal',
-      label: 'Reason',
-      send: (reason) =>
+    if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' }))) return;
+    const withdrawal = changeOnce({
+      look: () => this.shifts.getSubmittalStatus(shift.orderId),
+      isDone: isGivenUp,
+      send: (reason: string) =>
         this.shifts.withdrawShift({
           reason,
           orderCandidateId: shift.orderCandidateId,
           prnSubmittalStatus: 'WITHDRAWN',
           dateTime: new Date().toISOString(),
         }),
+      refusal: whyNotGivenUp,
     });
-    if (!isSent) return;
+    const { WithdrawShiftPopupComponent } = await import('./shifts/withdraw-shift-popup.component');
+    await WithdrawShiftPopupComponent.open(await this.controllers.modals(), withdrawal.send);
+    if (!(await withdrawal.hasArrived())) return;
     if (shift.shiftDate) this.forgetRequestsOf(shift.shiftDate);
     this.announce();
     await this.feedback.tell({
@@ -177,18 +204,18 @@ export class ShiftActions {
     this.announce();
   }
 
-  private async sign(shift: ListedShift, mode: 'request' | 'offer') {
+  private async sign(shift: ListedShift, request?: ConfirmShiftOptions['request']) {
     const { orderId, orderCandidateId } = shift;
-    const shiftDetails = await this.ask(this.shifts.getConfirmShiftDetails(orderId));
+    const shiftDetails = await this.ask(filled(this.shifts.getConfirmShiftDetails(orderId)));
     if (!shiftDetails) {
       // Somebody else may have taken the open shift.
-      if (mode === 'request') this.announce();
+      if (request) this.announce();
       return undefined;
     }
     const { offeringId, subOfferingId } = shiftDetails;
     const template = { offeringId, subOfferingId, orderId, orderCandidateId };
     const templateDetails = await this.ask(
-      this.shifts.getConfirmationTemplate(template),
+      filled(this.shifts.getConfirmationTemplate(template)),
       (error) =>
         platformError(error).errorCode === 'document.template.not.found'
           ? `This document is not currently available. Please contact your ${environment.agencyConfig.agencyName ?? ''} recruiter.`
@@ -197,7 +224,7 @@ export class ShiftActions {
     if (!templateDetails) return undefined;
     const { ConfirmShiftPage } = await import('./shifts/confirm-shift/confirm-shift.page');
     const modals = await this.controllers.modals();
-    return ConfirmShiftPage.open(modals, { mode, shift, shiftDetails, templateDetails });
+    return ConfirmShiftPage.open(modals, { request, shift, shiftDetails, templateDetails });
   }
 
   /** The reply, fetched under the loader. None when it failed: the person has been told then. */

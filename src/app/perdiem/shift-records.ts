@@ -4,7 +4,8 @@ import type { SortingDto } from '../core/preference/job-preference.ts';
 export interface OpenShiftPreferences {
   /** Facilities. */
   readonly clientIds: readonly number[];
-  readonly shiftTypeIds: readonly number[];
+  /** "1" days, "2" mids, "3" nights. */
+  readonly shiftTypeIds: readonly string[];
   /** One day, or the first and the last. */
   readonly searchDateRange?: readonly string[];
   /** The total that the page before reported. */

@@ -1,5 +1,5 @@
 import type { PrnSubmittalStatusRecord } from './shift-records';
-import { allowedAction, shiftKind } from './shift-status-rules';
+import { shiftActionRule, shiftKind } from './shift-status-rules';
 
 const listed = (status: string) => {
   const [candOrderStatusCode = '', clientRequested] = status.split(' ');
@@ -30,7 +30,8 @@ it.each([
   [request, 'CONFIRMATION_PENDING CLIENT_CONFIRMED Yes', 'refuse'],
   [request, 'SCHEDULED SCHEDULED No', 'withdraw'],
   [request, 'CLOSED CANDIDATE_CONFIRMED No', 'refuse'],
-  [request, 'SCHEDULED CONFIRMED No', 'refuse'],
+  [request, 'SCHEDULED CONFIRMED No', 'booked'],
+  [offer, 'SCHEDULED CONFIRMED Yes', 'booked'],
   [request, 'OPEN CANCELLED No', 'remove'],
   ['SCHEDULED No', 'SCHEDULED SCHEDULED No', 'withdraw'],
   ['SCHEDULED No', 'SCHEDULED SCHEDULED Yes', 'refuse'],
@@ -43,5 +44,5 @@ it.each([
 ])('a tap on %s, now %s, leads to: %s', (status, current, action) => {
   const [orderStatus, submittalStatus, clientRequested] = current.split(' ');
   const now = { orderStatus, submittalStatus, clientRequested } as PrnSubmittalStatusRecord;
-  expect(allowedAction(listed(status), now)).toBe(action);
+  expect(shiftActionRule(listed(status), now)).toBe(action);
 });

@@ -5,8 +5,11 @@ import type { PrnSubmittalStatusRecord } from './shift-records';
 /** Who waits for whom: the candidate has asked for a shift, or is offered one, or matters are settled. */
 export type ShiftKind = 'request' | 'offer' | 'booked' | 'cancelled';
 
-/** What can be done with a shift; "refuse": it has changed since it was listed, and nothing can. */
-export type ShiftAction = 'withdraw' | 'review' | 'remove' | 'refuse';
+/**
+ * What can be done with a shift. "booked": the facility has confirmed it since it was listed; "refuse": it has
+ * changed otherwise, and nothing can.
+ */
+export type ShiftAction = 'withdraw' | 'review' | 'remove' | 'booked' | 'refuse';
 
 type ListedStatus = Pick<SchedulerShift, 'candOrderStatusCode'> &
   Partial<Pick<SchedulerShift, 'clientRequested'>>;
@@ -38,14 +41,35 @@ export function openQuestion(now: PrnSubmittalStatusRecord): 'request' | 'offer'
   return clientRequested === 'Yes' ? 'offer' : 'request';
 }
 
+export const ALREADY_BOOKED = 'You are already scheduled for this shift.';
+
+const isBooked = ({ submittalStatus }: PrnSubmittalStatusRecord) =>
+  submittalStatus === ShiftStatus.CONFIRMED;
+
+/** The candidate has asked for the shift, or got it already. */
+export function isRequested(now: PrnSubmittalStatusRecord): boolean {
+  return isBooked(now) || openQuestion(now) === 'request';
+}
+
+/** Neither the request nor the offer stands any more, and nothing came of it. */
+export function isGivenUp({ submittalStatus }: PrnSubmittalStatusRecord): boolean {
+  return [undefined, 'cancelled'].includes(shiftKind({ candOrderStatusCode: submittalStatus }));
+}
+
+/** For who was booked while giving the shift up: a plain refusal would let them stay away. */
+export function whyNotGivenUp(now: PrnSubmittalStatusRecord): string | undefined {
+  return isBooked(now) ? ALREADY_BOOKED : undefined;
+}
+
 /** What becomes of a tap on a shift that is not settled, once the platform has said how it stands now. */
-export function allowedAction(
+export function shiftActionRule(
   shift: ListedStatus,
   now: PrnSubmittalStatusRecord,
 ): ShiftAction | undefined {
   const kind = shiftKind(shift);
   if (now.submittalStatus === ShiftStatus.CANCELLED) return 'remove';
   if (kind !== 'request' && kind !== 'offer') return undefined;
+  if (isBooked(now)) return 'booked';
   if (openQuestion(now) !== kind) return 'refuse';
   return kind === 'request' ? 'withdraw' : 'review';
 }

@@ -9,6 +9,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { type Observable, Subject, catchError, firstValueFrom, map, of, tap } from 'rxjs';
+import { orFail } from './reply-rules';
 import type {
   OpenShiftDayCount,
   OpenShiftPreferences,
@@ -83,10 +84,10 @@ export class ShiftService {
   }
 
   getOpenShiftCount(request: OpenShiftPreferences): Observable<OpenShiftDayCount[]> {
-    return this.http.post<OpenShiftDayCount[]>(
-      this.paths.candidateOf(perDiem, 'orders', 'search', 'openshifts', 'count'),
-      { ...request, paginationSortingDto: undefined },
-    );
+    const address = this.paths.candidateOf(perDiem, 'orders', 'search', 'openshifts', 'count');
+    return this.http
+      .post<OpenShiftDayCount[] | null>(address, { ...request, paginationSortingDto: undefined })
+      .pipe(map((days) => days ?? []));
   }
 
   getOpenShiftList(request: OpenShiftPreferences): Observable<OpenShiftSearchResult> {
@@ -124,9 +125,10 @@ export class ShiftService {
   }
 
   getPreferencesByCode(code: string): Observable<SavedSearchCriteria[]> {
-    return this.http.get<SavedSearchCriteria[]>(
-      apiPath(perDiem, 'filters', 'searchcriteria', 'savedfilter', code),
-    );
+    const address = apiPath(perDiem, 'filters', 'searchcriteria', 'savedfilter', code);
+    return this.http
+      .get<SavedSearchCriteria[] | object | null>(address)
+      .pipe(map((rows) => (Array.isArray(rows) ? (rows as SavedSearchCriteria[]) : [])));
   }
 
   getConfirmShiftDetails(orderId: number): Observable<ShiftConfirmationDetails | null> {
@@ -148,13 +150,14 @@ export class ShiftService {
     params?: HttpParams,
   ): Observable<unknown> {
     const orders = this.paths.candidateOf(environment.apiMobilePRNService_v2, 'order');
-    return this.change(this.http.post(apiPath(orders, orderId, 'requestshift'), body, { params }));
+    const address = apiPath(orders, orderId, 'requestshift');
+    return this.change(this.http.post(address, body, { params, responseType: 'text' }));
   }
 
   onAcceptOrDecline(decision: ShiftOfferDecision, params?: HttpParams): Observable<unknown> {
     const answer = decision.accept ? 'confirm' : 'decline';
     const address = apiPath(perDiem, 'prn', 'shift', answer);
-    return this.change(this.http.post(address, decision, { params }));
+    return this.change(orFail(this.http.post(address, decision, { params, responseType: 'text' })));
   }
 
   /** Sent and forgotten, once after each requested shift. */
@@ -163,7 +166,7 @@ export class ShiftService {
       `${environment.apiPRNDealSheetServiceUrl}/v1`,
       ...['prn', 'dealsheet', 'order', orderId, 'createdealsheet'],
     );
-    this.http.post(dealSheets, {}).subscribe({ error: () => undefined });
+    this.http.post(dealSheets, {}, { responseType: 'text' }).subscribe({ error: () => undefined });
   }
 
   getSubmittalStatus(orderId: number, params?: HttpParams): Observable<PrnSubmittalStatusRecord> {
@@ -175,23 +178,27 @@ export class ShiftService {
 
   withdrawShift(request: ShiftWithdrawRequest, params?: HttpParams): Observable<unknown> {
     const address = apiPath(perDiem, 'prn', 'shift', 'withdraw');
-    return this.change(this.http.post(address, request, { params }));
+    return this.change(this.http.post(address, request, { params, responseType: 'text' }));
   }
 
   cancelOrWithdrawShift(request: ShiftCancelRequest, params?: HttpParams): Observable<unknown> {
     const address = apiPath(perDiem, 'prn', 'shift', 'cancelOrWithdraw');
-    return this.change(this.http.post(address, request, { params }));
+    return this.change(orFail(this.http.post(address, request, { params, responseType: 'text' })));
   }
 
   /** Has the platform look for somebody else after a cancellation. */
   autobackfillOnCancelShift(orderId: number): Observable<unknown> {
     const orders = apiPath(environment.apiClientMobileServiceUrl_v1, 'ordercandidates', 'order');
-    return this.http.post(apiPath(orders, orderId, 'autobackfill'), {});
+    return this.http.post(apiPath(orders, orderId, 'autobackfill'), {}, { responseType: 'text' });
   }
 
   sendShiftCancelAttemptNotification(orderId: number): Observable<unknown> {
     const attempts = apiPath(perDiem, 'prn', 'shift', 'cancel', 'attempt', 'orders');
-    return this.http.post(apiPath(attempts, orderId, 'notifications'), {});
+    return this.http.post(
+      apiPath(attempts, orderId, 'notifications'),
+      {},
+      { responseType: 'text' },
+    );
   }
 
   /** Refused with status 409 when the candidate has no specialty that fits. */
@@ -209,7 +216,10 @@ export class ShiftService {
   /** Takes a cancelled shift off the candidate's schedule. */
   removeShift(orderCandidateId: number, params?: HttpParams): Observable<unknown> {
     const shifts = apiPath(perDiem, 'prn', 'shift', 'ordercandidate');
-    return this.http.delete(apiPath(shifts, orderCandidateId, 'delete'), { params });
+    return this.http.delete(apiPath(shifts, orderCandidateId, 'delete'), {
+      params,
+      responseType: 'text',
+    });
   }
 
   /** The dashboard's next confirmed shifts. */

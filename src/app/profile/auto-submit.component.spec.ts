@@ -18,7 +18,7 @@ const ready: ProfileSummary = {
     facilityNameOrNumber: '12',
   })),
   jobApplicationDTO: {
-    startDate: '2027-02-01',
+    startDate: '2100-02-01',
     timeToContact: { value: 'EVENING', label: 'Evening' },
   },
 };

@@ -126,7 +126,7 @@ export class CandidateProfileService {
 
   sendProfileCompletionNotification(): Observable<unknown> {
     const address = this.paths.candidate(backOffice, 'notifications', 'profile', 'completed');
-    return this.http.post(address, null);
+    return this.http.post(address, null, { responseType: 'text' });
   }
 
   /** Nothing for a visitor; null for who has taken none yet. */
@@ -139,8 +139,10 @@ export class CandidateProfileService {
 
   getEmploymentInfoDetails(): Observable<EmploymentInfoDetails> {
     return this.http
-      .get<EmploymentInfoDetails>(this.paths.candidateOf(backOffice, 'employmentPref'))
+      .get<EmploymentInfoDetails | null>(this.paths.candidateOf(backOffice, 'employmentPref'))
       .pipe(
+        // A newcomer has none yet.
+        map((details) => details ?? {}),
         map((details) =>
           details.jobTypes
             ? {
@@ -160,7 +162,7 @@ export class CandidateProfileService {
     const address = this.paths.candidateOf(backOffice, 'employmentPref');
     return (
       this.http
-        .put(address, details, { params })
+        .put(address, details, { params, responseType: 'text' })
         // Another career has lists of its own.
         .pipe(tap(() => this.masterData.set(undefined)))
     );
@@ -181,8 +183,8 @@ export class CandidateProfileService {
 
   getEquipmentList(
     professionIds: readonly number[],
-  ): Observable<{ readonly equipments: readonly SelectOption[] }> {
-    return this.http.post<{ equipments: SelectOption[] }>(
+  ): Observable<{ readonly equipments?: readonly SelectOption[] | null } | null> {
+    return this.http.post<{ equipments?: SelectOption[] | null } | null>(
       apiPath(mobileApi, 'mobile', 'master', 'candidate', 'professions'),
       professionIds,
     );

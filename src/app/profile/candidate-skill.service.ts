@@ -30,13 +30,16 @@ export class CandidateSkillService {
     request: ChecklistAssignRequest,
     params?: HttpParams,
   ): Observable<unknown> {
-    return this.http.post(this.paths.candidateOf(checklists), request, { params });
+    return this.http.post(this.paths.candidateOf(checklists), request, {
+      params,
+      responseType: 'text',
+    });
   }
 
   removeCandidateSkill(checklistCandidateId: number, params?: HttpParams): Observable<unknown> {
     return this.http.delete(
       this.paths.candidateOf(checklists, 'candidateCheckListId', checklistCandidateId),
-      { params },
+      { params, responseType: 'text' },
     );
   }
 

@@ -1,3 +1,5 @@
+import type { SertifiDocument } from '../core/documents/sertifi-document.ts';
+
 /** The signed application of employment. Days are "YYYY-MM-DD". */
 export interface AoeRecord {
   /** None before the first save. */
@@ -43,7 +45,12 @@ export interface DisclaimerAdditionalQuestion {
   readonly question: string;
   readonly type: 'TEXT' | 'NUMBER' | 'MULTISELECTSTATE' | 'SINGLESELECT';
   readonly mandatory?: boolean;
-  readonly options?: readonly { readonly optionId: number; readonly optionText: string }[] | null;
+  readonly options?: readonly DisclaimerOption[] | null;
+}
+
+export interface DisclaimerOption {
+  readonly optionId: number;
+  readonly optionText: string;
 }
 
 export interface DisclaimerAnswer {
@@ -64,17 +71,11 @@ export interface DisclaimerAnswers {
   readonly travelers: readonly [];
 }
 
-/** A document that the candidate signs at the signature service. */
-export interface SertifiDocument {
-  readonly label: string;
-  readonly candidateCertificateId?: number | null;
-  readonly candidateCredentialId?: number | null;
-  /** Empty until a link has been asked for. */
-  readonly sertifiLink?: string | null;
-  readonly sertifiSignatureId?: string | null;
-  readonly sertifiSigned?: boolean;
-  readonly lastModifiedZonedDate?: string | null;
-  readonly jobSubmittalId?: number | null;
-  /** Shown in place of the usual text when the signature is missing. */
-  readonly errorMessage?: string | null;
+/** When the candidate last answered the disclaimer. */
+export interface DisclaimerLastUpdated {
+  readonly modifiedDate?: string | null;
+}
+
+export interface SertifiDocumentList {
+  readonly credentialsAndCertificates?: readonly SertifiDocument[] | null;
 }

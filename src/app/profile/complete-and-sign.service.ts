@@ -7,8 +7,10 @@ import type {
   AgencyDisclaimer,
   AoeRecord,
   DisclaimerAnswers,
-  SertifiDocument,
+  DisclaimerLastUpdated,
+  SertifiDocumentList,
 } from './complete-and-sign-records';
+import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 
@@ -24,17 +26,21 @@ export class CompleteAndSignService {
 
   saveAoeDetails(record: AoeRecord, aoeid?: number | null): Observable<unknown> {
     return aoeid
-      ? this.http.put(this.paths.candidateOf(backOffice, 'aoe', aoeid), record)
-      : this.http.post(this.paths.candidateOf(backOffice, 'aoe'), record);
+      ? this.http.put(this.paths.candidateOf(backOffice, 'aoe', aoeid), record, {
+          responseType: 'text',
+        })
+      : this.http.post(this.paths.candidateOf(backOffice, 'aoe'), record, { responseType: 'text' });
   }
 
   /** Has the signed application written as a document. */
   generateAoeDetails(): Observable<unknown> {
-    return this.http.get(this.paths.candidateOf(backOffice, 'aoe', 'aoedoc'));
+    return this.http.get(this.paths.candidateOf(backOffice, 'aoe', 'aoedoc'), {
+      responseType: 'text',
+    });
   }
 
-  getAgencyDisclaimerDate(): Observable<{ readonly modifiedDate?: string | null }> {
-    return this.http.get<{ modifiedDate?: string }>(this.answers('lastupdated'));
+  getAgencyDisclaimerDate(): Observable<DisclaimerLastUpdated | null> {
+    return this.http.get<DisclaimerLastUpdated | null>(this.answers('lastupdated'));
   }
 
   getAgencyDisclaimerDetails(): Observable<AgencyDisclaimer | null> {
@@ -44,29 +50,33 @@ export class CompleteAndSignService {
   }
 
   saveAgencyDisclaimerDetails(answers: DisclaimerAnswers): Observable<unknown> {
-    return this.http.post(this.answers('create'), answers);
+    return this.http.post(this.answers('create'), answers, { responseType: 'text' });
   }
 
   updateAgencyDisclaimerDetails(
     candidateDisclaimerAnswersId: number,
     answers: DisclaimerAnswers,
   ): Observable<unknown> {
-    return this.http.put(this.answers('update', candidateDisclaimerAnswersId), answers);
+    return this.http.put(this.answers('update', candidateDisclaimerAnswersId), answers, {
+      responseType: 'text',
+    });
   }
 
   /** Has the signed disclaimer written as a document. */
   generateAgencyDisclaimerPdf(): Observable<unknown> {
-    return this.http.get(this.answers('disclaimerdoc'));
+    return this.http.get(this.answers('disclaimerdoc'), { responseType: 'text' });
   }
 
   /** The state whose questions the disclaimer asks. */
   updateCandidateState(stateId: number | string): Observable<unknown> {
-    return this.http.patch(this.paths.candidateOf(backOffice, 'candidateAddress', stateId), null);
+    return this.http.patch(this.paths.candidateOf(backOffice, 'candidateAddress', stateId), null, {
+      responseType: 'text',
+    });
   }
 
-  getSertiCredentials(): Observable<SertifiDocument[]> {
+  getSertiCredentials(): Observable<readonly SertifiDocument[]> {
     return this.http
-      .get<{ credentialsAndCertificates?: SertifiDocument[] } | null>(
+      .get<SertifiDocumentList | null>(
         this.paths.candidate(environment.baseConst_v3, 'profile', 'sertifiCredentials'),
       )
       .pipe(map((reply) => reply?.credentialsAndCertificates ?? []));

@@ -1,6 +1,6 @@
 import type { SelectOption } from '../core/select-option.ts';
 
-export interface StoredDocument {
+export interface CredentialDocument {
   readonly documentId: number;
   readonly documentName: string;
 }
@@ -22,7 +22,7 @@ export interface LicenseRecord {
   /** The candidate may delete it. */
   readonly deleteEnabled?: boolean;
   readonly documentTypeId?: number | null;
-  readonly documents?: readonly StoredDocument[] | null;
+  readonly documents?: readonly CredentialDocument[] | null;
 }
 
 /** What the save of a licence sends. */
@@ -83,7 +83,7 @@ export interface CredentialRecord {
   readonly modifiedDate?: string | null;
   readonly ahaOption?: 'YES' | 'NO' | null;
   readonly documentTypeId?: number | null;
-  readonly documents: readonly StoredDocument[];
+  readonly documents: readonly CredentialDocument[];
   /** Where it is signed, when it needs a signature. */
   readonly sertifiLink?: string | null;
 }

@@ -33,15 +33,20 @@ export class CredentialsService {
 
   getCredentialsCertificationList(): Observable<readonly CredentialRecord[]> {
     const address = this.compliance('credentialsAndCertificates');
-    return this.http.get<Partial<CredentialRecord>[]>(address).pipe(
+    return this.http.get<Partial<CredentialRecord>[] | null>(address).pipe(
       untilSignOut(this.session),
-      map((records) => records.map(normalized)),
+      map((records) => listOf(records).map(normalized)),
       tap((records) => this.credentials.set(records)),
     );
   }
 
   getCertificatesCredentialsDropdown(): Observable<CredentialDropdown> {
-    return this.http.get<CredentialDropdown>(this.compliance('dropdown'));
+    return this.http.get<CredentialDropdown>(this.compliance('dropdown')).pipe(
+      map((dropdown) => ({
+        ...dropdown,
+        certificatesAndCredentials: listOf(dropdown.certificatesAndCredentials),
+      })),
+    );
   }
 
   /** Changes the record of that id; without one, adds a record. */
@@ -49,13 +54,13 @@ export class CredentialsService {
     form: CredentialSaveForm,
     isCertificate: boolean,
     id?: number | null,
-  ): Observable<Partial<CredentialRecord> | null> {
+  ): Observable<unknown> {
     const address = this.compliance(kind(isCertificate), ...(id ? [id] : []));
-    return this.http.post<Partial<CredentialRecord> | null>(address, toFormData(form));
+    return this.http.post(address, toFormData(form), { responseType: 'text' });
   }
 
   saveDocument(form: CredentialDocumentForm, record: CredentialRecord): Observable<unknown> {
-    return this.http.post(this.documents(record), toFormData(form));
+    return this.http.post(this.documents(record), toFormData(form), { responseType: 'text' });
   }
 
   downloadCertificateDoc(documentId: number, params?: HttpParams): Observable<FileResponse> {
@@ -70,7 +75,10 @@ export class CredentialsService {
     documentId: number,
     params?: HttpParams,
   ): Observable<unknown> {
-    return this.http.delete(apiPath(this.documents(record), documentId, 'delete'), { params });
+    return this.http.delete(apiPath(this.documents(record), documentId, 'delete'), {
+      params,
+      responseType: 'text',
+    });
   }
 
   /** The reply's `id` is the address at which the assessment is taken. */
@@ -83,23 +91,28 @@ export class CredentialsService {
   }
 
   getLicenseList(): Observable<LicenseRecord[]> {
-    return this.http.get<LicenseRecord[]>(this.compliance('licenses'));
+    return this.http.get<LicenseRecord[] | null>(this.compliance('licenses')).pipe(map(listOf));
   }
 
   saveLicenseList(form: LicenseSaveForm): Observable<unknown> {
     const address = this.compliance('licenses', ...(form.candidateProfLicenseId ? ['update'] : []));
-    return this.http.post(address, toFormData(form));
+    return this.http.post(address, toFormData(form), { responseType: 'text' });
   }
 
   deleteLicenseList(candidateProfLicenseId: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.compliance('licenses', candidateProfLicenseId), { params });
+    return this.http.delete(this.compliance('licenses', candidateProfLicenseId), {
+      params,
+      responseType: 'text',
+    });
   }
 
   saveLicensesDocument(
     form: LicenseDocumentForm,
     candidateProfLicenseId: number,
   ): Observable<unknown> {
-    return this.http.post(this.licenseDocuments(candidateProfLicenseId), toFormData(form));
+    return this.http.post(this.licenseDocuments(candidateProfLicenseId), toFormData(form), {
+      responseType: 'text',
+    });
   }
 
   downloadLicensesDoc(
@@ -117,7 +130,10 @@ export class CredentialsService {
     params?: HttpParams,
   ): Observable<unknown> {
     const documents = this.licenseDocuments(candidateProfLicenseId);
-    return this.http.delete(apiPath(documents, documentId, 'delete'), { params });
+    return this.http.delete(apiPath(documents, documentId, 'delete'), {
+      params,
+      responseType: 'text',
+    });
   }
 
   private download(address: string, params?: HttpParams): Observable<FileResponse> {
@@ -138,6 +154,11 @@ export class CredentialsService {
       ...['licenses', candidateProfLicenseId, 'documents'],
     );
   }
+}
+
+/** The platform sends null for a list without an entry. */
+function listOf<Entry>(list: readonly Entry[] | null | undefined): Entry[] {
+  return [...(list ?? [])];
 }
 
 function kind(isCertificate: boolean): string {

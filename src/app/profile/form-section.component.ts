@@ -6,7 +6,9 @@ import { Component, ViewEncapsulation, input } from '@angular/core';
   template: `
     <section class="app-card">
       <h2>{{ heading() }}</h2>
-      <p>{{ note() }}</p>
+      @if (note(); as text) {
+        <p>{{ text }}</p>
+      }
       <div class="app-form"><ng-content /></div>
     </section>
   `,
@@ -34,5 +36,5 @@ import { Component, ViewEncapsulation, input } from '@angular/core';
 })
 export class FormSectionComponent {
   readonly heading = input.required<string>();
-  readonly note = input.required<string>();
+  readonly note = input<string>();
 }

@@ -70,3 +70,7 @@ export interface EmploymentDetails {
   readonly licenseStateId?: number | null;
   readonly recentExperience?: boolean | null;
 }
+
+export interface AutoSubmitConsent {
+  readonly autoSubmit: boolean;
+}

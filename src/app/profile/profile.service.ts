@@ -7,6 +7,7 @@ import { type Observable, filter, map } from 'rxjs';
 import { toFormData } from './form-data';
 import type { CityZipRow } from '@app/core/profile/place-rules';
 import type {
+  AutoSubmitConsent,
   CandidateReference,
   EmploymentDetails,
   EmploymentMasterData,
@@ -28,25 +29,32 @@ export class ProfileService {
   }
 
   getReferences(): Observable<readonly CandidateReference[]> {
-    return this.http.get<readonly CandidateReference[]>(this.own('candidatereferences'));
+    return this.http
+      .get<readonly CandidateReference[] | null>(this.own('candidatereferences'))
+      .pipe(map((references) => references ?? []));
   }
 
-  saveReference(reference: CandidateReference, params?: HttpParams): Observable<unknown> {
-    return this.http.post(this.own('candidatereferences'), reference, { params });
+  /** True once the platform confirms it; so do the two below. */
+  saveReference(reference: CandidateReference, params?: HttpParams): Observable<boolean> {
+    return this.http
+      .post(this.own('candidatereferences'), reference, { params, responseType: 'text' })
+      .pipe(map(isConfirmed));
   }
 
   editReference(
     reference: CandidateReference,
     id: number,
     params?: HttpParams,
-  ): Observable<unknown> {
-    return this.http.put(this.own('candidatereferences', id), reference, { params });
+  ): Observable<boolean> {
+    return this.http
+      .put(this.own('candidatereferences', id), reference, { params, responseType: 'text' })
+      .pipe(map(isConfirmed));
   }
 
   /** The back office deletes what the mobile service adds and changes. */
-  deleteReference(id: number, params?: HttpParams): Observable<unknown> {
+  deleteReference(id: number, params?: HttpParams): Observable<boolean> {
     const address = this.paths.candidateOf(`${apiVaskServiceUrl}/v1`, 'reference', id);
-    return this.http.delete(address, { params });
+    return this.http.delete(address, { params, responseType: 'text' }).pipe(map(isConfirmed));
   }
 
   getEmploymentMasterDetails(): Observable<EmploymentMasterData> {
@@ -58,13 +66,17 @@ export class ProfileService {
   }
 
   saveEmployeeDetails(details: EmploymentDetails, params?: HttpParams): Observable<unknown> {
-    return this.http.post(this.own('employmentdetails'), details, { params });
+    return this.http.post(this.own('employmentdetails'), details, { params, responseType: 'text' });
   }
 
   /** Tells what part is sent, from 0 to 1, and completes once the platform has taken the file. */
   uploadResume(document: File, params?: HttpParams): Observable<number> {
     return this.http
-      .post(this.own('resume', 'upload'), toFormData({ document }), { params, observe: 'events' })
+      .post(this.own('resume', 'upload'), toFormData({ document }), {
+        params,
+        observe: 'events',
+        responseType: 'text',
+      })
       .pipe(
         filter((event) => event.type === HttpEventType.UploadProgress),
         map(({ loaded, total }) => (total ? loaded / total : 0)),
@@ -84,7 +96,7 @@ export class ProfileService {
   }
 
   savePersonalInfo(info: PersonalInfo, params?: HttpParams): Observable<unknown> {
-    return this.http.post(this.own('personalinfo'), info, { params });
+    return this.http.post(this.own('personalinfo'), info, { params, responseType: 'text' });
   }
 
   /** By the state's code, not its id. */
@@ -96,10 +108,14 @@ export class ProfileService {
   /** Whether the agency may apply to matching jobs by itself. */
   setAutoSbumitflag(autoSubmit: boolean, params?: HttpParams): Observable<unknown> {
     const address = this.own('submittals', 'submittal', 'consent');
-    return this.http.put(address, { autoSubmit }, { params });
+    const consent: AutoSubmitConsent = { autoSubmit };
+    return this.http.put(address, consent, { params, responseType: 'text' });
   }
 
   private own(...segments: readonly (string | number)[]): string {
     return this.paths.candidate(baseConst, ...segments);
   }
 }
+
+/** Whatever the reply holds, it holds something. */
+const isConfirmed = (reply: string | null): boolean => !['', 'null'].includes(reply?.trim() ?? '');

@@ -3,7 +3,7 @@ import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import type { FileResponse } from '@app/core/documents/file.service';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import { toFormData } from './form-data';
 import type {
   ReferenceRecord,
@@ -21,7 +21,9 @@ export class ReferenceService {
   private readonly paths = inject(ApiPaths);
 
   getReferenceList(): Observable<ReferenceRecord[]> {
-    return this.http.get<ReferenceRecord[]>(this.references('list', 'CANDIDATE'));
+    return this.http
+      .get<ReferenceRecord[] | null>(this.references('list', 'CANDIDATE'))
+      .pipe(map((records) => records ?? []));
   }
 
   getReferenceMasterData(): Observable<ReferenceSourceDropdown> {
@@ -31,7 +33,9 @@ export class ReferenceService {
   }
 
   /** The employment from which a reference is filled in. */
-  getReferenceSourceDetails(employmentHistoryId: number): Observable<EmploymentHistoryRecord> {
+  getReferenceSourceDetails(
+    employmentHistoryId: number | string,
+  ): Observable<EmploymentHistoryRecord> {
     return this.http.get<EmploymentHistoryRecord>(
       this.paths.candidateOf(backOffice, 'workhistory', employmentHistoryId),
     );
@@ -40,11 +44,13 @@ export class ReferenceService {
   /** Changes the reference of that id; without one, adds a reference. */
   saveReferenceDetails(form: ReferenceSaveForm, referenceId?: number | null): Observable<unknown> {
     const address = this.references(...(referenceId ? [referenceId] : []));
-    return this.http.post(address, toFormData({ ...form, dataUploadSource: 'CANDIDATE' }));
+    return this.http.post(address, toFormData({ ...form, dataUploadSource: 'CANDIDATE' }), {
+      responseType: 'text',
+    });
   }
 
   deleteReference(referenceId: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.references(referenceId), { params });
+    return this.http.delete(this.references(referenceId), { params, responseType: 'text' });
   }
 
   downloadReferenceDoc(referenceId: number, params?: HttpParams): Observable<FileResponse> {

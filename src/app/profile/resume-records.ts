@@ -91,3 +91,10 @@ export interface EmploymentHistoryRecord {
 
 /** Refusal of an employment whose last day lies before its first. */
 export const FROM_DATE_AFTER_TO_DATE = 'from.date.smaller.than.to.date';
+
+/** Whose employments, by whom they were entered, and in which order they come. */
+export interface EmploymentHistoryListRequest {
+  readonly candidateId: string | number | undefined;
+  readonly dataUploadSource: 'CANDIDATE';
+  readonly pagingSortingDetails: { readonly sortField: 'employedToDate'; readonly sortOrder: -1 };
+}

@@ -3,7 +3,11 @@ import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { type Observable, map } from 'rxjs';
-import type { EducationRecord, EmploymentHistoryRecord } from './resume-records';
+import type {
+  EducationRecord,
+  EmploymentHistoryListRequest,
+  EmploymentHistoryRecord,
+} from './resume-records';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 
@@ -21,17 +25,17 @@ export class ResumeService {
 
   saveEducationList(record: EducationRecord): Observable<unknown> {
     return record.educationId
-      ? this.http.put(this.education(record.educationId), record)
-      : this.http.post(this.education(), record);
+      ? this.http.put(this.education(record.educationId), record, { responseType: 'text' })
+      : this.http.post(this.education(), record, { responseType: 'text' });
   }
 
   deleteEducationList(educationId: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.education(educationId), { params });
+    return this.http.delete(this.education(educationId), { params, responseType: 'text' });
   }
 
   /** Newest last day first. */
   getEmploymentHistoryDetails(): Observable<EmploymentHistoryRecord[]> {
-    const request = {
+    const request: EmploymentHistoryListRequest = {
       candidateId: this.paths.candidateId,
       dataUploadSource: 'CANDIDATE',
       pagingSortingDetails: { sortField: 'employedToDate', sortOrder: -1 },
@@ -54,7 +58,7 @@ export class ResumeService {
   }
 
   deleteEmploymentHistory(id: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.employment(id, 'CANDIDATE'), { params });
+    return this.http.delete(this.employment(id, 'CANDIDATE'), { params, responseType: 'text' });
   }
 
   private education(...segments: (string | number)[]): string {

@@ -7,6 +7,11 @@ export function toDay(text: string | null): string | null {
   return formatDate(getDate(year ? `${year}-${month}-${day}` : text));
 }
 
+/** A day in whatever form the platform writes it, as "12/30/2026 10:15". */
+export function readDay(text: string | null | undefined): Date | null {
+  return getDate(text) ?? getDate(new Date(text ?? ''));
+}
+
 /** Somebody born on it can be alive. */
 export function isBirthday(text: string, today: Date): boolean {
   const day = toDay(text);

@@ -17,7 +17,7 @@ export class CitySearch {
   });
   private readonly places = rxResource({
     params: () => this.stateCode(),
-    stream: ({ params }) => this.placesApi.getCityZipData(params),
+    stream: ({ params }) => this.placesApi.getCityZipDataToSearch(params),
   });
   private readonly rows = computed(() => (this.places.hasValue() ? this.places.value() : []));
   private readonly text = signal('');

@@ -42,7 +42,7 @@ export function checkPrefDetails(value: unknown): number | undefined {
 /** The saved alert whose criteria a search has. */
 export interface AlertReference {
   readonly alertName: string;
-  readonly preferenceId: number;
+  readonly preferenceId: number | string;
   readonly frequencyCode: string;
 }
 
@@ -144,7 +144,7 @@ function emptyLike(value: unknown): false | 0 | null {
 }
 
 /** Another career has other lists: of the old criteria only the career itself and the facilities stay. */
-export function forNewCareer(record: SearchPreference): SearchPreference {
+export function resetAllFiltersOnOfferings(record: SearchPreference): SearchPreference {
   return {
     ...record,
     ...anywhere,

@@ -14,6 +14,11 @@ import { facilityPay } from './facility-pay';
   imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent],
   templateUrl: './facility-card.component.html',
   styleUrl: '../ui/list/card.scss',
+  styles: `
+    .foot {
+      flex-wrap: nowrap;
+    }
+  `,
 })
 export class FacilityCardComponent {
   readonly facility = input.required<ClientShiftSummary>();

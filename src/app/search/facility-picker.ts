@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import type { OptionList } from '@app/core/preference/job-preference';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import { FacilityService } from './facility.service';
 import type { SearchPreference } from './criteria-rules';
 
@@ -11,6 +12,7 @@ export class FacilityPicker {
   private readonly controllers = inject(OverlayControllers);
   private readonly facilities = inject(FacilityService);
   private readonly global = inject(GlobalService);
+  private readonly responses = inject(ResponseHandler);
 
   /** None when the sheet was left without a choice. */
   async choose(
@@ -28,8 +30,8 @@ export class FacilityPicker {
   private search(text: string): void {
     this.facilities.searchClientByName(text).subscribe({
       next: (found) => this.global.onClientListChange.next(found),
-      // Its message is shown already; an empty list would say that there is no such facility.
-      error: () => undefined,
+      // What was found before stays: an empty list would say that there is no such facility.
+      error: (error: unknown) => this.responses.tellFailure(error),
     });
   }
 }

@@ -1,4 +1,4 @@
-import { HttpClient, type HttpErrorResponse, type HttpParams } from '@angular/common/http';
+import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
@@ -6,18 +6,10 @@ import type { ClientListOption } from '@app/core/hand-over';
 import type { SortingDto } from '@app/core/preference/job-preference';
 import { JobType } from '@app/core/options';
 import { PlatformInfo } from '@app/core/settings/platform-info';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
-import {
-  type Observable,
-  catchError,
-  defer,
-  firstValueFrom,
-  map,
-  of,
-  switchMap,
-  throwError,
-} from 'rxjs';
+import { type Observable, defer, firstValueFrom, map, switchMap } from 'rxjs';
 import type {
   ClientShiftCount,
   ClientShiftSearchRequest,
@@ -41,20 +33,20 @@ export class FacilityService {
   /** Who comes from the filter asks for it while it may still be on its way. */
   private readonly saving = sessionState((): Promise<unknown> => Promise.resolve());
 
-  getShiftList(request: ClientShiftSearchRequest): Observable<ClientShiftSummary[]> {
+  getShiftList(request: ClientShiftSearchRequest): Observable<readonly ClientShiftSummary[]> {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidateOf(search, 'clientshifts')
       : this.paths.organization(search, 'shifts');
-    return this.http
-      .post<ClientShiftSummary[] | null>(address, request)
-      .pipe(map((facilities) => facilities ?? []));
+    return this.http.post<readonly ClientShiftSummary[] | null>(address, request).pipe(map(rowsOf));
   }
 
   getShifCount(request: ClientShiftSearchRequest): Observable<ClientShiftCount> {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidateOf(search, 'clientshifts', 'count')
       : this.paths.organization(search, 'shifts', 'count');
-    return this.http.post<ClientShiftCount>(address, request);
+    return this.http
+      .post<Partial<ClientShiftCount> | null>(address, request)
+      .pipe(map((reply) => ({ prnCount: reply?.prnCount ?? 0 })));
   }
 
   getShiftPreferenceFilters(): Observable<ShiftPreferenceMasterData> {
@@ -68,9 +60,11 @@ export class FacilityService {
     );
   }
 
-  searchClientByName(clientPartialName: string): Observable<ClientListOption[]> {
+  searchClientByName(clientPartialName: string): Observable<readonly ClientListOption[]> {
     const address = this.paths.organization(environment.baseConst_v1, 'clients');
-    return this.http.post<ClientListOption[]>(address, { clientPartialName });
+    return this.http
+      .post<readonly ClientListOption[] | null>(address, { clientPartialName })
+      .pipe(map(rowsOf));
   }
 
   getShiftDetail(
@@ -97,47 +91,47 @@ export class FacilityService {
     return this.http.get<FacilityDetails>(apiPath(facility, 'details', 'clientshifts'));
   }
 
-  getFavouriteShift(paginationSortingDto: SortingDto): Observable<ClientShiftSummary[]> {
-    return this.http.post<ClientShiftSummary[]>(
-      this.paths.candidateOf(perDiem, 'favoriteclients', 'shifts'),
-      { paginationSortingDto },
-    );
+  /** No screen lists them yet. */
+  getFavouriteShift(paginationSortingDto: SortingDto): Observable<readonly ClientShiftSummary[]> {
+    const address = this.paths.candidateOf(perDiem, 'favoriteclients', 'shifts');
+    return this.http
+      .post<readonly ClientShiftSummary[] | null>(address, { paginationSortingDto })
+      .pipe(map(rowsOf));
   }
 
   addRemoveToFavouriteShift(clientId: number, action: 'add' | 'remove'): Observable<unknown> {
     const address = this.paths.candidateOf(perDiem, 'client', clientId, 'favorite', action);
-    return action === 'add' ? this.http.get(address) : this.http.delete(address);
+    return action === 'add'
+      ? this.http.get(address, { responseType: 'text' })
+      : this.http.delete(address, { responseType: 'text' });
   }
 
   /** Refused with status 409 when the candidate's profession or specialty doesn't fit the facility. */
   unlockShift(clientId: number, specialtyId: number, params?: HttpParams): Observable<unknown> {
     const unlock = this.paths.candidateOf(apiPath(perDiem, 'prn', 'shift', 'unlock'));
     const address = apiPath(unlock, 'client', clientId, 'specialty', specialtyId);
-    return this.http.get(address, { params }).pipe(
-      // Some replies are no JSON, which counts as an error: the facility is unlocked all the same.
-      catchError((error: HttpErrorResponse) =>
-        error.status === 200 ? of(null) : throwError(() => error),
-      ),
-    );
+    return this.http.get(address, { params, responseType: 'text' });
   }
 
   /** Removes the candidate from the facility, with the file kept for it. */
   withdrawApplication(candidateClientId: number, params?: HttpParams): Observable<unknown> {
     const address = this.paths.candidateOf(perDiem, 'preferredClients', candidateClientId);
-    return this.http.delete(address, { params });
+    return this.http.delete(address, { params, responseType: 'text' });
   }
 
   /** Replaces what this device looks for; sent for the candidate or, signed out, for the device alone. */
   setShiftNotificationStatus(
     preference: DeviceShiftPreference,
     deviceId: string,
-  ): Observable<DeviceShiftPreference> {
+  ): Observable<DeviceShiftPreference | null> {
     return defer(() => {
       const address = this.devicePreference(deviceId);
-      const reply = firstValueFrom(this.http.post<DeviceShiftPreference>(address, preference));
+      const reply = firstValueFrom(
+        this.http.post<DeviceShiftPreference | null>(address, preference),
+      );
       this.saving.set(reply.catch(() => undefined));
       return reply;
-    }).pipe(map((saved) => this.withOfferedJobTypes(saved)));
+    }).pipe(map((saved) => saved && this.withOfferedJobTypes(saved)));
   }
 
   getSelectedShiftPreferenceList(): Observable<DeviceShiftPreference | null> {

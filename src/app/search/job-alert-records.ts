@@ -1,4 +1,5 @@
 import type { CandidateJobPreferenceDTO, SortingDto } from '../core/preference/job-preference.ts';
+import type { SelectOption } from '../core/select-option.ts';
 
 /** A search that the candidate has saved, to hear of new matches. */
 export interface JobAlertRequest {
@@ -6,7 +7,7 @@ export interface JobAlertRequest {
   /** New matches are announced. */
   readonly active: boolean;
   /** How often; the `value` of a frequency option. */
-  readonly frequencyId: number;
+  readonly frequencyId: SelectOption['value'];
   /** For per-diem work. */
   readonly prnPreference: boolean;
   readonly candidateJobPreferenceDTO: Partial<CandidateJobPreferenceDTO>;
@@ -15,17 +16,17 @@ export interface JobAlertRequest {
 }
 
 export interface JobAlertSaveReply {
-  readonly id: number;
+  readonly id: number | string;
   /** The candidate has become a per-diem candidate: menus are to be built again. */
   readonly prnAssociated?: boolean;
 }
 
 /** An alert as the platform returns it. */
 export interface JobAlertPreference {
-  readonly preferenceId: number;
+  readonly preferenceId: number | string;
   readonly alertName: string;
   readonly active: boolean;
-  readonly frequencyId: number;
+  readonly frequencyId: SelectOption['value'];
   readonly frequencyCode: string;
   readonly prnPreference: boolean;
   /** May be missing or the text "null": no criteria. */

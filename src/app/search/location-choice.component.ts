@@ -5,7 +5,7 @@ import { ChoiceRowComponent } from '@app/ui/choice-row/choice-row.component';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CitySearch } from './city-search';
-import type { SearchPreference } from './criteria-rules';
+import { type SearchPreference, withoutCriterion } from './criteria-rules';
 import { noteOf, withCity } from './location-rules';
 
 /** Where somebody looks for work: at some facilities, or in some states, or around a city. */
@@ -41,6 +41,10 @@ export class LocationChoiceComponent {
     const radius = Number(field.value.replace(/\D/g, '')) || null;
     field.value = String(radius ?? '');
     this.changed.emit({ ...this.criteria(), radius, radiusPref: null });
+  }
+
+  protected removeDistance(): void {
+    this.changed.emit(withoutCriterion(this.criteria(), 'radius'));
   }
 
   protected async explain(event: Event): Promise<void> {

@@ -5,6 +5,7 @@ import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { platformError } from '@app/core/requests/http-params';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { Observable, defer, map } from 'rxjs';
 import type {
   AvailabilityDate,
@@ -15,6 +16,9 @@ import type {
 } from './job-alert-records';
 
 const alerts = apiPath(environment.baseConst, 'job', 'alert', 'candidate');
+
+/** As the platform gave it. */
+type Id = JobAlertPreference['preferenceId'];
 
 /** The candidate's saved searches, and the date from which the candidate is available. */
 @Service()
@@ -36,44 +40,54 @@ export class MyAlertService {
   }
 
   updateJobAlertPreference(
-    preferenceId: number,
+    preferenceId: Id,
     alert: JobAlertRequest,
   ): Observable<JobAlertSaveReply> {
     return this.save(alert, this.http.put<JobAlertSaveReply>(preference(preferenceId), alert));
   }
 
-  getCandidateJobAlertPreferences(request: JobAlertListRequest): Observable<JobAlertPreference[]> {
+  getCandidateJobAlertPreferences(
+    request: JobAlertListRequest,
+  ): Observable<readonly JobAlertPreference[]> {
     return this.http
-      .post<{ candidateJobAlertPreferenceDTOs?: JobAlertPreference[] }>(
+      .post<{ candidateJobAlertPreferenceDTOs?: readonly JobAlertPreference[] } | null>(
         apiPath(environment.baseConst_v3, 'job', 'alert', 'candidate', 'preferences', 'list'),
         request,
       )
-      .pipe(map((reply) => reply.candidateJobAlertPreferenceDTOs ?? []));
+      .pipe(map((reply) => rowsOf(reply?.candidateJobAlertPreferenceDTOs)));
   }
 
   getAlertPreferenceCount(request: JobAlertListRequest): Observable<number> {
-    return this.http.post<number>(preference('count'), request);
+    return this.http
+      .post<unknown>(preference('count'), request)
+      .pipe(map((count) => Number(count) || 0));
   }
 
-  getPrefenenceById(preferenceId: number): Observable<JobAlertPreference> {
-    return this.http.get<JobAlertPreference>(preference(preferenceId));
+  /** None when the platform holds nothing under this id. */
+  getPrefenenceById(preferenceId: Id): Observable<JobAlertPreference | undefined> {
+    return this.http
+      .get<Partial<JobAlertPreference> | null>(preference(preferenceId))
+      .pipe(map((alert) => (alert?.preferenceId ? (alert as JobAlertPreference) : undefined)));
   }
 
-  getAllSavedAlerts(): Observable<JobAlertPreference[]> {
-    return this.http.get<JobAlertPreference[]>(apiPath(alerts, 'all', 'preferences', 'list'));
+  getAllSavedAlerts(): Observable<readonly JobAlertPreference[]> {
+    return this.http
+      .get<readonly JobAlertPreference[] | null>(apiPath(alerts, 'all', 'preferences', 'list'))
+      .pipe(map(rowsOf));
   }
 
   /** Switches the notifications on or off. */
-  activeDeactiveCandidateJobPreference(preferenceId: number, active: boolean): Observable<unknown> {
-    return this.http.patch(preference(preferenceId), {}, { params: { active } });
+  activeDeactiveCandidateJobPreference(preferenceId: Id, active: boolean): Observable<unknown> {
+    const options = { params: { active }, responseType: 'text' } as const;
+    return this.http.patch(preference(preferenceId), {}, options);
   }
 
-  removeCandidateJobAlertPreference(preferenceId: number): Observable<unknown> {
-    return this.http.delete(preference(preferenceId));
+  removeCandidateJobAlertPreference(preferenceId: Id): Observable<unknown> {
+    return this.http.delete(preference(preferenceId), { responseType: 'text' });
   }
 
   /** True when another alert has this name. */
-  alertNameValidations(alertName: string, preferenceId?: number): Observable<boolean> {
+  alertNameValidations(alertName: string, preferenceId?: Id): Observable<boolean> {
     const params = preferenceId === undefined ? undefined : { preferenceId };
     // A name that no address can hold, like "..", fails as a call does.
     return defer(() => this.http.get<unknown>(preference('alertname', alertName), { params })).pipe(
@@ -81,8 +95,10 @@ export class MyAlertService {
     );
   }
 
-  markAsRead(preferenceId: number): Observable<unknown> {
-    return this.http.patch(preference(preferenceId, 'isviewednotification'), {});
+  /** A call of the platform that no screen has a use for: who lists the matches of an alert has seen them. */
+  markAsRead(preferenceId: Id): Observable<unknown> {
+    const address = preference(preferenceId, 'isviewednotification');
+    return this.http.patch(address, {}, { responseType: 'text' });
   }
 
   getCandidateAvailability(): Observable<AvailabilityDate | null> {
@@ -90,7 +106,11 @@ export class MyAlertService {
   }
 
   updateAvailability(availability: AvailabilityDate, params?: HttpParams): Observable<unknown> {
-    return this.http.put(this.availability, availability, { params });
+    return this.http.put(this.availability, availability, { params, responseType: 'text' });
+  }
+
+  appsflyerEventMyAlert({ candidateJobPreferenceDTO }: JobAlertRequest): void {
+    void this.analytics.logSearchEvent('alert_created_or_modified', candidateJobPreferenceDTO);
   }
 
   private get availability(): string {
@@ -104,8 +124,7 @@ export class MyAlertService {
     tellsWhenNameExists = true,
   ): Observable<JobAlertSaveReply> {
     return new Observable((screen) => {
-      const { candidateJobPreferenceDTO } = alert;
-      void this.analytics.logSearchEvent('alert_created_or_modified', candidateJobPreferenceDTO);
+      this.appsflyerEventMyAlert(alert);
       request.subscribe({
         next: (reply) => screen.next(reply),
         complete: () => screen.complete(),

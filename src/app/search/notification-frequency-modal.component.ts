@@ -20,13 +20,15 @@ import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { inAlertOrder, offeredFrequencies } from './alert-choice-rules';
-import type { AlertFrequencyOption } from './job-filters';
+import { AlertName } from './alert-name';
 import type { AlertReference } from './criteria-rules';
-import { MyAlertService, nameExists } from './my-alert.service';
+import type { JobAlertPreference } from './job-alert-records';
+import type { AlertFrequencyOption } from './job-filters';
+import { nameExists } from './my-alert.service';
 
 export interface AlertFrequencyChoice {
   readonly alertName: string;
-  readonly frequencyId: number;
+  readonly frequencyId: SelectOption['value'];
   readonly frequencyCode: string;
   /** None when the sheet was opened without job types. */
   readonly selectedJobType: SelectOption | undefined;
@@ -40,7 +42,9 @@ export interface NotificationFrequencySettings {
   /** The alert to be changed; it keeps its name. */
   readonly savedAlert?: AlertReference;
   /** Saves the alert and gives its id. The sheet stays open for another try when this fails. */
-  readonly saveAction: (choice: AlertFrequencyChoice) => Promise<number>;
+  readonly saveAction: (
+    choice: AlertFrequencyChoice,
+  ) => Promise<JobAlertPreference['preferenceId']>;
 }
 
 interface AlertAnswers {
@@ -63,21 +67,20 @@ interface AlertAnswers {
   styleUrl: './notification-frequency-modal.component.scss',
 })
 export class NotificationFrequencyModalComponent implements OnInit {
-  private readonly alerts = inject(MyAlertService);
   private readonly element = inject(IonModalToken);
   private readonly feedback = inject(FeedbackService);
 
   readonly settings = input.required<NotificationFrequencySettings>();
 
   private readonly alert = signal<AlertAnswers>({ name: '', jobType: null, frequencyId: null });
-  private readonly takenName = signal<string | undefined>(undefined);
+  private readonly name = new AlertName();
   protected readonly jobTypes = computed(() => inAlertOrder(this.settings().jobTypeList));
   protected readonly alertForm = form(this.alert, (path) => {
     disabled(path.name, { when: () => this.settings().savedAlert !== undefined });
     maxLength(path.name, 20);
     requireAnswer(path.name, { message: 'Give the alert a name.' });
     validate(path.name, ({ value }) =>
-      value().trim() === this.takenName()
+      this.name.isTaken(value())
         ? { kind: 'taken', message: 'This name already exists' }
         : undefined,
     );
@@ -98,8 +101,8 @@ export class NotificationFrequencyModalComponent implements OnInit {
   static open(
     modals: ModalController,
     settings: NotificationFrequencySettings,
-  ): Promise<number | undefined> {
-    return askOnSheet<number>(modals, NotificationFrequencyModalComponent, {
+  ): Promise<JobAlertPreference['preferenceId'] | undefined> {
+    return askOnSheet(modals, NotificationFrequencyModalComponent, {
       id: 'notification-frequency-class-on-alert-me',
       name: 'Job alert',
       inputs: { settings },
@@ -125,16 +128,7 @@ export class NotificationFrequencyModalComponent implements OnInit {
   }
 
   protected checkName(): void {
-    const name = this.alert().name.trim();
-    if (!name) return;
-    this.alerts.alertNameValidations(name).subscribe({
-      next: (isTaken) => {
-        if (isTaken) this.takenName.set(name);
-        else if (this.takenName() === name) this.takenName.set(undefined);
-      },
-      // Saving finds out.
-      error: () => undefined,
-    });
+    this.name.check(this.alert().name);
   }
 
   protected async save(): Promise<void> {
@@ -142,6 +136,7 @@ export class NotificationFrequencyModalComponent implements OnInit {
       try {
         await this.element.dismiss(await this.settings().saveAction(this.choice()), 'done');
       } catch (error) {
+        this.name.saveFailed(this.alert().name, error);
         // A name or search that exists already has been told.
         if (!nameExists(error)) await this.feedback.presentErrorToast({ duration: 5000 });
       }
@@ -158,7 +153,7 @@ export class NotificationFrequencyModalComponent implements OnInit {
     const frequency = this.frequencies().find((each) => each.value === frequencyId);
     return {
       alertName: name.trim(),
-      frequencyId: Number(frequencyId),
+      frequencyId: frequencyId ?? '',
       frequencyCode: frequency?.code ?? '',
       selectedJobType: this.jobTypes().find((each) => each.value === jobType),
     };

@@ -152,6 +152,8 @@ export class StartUp {
     this.isSettled.set(true);
     // Without a network they are asked for again when something is to be shown.
     await this.controllers.preload().catch(() => undefined);
+    const { SoftKeyboard } = await import('@app/core/device/soft-keyboard');
+    this.injector.get(SoftKeyboard);
   }
 
   private async fetchAgency(): Promise<void> {

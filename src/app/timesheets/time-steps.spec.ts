@@ -1,4 +1,4 @@
-import { nextStep, timeStep, toTwelveHours } from './time-steps';
+import { timeStep, convertTo12HourFormat } from './time-steps';
 import { toDays } from './timecard-days';
 import type { TimeEntry } from './timecard-records';
 
@@ -28,30 +28,11 @@ describe('the wheel for a time', () => {
     expect(timeStep(known, out, now).hasToTurn).toBe(false);
   });
 
-  it('goes through the times that are still open, and no further', () => {
-    const through = (days: ReturnType<typeof week>) => {
-      const fields: string[] = [];
-      let step = nextStep(
-        days,
-        0,
-        timeStep(week({}), { day: 0, row: 0, field: 'timeIn' }, now),
-        now,
-      );
-      for (; step; step = nextStep(days, 0, step, now)) fields.push(step.field);
-      return fields;
-    };
-    expect(through(week({ timeIn: '07:00' }))).toEqual(['timeOut', 'lunchOut', 'lunchIn']);
-    expect(through(week({ timeIn: '07:00', noLunch: true }))).toEqual(['timeOut']);
-    expect(through(week(night))).toEqual([]);
-    const mended = timeStep(week({ timeIn: '07:00' }), { day: 0, row: 0, field: 'timeIn' }, now);
-    expect(nextStep(week({ timeIn: '07:15' }), 0, mended, now)).toBeUndefined();
-  });
-
   it.each([
     ['00:05', '12:05 am'],
     ['12:00', '12:00 pm'],
     ['19:30', '07:30 pm'],
   ])('reads %s as %s', (time, reading) => {
-    expect(toTwelveHours(time)).toBe(reading);
+    expect(convertTo12HourFormat(time)).toBe(reading);
   });
 });

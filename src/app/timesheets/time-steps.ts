@@ -14,14 +14,6 @@ export interface TimeStep {
   readonly hasToTurn: boolean;
 }
 
-/** A shift is entered in one go: after one time comes the next that is still open. */
-const following: Readonly<Partial<Record<TimeField, TimeField>>> = {
-  timeIn: 'timeOut',
-  timeOut: 'lunchOut',
-  lunchOut: 'lunchIn',
-  onCallTimeIn: 'onCallTimeOut',
-  callBackTimeIn: 'callBackTimeOut',
-};
 /** The time on the same day that a time is likely to lie close to. */
 const before: Readonly<Partial<Record<TimeField, TimeField>>> = {
   timeOut: 'timeIn',
@@ -55,22 +47,8 @@ export function timeStep(days: TimecardDays, { day, row, field }: Place, now: Da
   return { row, field, label: timeFields[field].label, value, start, hasToTurn };
 }
 
-/** None when the day is complete, or when a time was only mended. */
-export function nextStep(
-  days: TimecardDays,
-  day: number,
-  { row, field, value }: TimeStep,
-  now: Date,
-): TimeStep | undefined {
-  const next = following[field];
-  const entry = days[day]?.entries[row];
-  if (value || !next || !entry || entry[next]) return undefined;
-  if (entry.noLunch && next === 'lunchOut') return undefined;
-  return timeStep(days, { day, row, field: next }, now);
-}
-
 /** "19:30" as "07:30 pm". */
-export function toTwelveHours(time: string): string {
+export function convertTo12HourFormat(time: string): string {
   const [hour = 0, minute = 0] = time.split(':').map(Number);
   const two = (value: number) => String(value).padStart(2, '0');
   return `${two(hour % 12 || 12)}:${two(minute)} ${hour < 12 ? 'am' : 'pm'}`;

@@ -1,11 +1,11 @@
 import {
   type TimecardDays,
   addRow,
-  hasWholeShift,
+  checkRestBreakCount,
   isFilled,
-  restBreaks,
+  isRequiredFields,
+  timeEntriesPayload,
   toDays,
-  toPayload,
 } from './timecard-days';
 import type { TimeEntry } from './timecard-records';
 
@@ -16,7 +16,7 @@ describe('the days of a timecard', () => {
   it('hold the entries of one date, also of those that lie apart', () => {
     const days = toDays([
       entry({ id: 1, candidateComment: 'Late start' }),
-      entry({ id: 2, date: '2026-03-03', day: 'Tuesday' }),
+      entry({ id: 2, date: '2026-03-03', day: null }),
       entry({ id: 3 }),
     ]);
     expect(
@@ -42,7 +42,7 @@ describe('the days of a timecard', () => {
   ])('with %o are filled: %s, and hold a whole shift: %s', (of, filled, whole) => {
     const days = toDays([entry(of)]);
     expect(days.some(isFilled)).toBe(filled);
-    expect(hasWholeShift(days)).toBe(whole);
+    expect(isRequiredFields(days)).toBe(whole);
   });
 
   it.each([
@@ -51,7 +51,7 @@ describe('the days of a timecard', () => {
     ['MISS', 'LATE', 1],
     ['MISS', 'MISS', 0],
   ] as const)('with the rest breaks %s and %s count %i', (firstBreak, secondBreak, count) => {
-    expect(restBreaks({ firstBreak, secondBreak })).toBe(count);
+    expect(checkRestBreakCount({ firstBreak, secondBreak })).toBe(count);
   });
 
   it('are sent whole: each entry with its day’s comment, its own policy and the time of the device', () => {
@@ -69,7 +69,7 @@ describe('the days of a timecard', () => {
       ...day,
       candidateComment: 'Stayed longer',
     }));
-    const payload = toPayload(days, 'UNSIGNED_AGENCY_TS', new Date(2026, 2, 9, 2, 5, 9));
+    const payload = timeEntriesPayload(days, 'UNSIGNED_AGENCY_TS', new Date(2026, 2, 9, 2, 5, 9));
     const common = {
       date: '2026-03-02',
       clientId: 501,

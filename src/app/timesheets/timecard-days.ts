@@ -1,5 +1,11 @@
-import { formatDate } from '@app/core/calculations';
-import type { EntryTimes, MissingMarks, RestBreak, TimeEntry } from './timecard-records';
+import { formatDate, getDate } from '@app/core/calculations';
+import type {
+  EntryTimes,
+  MissingMarks,
+  RestBreak,
+  TimeEntry,
+  TimecardEntriesPayload,
+} from './timecard-records';
 
 export type TimeField = keyof EntryTimes;
 
@@ -35,8 +41,9 @@ export function toDays(entries: readonly TimeEntry[]): TimecardDays {
   const dates = [...new Set(entries.map(({ date }) => date))];
   return dates.map((date) => {
     const ofDate = entries.filter((entry) => entry.date === date);
-    const { day = '', candidateComment = null } = ofDate[0] ?? {};
-    return { date, day, candidateComment, entries: ofDate };
+    const { day, candidateComment = null } = ofDate[0] ?? {};
+    const weekday = day ?? formatDate(getDate(date), 'EEEE') ?? '';
+    return { date, day: weekday, candidateComment, entries: ofDate };
   });
 }
 
@@ -47,14 +54,16 @@ export function isFilled({ candidateComment, entries }: TimesheetDayDetails): bo
 const hasTimes = (entry: EntryTimes) => timeFieldNames.some((field) => entry[field]);
 
 /** A whole shift or a whole time on call. */
-export function hasWholeShift(days: TimecardDays): boolean {
+export function isRequiredFields(days: TimecardDays): boolean {
   return days
     .flatMap(({ entries }) => entries)
     .some((each) => (each.timeIn && each.timeOut) || (each.onCallTimeIn && each.onCallTimeOut));
 }
 
 /** Rest breaks taken, of two; one that nobody spoke of counts as taken. */
-export function restBreaks(entry: Pick<TimeEntry, 'firstBreak' | 'secondBreak'> | undefined) {
+export function checkRestBreakCount(
+  entry: Pick<TimeEntry, 'firstBreak' | 'secondBreak'> | undefined,
+) {
   return 2 - [entry?.firstBreak, entry?.secondBreak].filter((each) => each === 'MISS').length;
 }
 
@@ -143,11 +152,15 @@ export function toEntries(days: TimecardDays): readonly TimeEntry[] {
 }
 
 /** What is sent. An entry keeps the policy under which it was made. */
-export function toPayload(days: TimecardDays, policy: string | null, now: Date) {
+export function timeEntriesPayload(
+  days: TimecardDays,
+  policy: string | null,
+  now: Date,
+): TimecardEntriesPayload {
   const submittedDateTime = formatDate(now, 'MM/DD/YYYY HH:mm:ss');
   return toEntries(days).map((entry) => ({
     ...entry,
-    activeRestBreak: restBreaks(entry),
+    activeRestBreak: checkRestBreakCount(entry),
     mobileTimesheetPolicyCode: entry.mobileTimesheetPolicyCode || policy,
     submittedDateTime,
   }));

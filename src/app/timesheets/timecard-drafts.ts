@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { Drafts } from '@app/core/session/drafts';
 import { type TimecardDays, toDays, toEntries } from './timecard-days';
 import type { TimeEntry, TimecardDetail } from './timecard-records';
 
@@ -12,13 +12,12 @@ interface Draft {
   /** What the platform held when they were entered. */
   readonly basis: string;
 }
-/** By timecard id. */
-type Drafts = Readonly<Record<string, Draft>>;
+type ByTimecard = Readonly<Record<string, Draft>>;
 
-/** Hours that were entered and not yet saved: a phone may end the app while a call comes in. */
+/** Hours that were entered and not yet saved: a phone may end the app, or the platform the session. */
 @Service()
 export class TimecardDrafts {
-  private readonly storage = inject(LocalStorageService);
+  private readonly drafts = inject(Drafts);
 
   keep(timecardId: number, days: TimecardDays, saved: Saved): void {
     const draft = { entries: toEntries(days), basis: basisOf(saved) };
@@ -36,12 +35,12 @@ export class TimecardDrafts {
     if (dropped) this.write(others);
   }
 
-  private read(): Drafts {
-    return this.storage.getRecord<Drafts>(KEY) ?? {};
+  private read(): ByTimecard {
+    return this.drafts.get<ByTimecard>(KEY) ?? {};
   }
 
-  private write(drafts: Drafts): void {
-    this.storage.setRecord(KEY, drafts);
+  private write(drafts: ByTimecard): void {
+    this.drafts.set(KEY, drafts);
   }
 }
 

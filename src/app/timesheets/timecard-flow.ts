@@ -25,7 +25,7 @@ export function flowOf(code: string | null, permissions: TimecardPermissions): T
 }
 
 /** Hours are entered here, and whatever is missing among them is asked for. */
-export function asksForHours({ policy }: Pick<TimecardFlow, 'policy'>): boolean {
+export function checkIsManual({ policy }: Pick<TimecardFlow, 'policy'>): boolean {
   return policy !== null && policy !== Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS;
 }
 

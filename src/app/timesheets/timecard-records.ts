@@ -123,7 +123,7 @@ export interface TimeEntry extends EntryTimes, MissingMarks, EntryHours, EntryLi
   /** Rows of one day carry the same text. */
   readonly date: string;
   /** Name of the weekday. */
-  readonly day: string;
+  readonly day: string | null;
   readonly timecardDetailsId: number | null;
   readonly clientId: number | null;
   readonly noLunch?: boolean | null;
@@ -139,6 +139,9 @@ export interface TimeEntry extends EntryTimes, MissingMarks, EntryHours, EntryLi
   readonly activeRestBreak?: number;
 }
 
+/** The hours of a timecard as they are sent: every entry of every day. */
+export type TimecardEntriesPayload = readonly TimeEntry[];
+
 /** A document that was uploaded with a timecard. */
 export interface TimecardDocument {
   readonly timesheetDocumentId: number;
@@ -152,5 +155,5 @@ export interface SupervisorSignature {
 
 /** The hours that a supervisor has signed. */
 export interface TimecardApproveBody extends SupervisorSignature {
-  readonly timeEntries: readonly TimeEntry[];
+  readonly timeEntries: TimecardEntriesPayload;
 }

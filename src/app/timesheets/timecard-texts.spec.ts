@@ -1,4 +1,4 @@
-import { dayHours, totalHours, weekTotals } from './timecard-texts';
+import { formatTime, totalHours, weekTotals } from './timecard-texts';
 
 describe('hours', () => {
   it.each([
@@ -10,7 +10,7 @@ describe('hours', () => {
     [0.333, '00.333', '0.33'],
     [1040, '1040.00', '1,040.00'],
   ])('of %s are written as "%s" for a day and "%s" for a week', (hours, ofDay, ofWeek) => {
-    expect([dayHours(hours), totalHours(hours)]).toEqual([ofDay, ofWeek]);
+    expect([formatTime(hours), totalHours(hours)]).toEqual([ofDay, ofWeek]);
   });
 
   it('of overtime are those of the day where the agency counts by the day', () => {

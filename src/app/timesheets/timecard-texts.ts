@@ -11,7 +11,8 @@ export const dayOfMoment = (moment: string | null | undefined): string =>
   formatDate(moment, 'MM/DD/YYYY') ?? '';
 
 /** "Wed, Mar 4" */
-export const dayName = (date: string): string => formatDate(getDate(date), 'EEE, MMM d') ?? '';
+export const dayName = (date: string | null | undefined): string =>
+  formatDate(getDate(date), 'EEE, MMM d') ?? '';
 
 const totals = new Intl.NumberFormat('en-US', {
   minimumFractionDigits: 2,
@@ -23,7 +24,7 @@ export const totalHours = (hours: number | null | undefined): string =>
   hours ? totals.format(hours) : '0';
 
 /** Hours of one day in a column of figures: "08.50", and nothing for none. */
-export function dayHours(hours: number | null | undefined): string {
+export function formatTime(hours: number | null | undefined): string {
   if (!hours) return '';
   const [whole = '', fraction = ''] = String(hours).split('.');
   return `${whole.padStart(2, '0')}.${fraction.padEnd(2, '0')}`;

@@ -13,22 +13,25 @@ import type {
 } from './pay-statements';
 import type { TimesheetDashboard } from './timecard-list';
 import type {
-  TimeEntry,
   TimecardApproveBody,
   TimecardDetail,
   TimecardDocument,
+  TimecardEntriesPayload,
   TimecardKey,
 } from './timecard-records';
 
 const { baseConst, baseConst_v1, baseConst_v3 } = environment;
 
 interface EntriesSave {
-  readonly entries: readonly TimeEntry[];
+  readonly entries: TimecardEntriesPayload;
   readonly finalSubmit: boolean;
   readonly policy: string | null;
 }
 
-/** What the app asks the platform about timecards and pay statements. */
+/**
+ * What the app asks the platform about timecards and pay statements. Nobody reads what it says to a change: any words
+ * will do.
+ */
 @Service()
 export class TimesheetService {
   private readonly http = inject(HttpClient);
@@ -68,7 +71,10 @@ export class TimesheetService {
       : isPerDiem(timecard)
         ? this.v3('client', clientId, 'initiateTimecardId', id, 'payDate', payDate)
         : this.v3('initiateTimecardId', id);
-    return this.http.post(address, entries, { params: params.set('finalSubmit', finalSubmit) });
+    return this.http.post(address, entries, {
+      params: params.set('finalSubmit', finalSubmit),
+      responseType: 'text',
+    });
   }
 
   /** Every save after the first. */
@@ -84,7 +90,10 @@ export class TimesheetService {
       : isOld
         ? this.v2('details', timecardDetailsId)
         : this.v3('initiateTimecardId', id, 'details', timecardDetailsId);
-    return this.http.put(address, entries, { params: params.set('finalSubmit', finalSubmit) });
+    return this.http.put(address, entries, {
+      params: params.set('finalSubmit', finalSubmit),
+      responseType: 'text',
+    });
   }
 
   getDocuments(initiateTimecardId: number): Observable<readonly TimecardDocument[] | null> {
@@ -99,11 +108,13 @@ export class TimesheetService {
     form: FormData,
     params?: HttpParams,
   ): Observable<unknown> {
-    return this.http.post(this.v3(initiateTimecardId, 'document'), form, { params });
+    const address = this.v3(initiateTimecardId, 'document');
+    return this.http.post(address, form, { params, responseType: 'text' });
   }
 
   deleteDocument(timesheetDocumentId: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.v3('document', timesheetDocumentId, 'delete'), { params });
+    const address = this.v3('document', timesheetDocumentId, 'delete');
+    return this.http.delete(address, { params, responseType: 'text' });
   }
 
   downloadTimesheet(
@@ -146,7 +157,8 @@ export class TimesheetService {
     body: TimecardApproveBody,
     params?: HttpParams,
   ): Observable<unknown> {
-    return this.http.post(this.v3(...saved(timecard), 'generateAndSubmit'), body, { params });
+    const address = this.v3(...saved(timecard), 'generateAndSubmit');
+    return this.http.post(address, body, { params, responseType: 'text' });
   }
 
   /** Asks for another way to complete the timecard; which one it is tells the timecard afterwards. */
@@ -156,7 +168,7 @@ export class TimesheetService {
   ): Observable<unknown> {
     const change = jobTypeId === 'PERDIEM' ? 'updatePrnTimesheetPolicy' : 'updateTimesheetPolicy';
     const address = this.v3('initiateTimeCard', initiateTimecardId, change);
-    return this.http.patch(address, {}, { params });
+    return this.http.patch(address, {}, { params, responseType: 'text' });
   }
 
   getPayStubStament(request: PayStatementRequest): Observable<PayStatementReply | null> {

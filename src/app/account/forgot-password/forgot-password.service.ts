@@ -1,7 +1,8 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
-import type { Observable } from 'rxjs';
+import { isNoEmptyReply } from '@app/core/requests/http-params';
+import { type Observable, map } from 'rxjs';
 
 /** The way to a new password for somebody who can't sign in. Any reply but an empty one is a success. */
 @Service()
@@ -15,12 +16,16 @@ export class ForgotPasswordService {
   }
 
   /** Refused with "verification.code.not.matched" or "verification.code.expired". */
-  verifyOTP(id: string | number, code: string): Observable<unknown> {
-    return this.http.get(this.user(id, 'verify', code));
+  verifyOTP(id: string | number, code: string): Observable<boolean> {
+    return this.http
+      .get(this.user(id, 'verify', code), { responseType: 'text' })
+      .pipe(map(isNoEmptyReply));
   }
 
-  updatePassword(id: string | number, body: { readonly password: string }): Observable<unknown> {
-    return this.http.put(this.user(id, 'password'), body);
+  updatePassword(id: string | number, body: { readonly password: string }): Observable<boolean> {
+    return this.http
+      .put(this.user(id, 'password'), body, { responseType: 'text' })
+      .pipe(map(isNoEmptyReply));
   }
 
   private user(user: string | number, ...segments: string[]): string {

@@ -81,9 +81,7 @@ export class AfterSignIn {
   /** Jobs that were applied for before the sign-in go with the standard package. */
   private sendPayPackage(jobIds: readonly number[]): void {
     const [first] = jobIds;
-    if (first === undefined) return;
-    this.storage.setRecord(StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO, standardPackage(jobIds));
-    void this.jobs.createDealSheet(first);
+    if (first !== undefined) void this.jobs.createDealSheet(first, standardPackage(jobIds));
   }
 
   /** A device without a per-diem filter takes over the candidate's own, or gets an empty one. */

@@ -1,6 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { EngagementApi } from '@app/core/api/engagement-api';
 import type { Referrer } from '@app/core/api/engagement-records';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
@@ -18,8 +19,7 @@ export class ReferrerLookup {
   readonly unknownId = signal<string | undefined>(undefined);
   readonly name = computed(() => {
     const { firstName = '', lastName = '' } = this.referrer() ?? {};
-    const name = `${firstName} ${lastName}`.trim();
-    return name.charAt(0).toUpperCase() + name.slice(1);
+    return beginWithCapital(`${firstName} ${lastName}`.trim());
   });
 
   forget(): void {

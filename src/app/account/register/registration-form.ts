@@ -7,10 +7,11 @@ import {
   validate,
 } from '@angular/forms/signals';
 import { requireAnswer, requirePattern } from '@app/core/forms/form-rules';
+import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { emailRules } from '../email-rules';
 import { newPasswordRules } from '../password-rules';
 import { hasOnlyStaffJobs, needsLicence } from './career-rules';
-import type { Registration } from './registration';
+import type { CareerInfo, Registration } from './registration';
 
 /** What the rules need to know beside what is typed. */
 export interface RegistrationFacts {
@@ -80,8 +81,12 @@ function careerRules(path: SchemaPathTree<Registration['career']>): void {
       return career.offerings.length === 0 || (hasOnlyStaffJobs(career) && value().length > 0);
     },
   });
-  requireAnswer(path.professions, { message: 'Select at least one profession.' });
-  requireAnswer(path.specialties, { message: 'Select at least one specialty.' });
+  requireAnswer(path.professions, {
+    message: ({ valueOf }) => inWordsOf(valueOf(path), 'Select at least one profession.'),
+  });
+  requireAnswer(path.specialties, {
+    message: ({ valueOf }) => inWordsOf(valueOf(path), 'Select at least one specialty.'),
+  });
   requireAnswer(path.jobTypes, { message: 'Select at least one preference.' });
   requireAnswer(path.locationIds, {
     when: ({ valueOf }) => needsLicence(valueOf(path)),
@@ -89,3 +94,9 @@ function careerRules(path: SchemaPathTree<Registration['career']>): void {
   });
   requireAnswer(path.zipCode);
 }
+
+const labels = new ConditionalLabelChangePipe();
+
+/** Physicians choose a specialty where others choose a profession. */
+const inWordsOf = ({ offerings }: CareerInfo, message: string): string =>
+  labels.transform(message, String(offerings[0]?.value));

@@ -74,6 +74,6 @@ export function toReferral(
     professionIds: valuesOf(career.professions),
     specialtyIds: valuesOf(career.specialties),
     notifyFriend: true,
-    candidateId: Number(general.referralId),
+    candidateId: general.referralId,
   };
 }

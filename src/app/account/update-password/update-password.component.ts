@@ -5,7 +5,9 @@ import { AccountApi } from '@app/core/api/account-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { isAnswer } from '@app/core/requests/send-once';
 import { AuthService } from '@app/core/session/auth.service';
 import { BiometricService } from '@app/core/session/biometric.service';
 import { SessionStore } from '@app/core/session/session-store';
@@ -53,6 +55,7 @@ export class UpdatePasswordComponent implements FormPage {
 
   protected readonly userName = userNameOf(this.session);
   private readonly passwords = signal(EMPTY);
+  private readonly unanswered = signal<string | undefined>(undefined);
   protected readonly contactForm = form(
     this.passwords,
     (path) => {
@@ -87,16 +90,14 @@ export class UpdatePasswordComponent implements FormPage {
   }
 
   protected async onDeleteAccount(): Promise<void> {
-    await this.feedback.presentAlert({
-      hiderHeader: true,
+    const isSure = await this.feedback.ask({
       message:
         'Once you delete your account, your mobile details will be deleted and you will no longer be able to login.  Are you sure you want to proceed?',
-      backdropDismiss: false,
-      buttons: [
-        { text: 'No', cssClass: 'secondary' },
-        { text: 'Yes', handler: () => void this.deleteAccount() },
-      ],
+      no: 'No',
+      yes: 'Yes',
+      loses: 'yes',
     });
+    if (isSure) await this.deleteAccount();
   }
 
   private async changePassword(): Promise<undefined> {
@@ -105,11 +106,13 @@ export class UpdatePasswordComponent implements FormPage {
     try {
       await firstValueFrom(this.wait.wrap(call), { defaultValue: null });
     } catch (error) {
-      this.responses.tellFailure(error, {
-        'password.match.failed':
-          'The current password you entered does not match our records.  Please try again.',
-      });
-      return;
+      if (!(await this.isChangedAlready(error, newPassword))) {
+        this.responses.tellFailure(error, {
+          'password.match.failed':
+            'The current password you entered does not match our records.  Please try again.',
+        });
+        return;
+      }
     }
     // Saved. Sent once more, the old password would be refused as if nothing had changed.
     this.reset();
@@ -120,6 +123,18 @@ export class UpdatePasswordComponent implements FormPage {
     });
     await alert.onDidDismiss();
     await this.signInAgain(newPassword);
+  }
+
+  /** A change whose answer was lost may have been made: the old password is refused then, and the new one works. */
+  private async isChangedAlready(error: unknown, newPassword: string): Promise<boolean> {
+    const wasSent = this.unanswered() === newPassword;
+    if (!isAnswer(error)) this.unanswered.set(newPassword);
+    if (!wasSent || platformError(error).errorCode !== 'password.match.failed') return false;
+    const call = this.wait.wrap(this.auth.signIn(this.userName, newPassword));
+    return firstValueFrom(call).then(
+      (tokens) => tokens !== null,
+      () => false,
+    );
   }
 
   /** The platform ends the sessions of the old password. */

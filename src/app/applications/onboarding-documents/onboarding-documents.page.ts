@@ -1,7 +1,8 @@
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { errorHandler } from '@app/core/base-page';
-import { type SertifiDocument, SignatureService } from '@app/core/documents/signature.service';
+import { SignatureService } from '@app/core/documents/signature.service';
+import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { PHONE_BACK } from '@app/core/feedback/covers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';

@@ -3,7 +3,7 @@ import { FormField, form, readonly } from '@angular/forms/signals';
 import type { SubmittalActionRequest } from '@app/core/api/submittal-records';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { DeclineReason, OfferResponseStatus } from '@app/core/options';
-import { beginWithCapital } from '@app/profile/spelling';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';

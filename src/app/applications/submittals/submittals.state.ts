@@ -2,9 +2,12 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
+import { askAhead } from '@app/core/requests/ask-ahead';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import { JobService } from '@app/jobs/job.service';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
 import { PerDiemComplianceService } from '@app/perdiem/per-diem-compliance.service';
@@ -32,8 +35,17 @@ export class SubmittalsState {
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(CandidateProfileService);
   private readonly session = inject(SessionStore);
+  private readonly storage = inject(LocalStorageService);
   private readonly submittals = inject(SubmittalService);
 
+  private readonly askForOptions = askAhead(() => this.jobs.getApplicationSelectOffer());
+  /** Who works per diem only begins with the facilities, as far as the device knows. */
+  private readonly askForFacilities = askAhead(() => this.facilityFiles.getComplienceList(), {
+    isLikely:
+      this.storage.getItem(
+        `${StorageKeys.KEY_SELECTED_TAB}_${this.session.getUserInfo().candidateId}`,
+      ) === 'prn',
+  });
   private readonly options = signal<readonly ApplicationJobTypeOption[] | undefined>(undefined);
   readonly tab = signal<ApplicationTab | undefined>(undefined);
   readonly filter = signal<SubmittalStatus | null>(null);
@@ -105,8 +117,7 @@ export class SubmittalsState {
     this.pass++;
     this.reply.set(undefined);
     this.facilities.set(undefined);
-    const request = firstValueFrom(this.jobs.getApplicationSelectOffer());
-    const options = await request.catch(() => undefined);
+    const options = await this.askForOptions().catch(() => undefined);
     if (visit !== this.entering) return;
     if (!options) {
       this.failed.set(true);
@@ -201,11 +212,9 @@ export class SubmittalsState {
   private async getPerDiemList(pass: number): Promise<void> {
     void this.getProfilePercentage();
     const filter = this.filter();
-    const facilities = await firstValueFrom(
-      filter
-        ? this.perDiem.getPendingAprprovedList(filter === 'cleared')
-        : this.facilityFiles.getComplienceList(),
-    );
+    const facilities = filter
+      ? await firstValueFrom(this.perDiem.getPendingAprprovedList(filter === 'cleared'))
+      : await this.askForFacilities();
     if (pass === this.pass) this.facilities.set(groupAndSortClients(facilities ?? []));
   }
 

@@ -8,6 +8,7 @@ import {
   signal,
 } from '@angular/core';
 import { FormField, applyWhen, disabled, form } from '@angular/forms/signals';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { isAnswer, requireAnswer, requirePattern } from '@app/core/forms/form-rules';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -73,7 +74,7 @@ export class ExtensionDetailsPage implements FormPage, OnInit {
   protected readonly reasons = reasons;
   protected readonly durations = ExtensionDurationOptions;
   protected readonly today = new Date();
-  protected readonly capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+  protected readonly beginWithCapital = beginWithCapital;
   protected readonly isReturning = computed(() => this.options().expressInReturning ?? false);
   protected readonly subject = computed(() => (this.isReturning() ? 'Assignment' : 'Extension'));
 

@@ -4,7 +4,13 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { ComplianceActions } from '../compliance-actions';
 import type { ComplianceItem } from '../compliance-list';
-import { ComplianceSection, checkDateIsPast, shownDay } from '../compliance-rules';
+import {
+  CHOOSE_EXPIRY,
+  ComplianceSection,
+  checkDateIsPast,
+  shownDay,
+  titleOf,
+} from '../compliance-rules';
 
 const { Task, Upload, Signature } = ComplianceSection;
 
@@ -31,6 +37,8 @@ export class CommitmentCardComponent {
   readonly isOpen = input(false);
   readonly opened = output();
 
+  protected readonly title = computed(() => titleOf(this.item()));
+  protected readonly chooseExpiry = CHOOSE_EXPIRY;
   protected readonly sections = ComplianceSection;
   protected readonly calendarIcon = ICON_PER_DIEM_HELP_CALENDAR;
   protected readonly current = computed(() => this.actions.current(this.item()));

@@ -17,7 +17,7 @@ import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { ComplianceActions } from '../compliance-actions';
 import type { ComplianceItem } from '../compliance-list';
-import { checkDateIsPast, itemKey, shownDay } from '../compliance-rules';
+import { checkDateIsPast, itemKey, shownDay, titleOf } from '../compliance-rules';
 import { CommitmentCardComponent } from './commitment-card.component';
 import { FacilityFileState } from './facility-file.state';
 
@@ -72,7 +72,7 @@ export class ComplianceDetailsPrnPage {
     const isPending = this.activeSegment() === 'pendingReview';
     return (isPending ? pendingReview : completed)?.map((item) => ({
       key: itemKey(item),
-      label: item.label,
+      label: titleOf(item),
       text: isPending ? 'Uploaded' : 'Approved',
       day: shownDay(isPending ? item.uploadedDate || item.mobileStatusDate : item.committedDate),
     }));
@@ -83,7 +83,7 @@ export class ComplianceDetailsPrnPage {
     inject(ComplianceActions).serve({
       reload: () => this.state.load(),
       showCommittedDate: (item, date) => this.state.showCommittedDate(item, date),
-      canUpload: (item) => !isUploadHeldBack(item),
+      canUpload: (item) => !expireSegmentUploadBtnDisabled(item),
       sendsExpiryIfRequired: true,
       signatureWaits: [2000, 2000, 2000, 2000, 2000],
       reloadAfterSigning: 4000,
@@ -130,7 +130,7 @@ export class ComplianceDetailsPrnPage {
     if (chosen) await this.state.choose(chosen);
   }
 
-  protected goBack(): void {
+  protected onBackNavigate(): void {
     if (this.isDashboardShow()) {
       this.global.isDashboardView.next(true);
     }
@@ -138,7 +138,7 @@ export class ComplianceDetailsPrnPage {
   }
 }
 
-const isUploadHeldBack = ({
+const expireSegmentUploadBtnDisabled = ({
   disableMobileUpload,
   expirationDateRequired,
   expiryDate,

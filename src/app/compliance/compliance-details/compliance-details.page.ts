@@ -32,7 +32,7 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { ComplianceActions } from '../compliance-actions';
 import { ComplianceCardComponent } from '../compliance-card.component';
-import type { StatusFilter } from '../compliance-rules';
+import type { ComplianceStatusFilter } from '../compliance-rules';
 import { ComplianceDetailsState, type FileChoice } from './compliance-details.state';
 
 export interface ComplianceDetailsOptions extends FileChoice {
@@ -42,7 +42,7 @@ export interface ComplianceDetailsOptions extends FileChoice {
   readonly clientName?: string | null | undefined;
 }
 
-const filterIcons: Readonly<Record<StatusFilter, string>> = {
+const filterIcons: Readonly<Record<ComplianceStatusFilter, string>> = {
   Missing: ICON_COMPLIANCE_MISSING,
   Declined: ICON_COMPLIANCE_DECLINED,
   'In Review': ICON_COMPLIANCE_PENDING,
@@ -110,6 +110,7 @@ export class ComplianceDetailsPage implements OnInit {
   ngOnInit(): void {
     this.actions.serve({
       reload: () => this.state.getComplianceRecords(),
+      isPerDiem: () => this.state.isPerDiem,
       signatureWaits: [2000, 2000, 2000, 2000, 2000],
     });
     void this.state.open(this.options());

@@ -1,7 +1,8 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
+import { isNoEmptyReply } from '../requests/http-params';
 import { environment } from '../settings/environment';
 import type {
   ApplicationDetailsRequest,
@@ -12,21 +13,23 @@ import type {
 
 const user = apiPath(environment.baseConst, 'users', 'user');
 
-/** The candidate's account, from the first step of the registration to its end. */
+/** The candidate's account, from the first step of the registration to its end. Where nobody reads the reply, it may be anything. */
 @Service()
 export class AccountApi {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
 
-  /** Replaces a password that the platform made up; any reply but an empty one is a success. */
-  resetPassword(request: { readonly password: string }): Observable<unknown> {
-    return this.http.put(`${user}/resetpassword`, request);
+  /** Replaces a password that the platform made up. */
+  resetPassword(request: { readonly password: string }): Observable<boolean> {
+    return this.http
+      .put(`${user}/resetpassword`, request, { responseType: 'text' })
+      .pipe(map(isNoEmptyReply));
   }
 
   /** Refused with "password.match.failed" when the old password is wrong. */
   changePassword(request: PasswordChangeRequest, params?: HttpParams): Observable<unknown> {
     const address = `${environment.apiUserServiceUrl}/v1/users/change/password`;
-    return this.http.patch(address, request, { params });
+    return this.http.patch(address, request, { params, responseType: 'text' });
   }
 
   /** Refused with "invalid.verification.code" or "candidate.duplicate.error", among others. */
@@ -38,6 +41,7 @@ export class AccountApi {
     return this.http.post(
       this.paths.organization(environment.baseConst_v4, 'candidate', 'register', 'log'),
       request,
+      { responseType: 'text' },
     );
   }
 
@@ -51,21 +55,28 @@ export class AccountApi {
   /** Sends a code to "+1" and ten digits; "sms.send.failed" when it can't be delivered. */
   sendOTPToUser(phoneNumber: string): Observable<unknown> {
     const request = { phoneNumber, newOtpLength: true };
-    return this.http.post(this.paths.agencyWide('sms', 'verification', 'code'), request);
+    return this.http.post(this.paths.agencyWide('sms', 'verification', 'code'), request, {
+      responseType: 'text',
+    });
   }
 
   deactivateAccount(): Observable<unknown> {
-    return this.http.patch(this.paths.candidate(environment.baseConst, 'deactivate'), {});
+    return this.http.patch(
+      this.paths.candidate(environment.baseConst, 'deactivate'),
+      {},
+      { responseType: 'text' },
+    );
   }
 
   deleteAccount(params?: HttpParams): Observable<unknown> {
-    return this.http.delete(user, { params });
+    return this.http.delete(user, { params, responseType: 'text' });
   }
 
   saveApplicationDetails(details: ApplicationDetailsRequest): Observable<unknown> {
     return this.http.put(
       this.paths.candidate(environment.baseConst, 'submittals', 'applications', 'preferences'),
       details,
+      { responseType: 'text' },
     );
   }
 }

@@ -1,7 +1,8 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
+import { isNoEmptyReply } from '../requests/http-params';
 import { environment } from '../settings/environment';
 import type { SelectOption } from '../select-option';
 import type {
@@ -27,8 +28,10 @@ export class EngagementApi {
     return this.http.get<ContactDetails>(address);
   }
 
-  sendContact(request: ContactRequest): Observable<unknown> {
-    return this.http.post(this.paths.agencyWide('contactus'), request);
+  sendContact(request: ContactRequest): Observable<boolean> {
+    return this.http
+      .post(this.paths.agencyWide('contactus'), request, { responseType: 'text' })
+      .pipe(map(isNoEmptyReply));
   }
 
   getReferFriendTagLine(params?: HttpParams): Observable<ReferralTagLine | null> {
@@ -38,7 +41,7 @@ export class EngagementApi {
   }
 
   referFriend(request: ReferralRequest): Observable<unknown> {
-    return this.http.post(this.paths.agencyWide('refer'), request);
+    return this.http.post(this.paths.agencyWide('refer'), request, { responseType: 'text' });
   }
 
   /** Refused with "invalid.referral" when nobody has this id. */
@@ -56,7 +59,7 @@ export class EngagementApi {
     return this.http.post(
       this.paths.candidate(environment.baseConst, 'feedback', 'create'),
       request,
-      { params: params.set('updateSubmittalNotifyOnNewJob', true) },
+      { params: params.set('updateSubmittalNotifyOnNewJob', true), responseType: 'text' },
     );
   }
 

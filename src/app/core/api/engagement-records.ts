@@ -40,7 +40,7 @@ export interface ReferralRequest {
   readonly specialtyIds: readonly SelectOption['value'][];
   readonly notifyFriend: boolean;
   /** Who refers; null for a visitor. */
-  readonly candidateId: number | null;
+  readonly candidateId: number | string | null;
 }
 
 /** Who has sent a referral link. */

@@ -39,7 +39,7 @@ export class NotificationApi {
   }
 
   markNotificationsRead(): Observable<unknown> {
-    return this.http.put(this.one('read'), {});
+    return this.http.put(this.one('read'), {}, { responseType: 'text' });
   }
 
   notificationAction(
@@ -47,18 +47,20 @@ export class NotificationApi {
     body: { readonly value: boolean },
     action: 'pin',
   ): Observable<unknown> {
-    return this.http.patch(apiPath(this.one(notificationId), action), body);
+    return this.http.patch(apiPath(this.one(notificationId), action), body, {
+      responseType: 'text',
+    });
   }
 
   deleteNotification(notificationId: number): Observable<unknown> {
-    return this.http.delete(this.one(notificationId));
+    return this.http.delete(this.one(notificationId), { responseType: 'text' });
   }
 
   getNotificationPreferences(
     deviceId: string,
     params?: HttpParams,
-  ): Observable<NotificationPreferences> {
-    return this.http.get<NotificationPreferences>(this.preferences(deviceId), { params });
+  ): Observable<NotificationPreferences | null> {
+    return this.http.get<NotificationPreferences | null>(this.preferences(deviceId), { params });
   }
 
   saveNotificationPreferences(

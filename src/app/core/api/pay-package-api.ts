@@ -27,12 +27,14 @@ export class PayPackageApi {
     );
   }
 
-  /** Empty while the candidate has never saved any. */
+  /** None while the candidate has never saved any, which the platform may also say with an empty record. */
   getCandidatePayPackageDetails(
     params?: HttpParams,
   ): Observable<CandidatePayPackagePreference | null> {
     const address = this.paths.candidateOf(payPackage, 'details');
-    return this.http.get<CandidatePayPackagePreference | null>(address, { params });
+    return this.http
+      .get<CandidatePayPackagePreference | null>(address, { params })
+      .pipe(map((saved) => (saved && Object.keys(saved).length > 0 ? saved : null)));
   }
 
   /** Both together; who has never saved any begins with none. */

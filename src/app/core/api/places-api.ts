@@ -15,18 +15,25 @@ export class PlacesApi {
 
   /** The names of the cities in these states. */
   getCityData(stateCodes: readonly string[]): Observable<string[]> {
-    const address = this.places('distinctCities');
+    const address = this.places(this.paths.agencyId, 'distinctCities');
     return this.replies.once(`${address} ${stateCodes.join()}`, () =>
       this.http.post<string[]>(address, { stateCodes }),
     );
   }
 
   getCityZipData(stateCode: string): Observable<CityZipRow[]> {
-    return this.placeRows('states', stateCode, 'cityzipdata');
+    const { agencyId } = this.paths;
+    return this.placeRows(this.places(agencyId, 'states', stateCode, 'cityzipdata'));
+  }
+
+  /** The same for a search. */
+  getCityZipDataToSearch(stateCode: string): Observable<CityZipRow[]> {
+    const { organizationAgencyId } = this.paths;
+    return this.placeRows(this.places(organizationAgencyId, 'states', stateCode, 'cityzipdata'));
   }
 
   getZipData(city: string): Observable<CityZipRow[]> {
-    return this.placeRows('city', city, 'zipcodes');
+    return this.placeRows(this.places(this.paths.agencyId, 'city', city, 'zipcodes'));
   }
 
   /** The zip of a record that holds only its id; none when the city has no such place. */
@@ -43,13 +50,12 @@ export class PlacesApi {
     );
   }
 
-  private placeRows(...segments: string[]): Observable<CityZipRow[]> {
-    const address = this.places(...segments);
+  private placeRows(address: string): Observable<CityZipRow[]> {
     return this.replies.once(address, () => this.http.get<CityZipRow[]>(address));
   }
 
-  private places(...segments: string[]): string {
-    const { organizationId, agencyId } = this.paths;
+  private places(agencyId: number | undefined, ...segments: string[]): string {
+    const { organizationId } = this.paths;
     const masterData = apiPath(
       `${environment.apiVaskServiceUrl}/v1`,
       'unsecured',

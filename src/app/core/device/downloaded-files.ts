@@ -5,7 +5,11 @@ const FOLDER = 'downloadedFiles';
 /** Bytes that cross the bridge to the phone at once; a whole document would freeze the screen. */
 const PIECE = 768 * 1024;
 
-const plugin = () => import('@capacitor/filesystem');
+/** The plugin, and the one folder that an iPhone's backup leaves out. */
+async function privateFolder() {
+  const { Directory, Filesystem } = await import('@capacitor/filesystem');
+  return { directory: Directory.LibraryNoCloud, Filesystem };
+}
 
 /** Documents for the person: a phone keeps the newest one and opens it, a browser saves each itself. */
 @Service()
@@ -16,8 +20,7 @@ export class DownloadedFiles {
       downloadInBrowser(content, name);
       return undefined;
     }
-    const { Directory, Filesystem } = await plugin();
-    const directory = Directory.Data;
+    const { directory, Filesystem } = await privateFolder();
     await emptyFolder();
     const path = `${FOLDER}/${name}`;
     await Filesystem.writeFile({ path, directory, data: '' });
@@ -43,15 +46,14 @@ export class DownloadedFiles {
 
 async function emptyFolder(): Promise<void> {
   await removeFolder();
-  const { Directory, Filesystem } = await plugin();
-  await Filesystem.mkdir({ path: FOLDER, directory: Directory.Data });
+  const { directory, Filesystem } = await privateFolder();
+  await Filesystem.mkdir({ path: FOLDER, directory });
 }
 
 async function removeFolder(): Promise<void> {
-  const { Directory, Filesystem } = await plugin();
-  const folder = { path: FOLDER, directory: Directory.Data, recursive: true };
+  const { directory, Filesystem } = await privateFolder();
   // There is none before the first download.
-  await Filesystem.rmdir(folder).catch(() => undefined);
+  await Filesystem.rmdir({ path: FOLDER, directory, recursive: true }).catch(() => undefined);
 }
 
 function downloadInBrowser(content: Blob, name: string): void {

@@ -6,6 +6,12 @@ import { isNativeApp } from './device-platform';
 export class NetworkStatus {
   readonly connected = signal(navigator.onLine);
 
+  /** What nobody has asked for yet may be fetched: there is a network, and its owner doesn't want to save data. */
+  isAmple(): boolean {
+    const { connection } = navigator as { connection?: { readonly saveData?: boolean } };
+    return this.connected() && !connection?.saveData;
+  }
+
   async watch(listener: (connected: boolean) => void): Promise<void> {
     const change = (connected: boolean) => {
       this.connected.set(connected);

@@ -5,7 +5,8 @@ import { NavigationStart, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';
 import { OverlayService } from '../feedback/overlay.service';
-import { type SertifiDocument, SignatureService } from './signature.service';
+import { SignatureService } from './signature.service';
+import type { SertifiDocument } from './sertifi-document';
 
 describe(SignatureService.name, () => {
   const feedback = {
@@ -138,9 +139,15 @@ describe(SignatureService.name, () => {
       told: 'Expired form',
     },
     { reply: 'no link', body: null, status: 200, told: '“BLS” can’t be signed right now' },
+    {
+      reply: 'a link without https',
+      body: { link: 'http://sign.test/1', sertifiSignatureId: 's1' },
+      status: 200,
+      told: '“BLS” can’t be signed right now',
+    },
   ])('tells of $reply in place of a signing page', async ({ body, status, told }) => {
     openBrowser.mockImplementation(async (address) => Boolean(await address));
-    sign({ label: 'BLS', candidateCertificateId: 6 });
+    sign({ label: 'BLS', candidateCertificateId: 6, sertifiLink: '' });
     server.expectOne({ method: 'POST' }).flush(body, { status, statusText: '-' });
     await passed(60);
     expect(feedback.presentAlert).toHaveBeenCalledExactlyOnceWith(

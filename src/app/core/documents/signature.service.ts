@@ -35,21 +35,7 @@ import { environment } from '../settings/environment';
 import { FeedbackService } from '../feedback/feedback.service';
 import { OverlayService } from '../feedback/overlay.service';
 import { WaitService } from '../feedback/wait.service';
-
-/** A document to be signed: a row of the caller's list. */
-export interface SertifiDocument {
-  readonly label: string;
-  readonly candidateCertificateId?: number | null;
-  readonly candidateCredentialId?: number | null;
-  /** The application that it belongs to, if any. */
-  readonly jobSubmittalId?: number | null;
-  /** Shown in place of the usual text when the signature is missing. */
-  readonly errorMessage?: string | null;
-  /** Where it is signed; set by the first attempt and used again by the next. */
-  sertifiLink?: string | null;
-  /** Set together with the link. */
-  sertifiSignatureId?: string | null;
-}
+import type { SertifiDocument } from './sertifi-document';
 
 export interface SignatureLinkRequest {
   readonly id: number | null | undefined;
@@ -130,7 +116,7 @@ export class SignatureService {
    */
   signDocument(document: SertifiDocument, options?: SigningOptions): Observable<void> {
     return defer(() => {
-      const link = document.sertifiLink ?? this.requestLink(document);
+      const link = document.sertifiLink || this.requestLink(document);
       return this.openSertifiLink(link, document, options);
     });
   }
@@ -191,9 +177,11 @@ export class SignatureService {
               (url) => (page.closed ? undefined : url),
               () => undefined,
             );
-      void this.overlays.openBrowser(wanted, closed).then(async (opened) => {
+      const secure = typeof wanted === 'string' ? secureLink(wanted) : wanted.then(secureLink);
+      void this.overlays.openBrowser(secure, closed).then(async (opened) => {
         if (opened) return;
-        if (await wanted) this.tellThatNothingOpened(document);
+        if (await secure) this.tellThatNothingOpened(document);
+        else if (await wanted) this.tellThatNoLinkCame(document);
         page.complete();
       });
     });
@@ -272,4 +260,10 @@ export class SignatureService {
       buttons: ['Ok'],
     });
   }
+}
+
+/** Others could read along, or sign, on an open way. Only the platform itself may be had without https. */
+function secureLink(link: string | undefined): string | undefined {
+  const platform = new URL(environment.apiHost, document.baseURI).origin;
+  return link && (/^https:/i.test(link) || link.startsWith(`${platform}/`)) ? link : undefined;
 }

@@ -1,10 +1,15 @@
 import type { PictureReply, PictureWish } from './picture.worker';
 
 /**
- * A picture as it is sent: a camera's twelve megapixels become as many as it takes to read the small print. The
- * work is done beside the screen, which stays free. Fails when the file is no picture.
+ * Pictures as they are sent: a camera's twelve megapixels become as many as it takes to read the small print, and
+ * several become the pages of one document. The work is done beside the screen, which stays free. Fails when a
+ * file is no picture.
  */
-export function smallPicture(file: File, wish: PictureWish = {}): Promise<File> {
+export function smallPicture(
+  files: readonly [File, ...File[]],
+  wish: PictureWish = {},
+): Promise<File> {
+  const [file] = files;
   const worker = new Worker(new URL('./picture.worker', import.meta.url), { type: 'module' });
   return new Promise<File>((resolve, reject) => {
     worker.onmessage = ({ data }: MessageEvent<PictureReply>) => {
@@ -12,7 +17,7 @@ export function smallPicture(file: File, wish: PictureWish = {}): Promise<File> 
       else resolve(data.content ? renamed(file.name, data.content) : file);
     };
     worker.onerror = () => reject(new Error('The picture could not be made smaller.'));
-    worker.postMessage({ file, wish });
+    worker.postMessage({ files, wish });
   }).finally(() => worker.terminate());
 }
 

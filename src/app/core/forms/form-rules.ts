@@ -1,5 +1,4 @@
 import {
-  type FieldTree,
   type LogicFn,
   type PathKind,
   REQUIRED,
@@ -30,21 +29,17 @@ export function isAnswer(value: unknown): boolean {
  */
 export function requireAnswer<Value, Kind extends PathKind = PathKind.Root>(
   path: Path<Value, Kind>,
-  options: { when?: NoInfer<LogicFn<Value, boolean, Kind>>; message?: string } = {},
+  options: {
+    when?: NoInfer<LogicFn<Value, boolean, Kind>>;
+    message?: string | NoInfer<LogicFn<Value, string, Kind>>;
+  } = {},
 ): void {
   const { when = () => true, message = REQUIRED_MESSAGE } = options;
   metadata(path, REQUIRED, when);
-  validate(path, (field) =>
-    when(field) && !isAnswer(field.value()) ? requiredError({ message }) : undefined,
-  );
-}
-
-/** Stands above the grey button of a form that lacks an answer. */
-export function missingAnswers(form: FieldTree<unknown>): string {
-  const isMissing = form()
-    .errorSummary()
-    .some(({ kind }) => kind === 'required');
-  return isMissing ? 'Please fill in what is marked with *.' : '';
+  validate(path, (field) => {
+    if (!when(field) || isAnswer(field.value())) return undefined;
+    return requiredError({ message: typeof message === 'string' ? message : message(field) });
+  });
 }
 
 /** What is typed has to look like this; an empty field may stay empty. */

@@ -15,8 +15,8 @@ export interface PayLine {
 /** The lists whose cards tell the pay of staff jobs in slightly different lines. */
 export type JobCardVariant = 'search' | 'featured' | 'otherTypes' | 'saved';
 
-/** The details tell it to the cent, and estimate nothing. */
-type PayLineVariant = JobCardVariant | 'details';
+/** The details tell it to the cent, and estimate nothing; a map has little room. */
+type PayLineVariant = JobCardVariant | 'details' | 'map';
 
 interface PayLineRules {
   /** Where the hours of a week are read. */
@@ -27,6 +27,8 @@ interface PayLineRules {
   /** "all": also for providers and non-clinical staff. */
   readonly salaryEquivalent: boolean | 'all';
   readonly hourlyEquivalent: boolean;
+  /** Leaves out what an hour earns, but for offices that tell nothing else. */
+  readonly isShort?: boolean;
 }
 
 const search: PayLineRules = {
@@ -47,6 +49,7 @@ const payLineRules: Readonly<Record<PayLineVariant, PayLineRules>> = {
     salaryEquivalent: 'all',
   },
   details: { ...search, salary: inDollars, salaryEquivalent: false, hourlyEquivalent: false },
+  map: { ...search, salaryEquivalent: false, hourlyEquivalent: false, isShort: true },
 };
 
 type Amount = number | string | null | undefined;
@@ -85,6 +88,8 @@ function contractLines(job: PaidJob): readonly PayLine[] {
 
 function staffLines(job: PaidJob, rules: PayLineRules): readonly PayLine[] {
   const { salary, salaryMinimumBillRate, hourlyLowBillRate, hourlyHighBillRate } = job;
+  const tellsSalary = isAmount(salary) || isAmount(salaryMinimumBillRate);
+  const tellsHourly = !rules.isShort || (!tellsSalary && job.offeringId === 'NONCLINICAL');
   return [
     {
       amount: range(rules.salary, salaryMinimumBillRate, salary),
@@ -92,7 +97,7 @@ function staffLines(job: PaidJob, rules: PayLineRules): readonly PayLine[] {
     },
     { amount: salaryEquivalent(job, rules), unit: '/YR', note: 'Salary Equivalent' },
     {
-      amount: range(inDollars, hourlyLowBillRate, hourlyHighBillRate),
+      amount: tellsHourly ? range(inDollars, hourlyLowBillRate, hourlyHighBillRate) : '',
       unit: isAmount(hourlyHighBillRate) ? '/HR' : ' /HR',
     },
     {

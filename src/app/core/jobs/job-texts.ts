@@ -1,11 +1,17 @@
+import { differenceInDates, formatDate } from '../calculations';
 import type { JobRecord } from './job-record';
 
+type Role = Pick<JobRecord, 'profession' | 'specialty'>;
+
 /** As "Registered Nurse | ICU". */
-export function roleLine({
-  profession,
-  specialty,
-}: Pick<JobRecord, 'profession' | 'specialty'>): string {
+export function roleLine({ profession, specialty }: Role): string {
   return [profession, specialty].filter(Boolean).join(' | ');
+}
+
+/** The same among jobs of all types: "Registered Nurse | ICU - Travel". */
+export function roleWithType(job: Role & Pick<JobRecord, 'jobType'>): string {
+  const jobType = job.jobType === 'Permanent' ? 'Staff' : job.jobType;
+  return jobType ? `${roleLine(job)} - ${jobType}` : roleLine(job);
 }
 
 /** As "Austin, TX". */
@@ -20,9 +26,17 @@ export function milesFromHome(distance: number | null | undefined): string | und
   return distance === 1 ? '1 mile from home' : `${distance} miles from home`;
 }
 
+/** When a job starts, seen from now: "ASAP", in one or two days, or its date. */
+export function startText(startDate: string | undefined, now: Date): string {
+  const days = startDate ? differenceInDates(now, startDate) : 0;
+  if (!startDate || days <= 0) return 'ASAP';
+  if (days === 1) return '1 day to start';
+  return days === 2 ? '2 days to start' : (formatDate(startDate, 'MM/DD/YYYY') ?? '');
+}
+
 /** What a screen reader calls the card of a job or facility. */
 export function recordName(
-  record: Pick<JobRecord, 'profession' | 'specialty' | 'clientName' | 'city' | 'stateCode'>,
+  record: Role & Pick<JobRecord, 'clientName' | 'city' | 'stateCode'>,
 ): string {
   return [roleLine(record), record.clientName, placeLine(record)].filter(Boolean).join(', ');
 }

@@ -1,5 +1,6 @@
 import type { MapRecord } from './map-record';
-import { jobPay, shiftPay, startText } from './map-texts';
+import { startText } from './job-texts';
+import { jobPay, shiftPay } from './map-texts';
 
 const travel = { offeringId: 'NURSING', jobTypeId: 'TRAVEL', jobType: 'Travel' };
 const staff = { offeringId: 'NURSING', jobTypeId: 'PERM', jobType: 'Permanent' };

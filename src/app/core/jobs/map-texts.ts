@@ -1,6 +1,6 @@
-import { differenceInDates, formatDate, isProvider } from '../calculations';
-import { getTitleForRanges, isProviderLocumsWithBillRateOne, showUptoTitle } from './job-pay-rules';
-import { dollars, inThousands } from '../money';
+import { dollars } from '../money';
+import { payLines, payTitle } from './job-pay-lines';
+import { placeLine, roleWithType } from './job-texts';
 import type { MapRecord } from './map-record';
 
 export interface PayText {
@@ -21,64 +21,22 @@ export function shiftPay(shift: MapRecord, isApplication: boolean): PayText {
   return { label: lines.length > 0 ? 'Estimated Pay' : '', lines };
 }
 
+/** The pay as cards tell it, in fewer lines. */
 export function jobPay(job: MapRecord): PayText {
-  if (isProviderLocumsWithBillRateOne(job.offeringId, job.jobTypeId, job.billRate)) {
-    return { label: getTitleForRanges(job), lines: [] };
-  }
-  const isStaff = job.jobType === 'Permanent';
-  const lines = isStaff ? staffPay(job) : contractPay(job);
-  if (lines.length === 0) return { label: isStaff ? 'Pay Negotiable' : '', lines };
-  return { label: isStaff ? getTitleForRanges(job) : contractLabel(job), lines };
+  const lines = payLines(job, 'map').map(({ amount, unit }) => amount + unit.trim());
+  const title = payTitle(job);
+  if (lines.length > 0) return { label: title === 'Up to' ? 'Up To' : title, lines };
+  const isNegotiable = job.jobType === 'Permanent' || title === 'Pay Negotiable';
+  return { label: isNegotiable ? 'Pay Negotiable' : '', lines };
 }
 
-function staffPay(job: MapRecord): readonly string[] {
-  const yearly = range(job.salaryMinimumBillRate, job.salary);
-  if (yearly) return [`${yearly}/YR`];
-  const hourly = range(job.hourlyLowBillRate, job.hourlyHighBillRate);
-  return hourly && job.offeringId === 'NONCLINICAL' ? [`${hourly}/HR`] : [];
+/** Shifts are all of one type. */
+export function roleText(record: MapRecord, isShift: boolean): string {
+  if (!isShift) return roleWithType(record);
+  return [record.profession, record.specialty].filter(Boolean).join(', ');
 }
 
-function range(...ends: readonly (number | string | undefined)[]): string {
-  return ends
-    .filter(Boolean)
-    .map((end) => inThousands(end))
-    .join(' - ');
-}
-
-function contractPay(job: MapRecord): readonly string[] {
-  const weekly = job.weeklyPayRange || amount(job.weeklyRate);
-  const hourly = job.hourlyPayRange || amount(job.hourlyRate);
-  return [
-    ...(weekly && !isProvider(job.offeringId, job.jobTypeId) ? [`${weekly}/WK`] : []),
-    ...(hourly ? [`${hourly}/HR`] : []),
-  ];
-}
-
-function amount(value: number | undefined): string | undefined {
-  return value ? dollars.format(value) : undefined;
-}
-
-function contractLabel(job: MapRecord): string {
-  if (!job.weeklyRate && !job.hourlyRate) return '';
-  if (!isProvider(job.offeringId, job.jobTypeId)) return 'Estimated Pay';
-  return showUptoTitle(job) ? 'Up To' : '';
-}
-
-/** When a job starts, seen from now: "ASAP", in one or two days, or its date. */
-export function startText(startDate: string | undefined, now: Date): string {
-  const days = startDate ? differenceInDates(now, startDate) : 0;
-  if (!startDate || days <= 0) return 'ASAP';
-  if (days === 1) return '1 day to start';
-  return days === 2 ? '2 days to start' : (formatDate(startDate, 'MM/DD/YYYY') ?? '');
-}
-
-/** As "Registered Nurse | ICU - Travel" for a job, "Registered Nurse, ICU" for a shift. */
-export function roleText({ profession, specialty, jobType }: MapRecord, isShift: boolean): string {
-  const role = [profession, specialty].filter(Boolean).join(isShift ? ', ' : ' | ');
-  if (isShift || !jobType) return role;
-  return `${role} - ${jobType === 'Permanent' ? 'Staff' : jobType}`;
-}
-
+/** A map has room for the state's whole name. */
 export function placeText({ city, state }: MapRecord): string {
-  return [city, state].filter(Boolean).join(', ');
+  return placeLine({ city, stateCode: state });
 }

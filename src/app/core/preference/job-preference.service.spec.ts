@@ -48,7 +48,7 @@ describe(JobPreferenceService.name, () => {
     save({}).flush(null, { status: 500, statusText: 'Down' });
     const repeated = save({});
     expect(repeated.request.body).toEqual({ customPayPackageDTO });
-    repeated.flush({});
+    repeated.flush('Success');
     expect(preferences.getJobPayPackage()).toBeUndefined();
   });
 
@@ -60,10 +60,41 @@ describe(JobPreferenceService.name, () => {
     await preferences.getPreferences();
     server.expectNone({ method: 'GET' });
 
-    save({}).flush({});
+    save({}).flush('Success');
     const next = preferences.getPreferences();
     server.expectOne({ method: 'GET' }).flush(null);
     expect(await next).toBeNull();
+  });
+
+  it('hands the latest search to the next sign-in, but for what a new person begins with', () => {
+    const mirrored = () => localStorage.getItem('localJobPref');
+    save({ searchRequest: '{"orgStates":[]}' }).flush('Success');
+    expect(mirrored()).toBe('{"orgStates":[]}');
+    preferences.saveJobPreferance({ searchRequest: '{}' }, { isChosen: false }).subscribe();
+    server.expectOne({ method: 'POST' }).flush(null);
+    expect(mirrored()).toBe('{"orgStates":[]}');
+  });
+
+  it('begins a search anew in the career that the candidate changes to, and leaves others alone', async () => {
+    signIn();
+    const change = (searched: string) => {
+      preferences.forgetPreferences();
+      const changed = preferences.changeCareer('NURSING', 'ALLIED');
+      const search = { offerings: [{ value: searched, label: '' }], orgStates: [option(44)] };
+      server.expectOne({ method: 'GET' }).flush({ searchRequest: JSON.stringify(search) });
+      return changed;
+    };
+    await change('NONCLINICAL');
+    server.expectNone({ method: 'POST' });
+    const changed = change('NURSING');
+    const save = await vi.waitFor(() => server.expectOne({ method: 'POST' }));
+    save.flush('Success');
+    await changed;
+    const { searchRequest } = save.request.body as JobPreferenceSaveRequest;
+    expect(JSON.parse(searchRequest ?? '')).toMatchObject({
+      offerings: [{ value: 'ALLIED' }],
+      orgStates: [],
+    });
   });
 
   it('asks again after a failure', async () => {

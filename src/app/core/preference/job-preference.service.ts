@@ -81,7 +81,12 @@ export class JobPreferenceService {
    */
   saveJobPreferance(
     request: JobPreferenceSaveRequest,
-    { candidateId = this.paths.candidateId, params, isSearched = false }: SaveOptions = {},
+    {
+      candidateId = this.paths.candidateId,
+      params,
+      isSearched = false,
+      isChosen = true,
+    }: SaveOptions = {},
   ): Observable<unknown> {
     return defer(() => {
       const signedIn = this.session.isUserLoggedIn();
@@ -96,11 +101,14 @@ export class JobPreferenceService {
       };
       this.device.isNew = false;
       this.forgetPreferences();
-      return this.http.post(address, body, { params }).pipe(
+      return this.http.post(address, body, { params, responseType: 'text' }).pipe(
         tap(() => {
           // What was read while the save ran may be the old preference.
           this.forgetPreferences();
           this.latest.set(request.searchRequest);
+          // The next sign-in hands it over: a visitor's search, or what the candidate looks for today.
+          if (isChosen)
+            this.storage.setItem(StorageKeys.KEY_LOCAL_JOB_PREF, request.searchRequest ?? '{}');
           if (payPackage === this.payPackage()) this.resetJobPayPackage();
           if (!isSearched) this.searchAnew();
         }),
@@ -143,6 +151,21 @@ export class JobPreferenceService {
     // Without that answer the preference holds as it was saved.
     const offered = await firstValueFrom(choices).catch(() => null);
     return offered?.jobTypes ? keepOffered(record, offered) : record;
+  }
+
+  /**
+   * Begins a search anew in the career that the candidate has changed to: in the former one there are only jobs
+   * for others. Who searches in a third one goes on with that.
+   */
+  async changeCareer(from: string, to: string): Promise<void> {
+    try {
+      const stored = await this.getPreferences();
+      if (!stored || readPreference(stored).offerings?.[0]?.value !== from) return;
+      const search = { ...getPreferanceDTO(), offerings: [{ value: to, label: to }] };
+      await firstValueFrom(this.saveJobPreferance(await this.createSaveRequest(search)));
+    } catch {
+      // The search can be changed by hand as well.
+    }
   }
 
   setHomePreferences(choice: Omit<HomePreference, 'jobType'> & Partial<HomePreference>): void {
@@ -198,4 +221,6 @@ interface SaveOptions {
   readonly params?: HttpParams;
   /** The job list shows these criteria already. */
   readonly isSearched?: boolean;
+  /** False for what a new person begins with: a sign-in must not put it in place of a search of their own. */
+  readonly isChosen?: boolean;
 }

@@ -57,6 +57,11 @@ export class ApiPaths {
   }
 
   get agencyId(): number | undefined {
-    return this.session.getUserInfo().agencyId ?? this.session.getOrganizationInfo().agencyId;
+    return this.session.getUserInfo().agencyId ?? this.organizationAgencyId;
+  }
+
+  /** Searches ask in the name of the organization, whoever is signed in. */
+  get organizationAgencyId(): number | undefined {
+    return this.session.getOrganizationInfo().agencyId;
   }
 }

@@ -47,6 +47,9 @@ export const noAnswer = new HttpErrorResponse({
   } satisfies PlatformError,
 });
 
+/** For calls that succeed by any reply but an empty one. */
+export const isNoEmptyReply = (text: string) => text !== '' && text !== 'null';
+
 /** The platform itself says no: neither its gateway, nor a maintenance, nor the sign-in page of some Wi-Fi. */
 export function isRefusal(error: unknown): boolean {
   return (

@@ -26,7 +26,8 @@ export function sendOnce<Reply, Found>({
   let isUnanswered = false;
   let found: Found | undefined;
   return async () => {
-    if (isUnanswered) found ??= await arrived?.();
+    // What was found before may have changed with the try after it.
+    if (isUnanswered) found = (await arrived?.()) ?? found;
     try {
       const reply = await send(found);
       isUnanswered = false;

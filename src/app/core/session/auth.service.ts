@@ -2,6 +2,7 @@ import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { Observable, firstValueFrom } from 'rxjs';
 import { ApiPaths } from '../requests/api-paths';
+import { Drafts } from './drafts';
 import { environment } from '../settings/environment';
 import { HttpParamKey, isRefusal } from '../requests/http-params';
 import { LocalStorageService } from '../storage/local-storage.service';
@@ -21,6 +22,7 @@ interface SignOut {
 /** Gets and renews tokens, ties the device's push token to the candidate, and signs out. */
 @Service()
 export class AuthService {
+  private readonly drafts = inject(Drafts);
   private readonly http = inject(HttpClient);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
@@ -108,7 +110,14 @@ export class AuthService {
     return firstValueFrom(this.http.patch(address, link, { responseType: 'text' }));
   }
 
+  /** The person leaves, and nothing that was entered waits for them. */
   logOut(): void {
+    this.drafts.dropAll();
+    this.endSession();
+  }
+
+  /** For who didn't want to leave: what was entered and not saved is there after the next sign-in. */
+  endSession(): void {
     void this.linkUnlinkFcmId(true);
     this.session.removeTokenDetailsFromStorage();
     void this.overlays.closeAllOpenModals();

@@ -40,12 +40,11 @@ export class BiometricService {
   }
 
   /** The stored credentials, after the phone has checked the person; none when anything is missing. */
-  async readCredentials(): Promise<BiometricCredentials | undefined> {
+  async readCredentials(
+    reason: string = BiometricConsts.AUTH_PROMPT_MESSAGE,
+  ): Promise<BiometricCredentials | undefined> {
     if (!(await this.keychain.has(BiometricConsts.AUTH_KEYCHAIN))) return undefined;
-    const text = await this.keychain.read(
-      BiometricConsts.AUTH_KEYCHAIN,
-      BiometricConsts.AUTH_PROMPT_MESSAGE,
-    );
+    const text = await this.keychain.read(BiometricConsts.AUTH_KEYCHAIN, reason);
     try {
       const entry = JSON.parse(text ?? '') as Partial<BiometricCredentials>;
       if (!entry.user || !entry.credentials) return undefined;
@@ -53,6 +52,20 @@ export class BiometricService {
     } catch {
       return undefined;
     }
+  }
+
+  /** The account has another name to sign in with. Only the person can open the entry that holds the one before. */
+  async followUserName(before: string, userName: string): Promise<void> {
+    if (!(await this.keychain.has(BiometricConsts.AUTH_KEYCHAIN))) return;
+    const known = await this.readCredentials(BiometricConsts.RENAME_PROMPT_MESSAGE);
+    // Somebody else may sign in with a finger on this phone.
+    if (known && known.user.toLowerCase() !== before.toLowerCase()) return;
+    await this.forgetCredentials();
+    if (!known) return;
+    const entry: BiometricCredentials = { ...known, user: userName };
+    await this.keychain
+      .save(BiometricConsts.AUTH_KEYCHAIN, JSON.stringify(entry))
+      .catch(() => undefined);
   }
 
   /** The platform doesn't take them any more: sent again and again they would lock the account. */
@@ -105,7 +118,7 @@ export class BiometricService {
 
   private async enableBiometric(): Promise<void> {
     const signInAgain = () => {
-      this.auth.logOut();
+      this.auth.endSession();
       void this.router.navigate(['/login'], { queryParams: { goto: 'home' } });
     };
     await this.feedback.presentAlert({

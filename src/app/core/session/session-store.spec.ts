@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { SessionStore } from './session-store';
 
 describe(SessionStore.name, () => {
-  const device = ['TOKEN_VERIFIER', 'org', 'selectedTab_17'];
+  const device = ['TOKEN_VERIFIER', 'org', 'selectedTab_17', 'timecardDrafts_17'];
   const personal = ['favJobs', 'selectedJobIds', 'jobRequestDetails', 'notificationStatus'];
   const session = ['ACCESS_TOKEN', 'REFRESH_TOKEN', 'userInfo', 'a key of some later screen'];
 

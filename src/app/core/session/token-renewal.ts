@@ -46,7 +46,7 @@ export class TokenRenewal {
   /** The platform doesn't know this session any more. */
   forceSignOut(): void {
     this.feedback.dismissLoader();
-    this.auth.logOut();
+    this.auth.endSession();
     this.global.isSessionTimeout = true;
   }
 

@@ -1,6 +1,6 @@
 import { Service, type WritableSignal, inject, signal } from '@angular/core';
 import { NativeStore } from '../device/native-store';
-import { StorageKeys, deviceKeys, firstValues } from './storage-keys';
+import { StorageKeys, candidateKeys, deviceKeys, firstValues } from './storage-keys';
 
 /** The device's key-value store: texts, readable in the same turn in which they were written. */
 @Service()
@@ -50,11 +50,11 @@ export class LocalStorageService {
     }
   }
 
-  /** Leaves only what the device itself knows. */
+  /** Leaves only what the device itself knows, and what waits for its own candidate. */
   forgetPerson(): void {
     for (const key of this.store.keys()) {
-      // Each candidate's own tab is found again by the candidate's id.
-      const stays = deviceKeys.includes(key) || key.startsWith(`${StorageKeys.KEY_SELECTED_TAB}_`);
+      const stays =
+        deviceKeys.includes(key) || candidateKeys.some((each) => key.startsWith(`${each}_`));
       if (!stays && key !== StorageKeys.USER_INFO) this.removeItem(key);
     }
     this.setFirstValues();

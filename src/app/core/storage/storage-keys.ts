@@ -52,6 +52,17 @@ export const deviceKeys: readonly string[] = [
   '_capuid',
 ];
 
+/** Of what a candidate has entered and not saved yet. */
+export const draftKeys = [
+  'timecardDrafts',
+  // The spelling is that of earlier versions.
+  'checkListFormDrityStatus',
+] as const;
+export type DraftKey = (typeof draftKeys)[number];
+
+/** Each followed by a candidate's id, by which nobody else finds them: "selectedTab_17". */
+export const candidateKeys: readonly string[] = [StorageKeys.KEY_SELECTED_TAB, ...draftKeys];
+
 /** What somebody new on this device begins with. */
 export const firstValues: Readonly<Record<string, string>> = {
   [StorageKeys.NOTIFICATION_STATUS]: 'true',

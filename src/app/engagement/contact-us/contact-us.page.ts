@@ -1,22 +1,21 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
-import { FormField, FormRoot, form, submit } from '@angular/forms/signals';
+import { FormField, form, submit } from '@angular/forms/signals';
 import { emailRules } from '@app/account/email-rules';
 import { EngagementApi } from '@app/core/api/engagement-api';
 import type { ContactDetails, ContactRequest } from '@app/core/api/engagement-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { missingAnswers, requireAnswer } from '@app/core/forms/form-rules';
+import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
-import { FirstCharCapitalPipe } from '@app/ui/pipes/first-char-capital.pipe';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
@@ -25,19 +24,15 @@ import { PhoneNumberFormatPipe } from './phone-number-format.pipe';
 
 const EMPTY: ContactRequest = { firstName: '', lastName: '', phone: '', email: '', details: '' };
 
-const firstCapital = new FirstCharCapitalPipe();
-
 /** The people who look after a candidate; who has none writes to the agency. A page, and a sheet above others. */
 @Component({
   selector: 'app-contactus',
   imports: [
     ContactCardComponent,
-    CustomButtonsComponent,
     FormField,
-    FormRoot,
+    FormFrameComponent,
     HeaderComponent,
     IonContent,
-    IonFooter,
     PhoneNumberFormatPipe,
     TextAreaComponent,
     TextFieldComponent,
@@ -60,7 +55,7 @@ export class ContactUsPage implements FormPage, OnInit {
   readonly goto = input<string>();
 
   protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
-  protected readonly capital = (text: string): string => firstCapital.transform(text);
+  protected readonly capital = beginWithCapital;
 
   protected readonly isLoading = signal(true);
   protected readonly details = signal<Partial<ContactDetails>>({});
@@ -85,7 +80,6 @@ export class ContactUsPage implements FormPage, OnInit {
     },
     { submission: this.saving },
   );
-  protected readonly missing = computed(() => missingAnswers(this.contactForm));
 
   constructor() {
     if (this.sheet) askBeforeClosing(this);

@@ -1,22 +1,20 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormField, FormRoot, form, maxLength } from '@angular/forms/signals';
+import { FormField, form, maxLength, submit } from '@angular/forms/signals';
 import { ActivatedRoute, type Params, Router } from '@angular/router';
 import { EngagementApi } from '@app/core/api/engagement-api';
 import type { FeedbackQuestion } from '@app/core/api/engagement-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { missingAnswers, requireAnswer } from '@app/core/forms/form-rules';
+import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, UnsavedChanges } from '@app/core/forms/unsaved-changes';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
-import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
-import { IonContent } from '@ionic/angular/ion-content';
 import { Subject, firstValueFrom, takeUntil } from 'rxjs';
 import { type Answers, NO_ANSWERS, OTHER, kindOf, toRequest, withAgency } from './feedback-rules';
 import { OptionChipsComponent } from './option-chips.component';
@@ -26,13 +24,10 @@ import { RatingFieldComponent } from './rating-field.component';
 @Component({
   selector: 'app-feedback',
   imports: [
-    CustomButtonsComponent,
     CustomSelectComponent,
     FormField,
-    FormRoot,
+    FormFrameComponent,
     HeaderComponent,
-    IonContent,
-    LoadFailedComponent,
     OptionChipsComponent,
     RatingFieldComponent,
     TextFieldComponent,
@@ -74,7 +69,6 @@ export class FeedbackPage implements FormPage {
     },
     { submission: this.saving },
   );
-  protected readonly missing = computed(() => missingAnswers(this.feedbackForm));
 
   /** The facility that was picked last: answers about it don't fit another one. */
   private readonly picked = signal<Answers['clientId']>(null);
@@ -106,6 +100,10 @@ export class FeedbackPage implements FormPage {
   protected async load(): Promise<void> {
     if (this.isFacility()) void this.loadFacilities();
     await this.loadQuestions();
+  }
+
+  protected async saveFeedback(): Promise<void> {
+    await submit(this.feedbackForm);
   }
 
   private async loadQuestions(): Promise<void> {

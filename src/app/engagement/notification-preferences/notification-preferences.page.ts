@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { FormField, FormRoot, form, submit } from '@angular/forms/signals';
+import { FormField, form, submit } from '@angular/forms/signals';
 import { NotificationApi } from '@app/core/api/notification-api';
 import type { NotificationPreferences } from '@app/core/api/notification-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
@@ -13,15 +13,14 @@ import { PlatformInfo } from '@app/core/settings/platform-info';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { ShiftService } from '@app/perdiem/shift.service';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
-import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
+import { SignInFirstComponent } from '../sign-in-first.component';
 import { FIRST_CHOICES, resetChoices, toChoices, toRequest } from './notification-choices';
 
 const CHANNELS = [
@@ -40,15 +39,13 @@ const PER_DIEM_CHANNEL = {
 @Component({
   selector: 'app-notification-preferences',
   imports: [
-    CustomButtonsComponent,
     FormField,
-    FormRoot,
+    FormFrameComponent,
     HeaderComponent,
     IonContent,
-    IonFooter,
     IonToggle,
-    LoadFailedComponent,
     RadioGroupComponent,
+    SignInFirstComponent,
   ],
   templateUrl: './notification-preferences.page.html',
   styleUrl: './notification-preferences.page.scss',
@@ -64,7 +61,7 @@ export class NotificationPreferencesPage implements FormPage {
   private readonly storage = inject(LocalStorageService);
   private readonly wait = inject(WaitService);
 
-  protected readonly state = signal<'loading' | 'failed' | 'loaded'>('loading');
+  protected readonly state = signal<'visitor' | 'loading' | 'failed' | 'loaded'>('loading');
   protected readonly isPRNEnabled = signal(false);
   protected readonly message = signal('');
   protected readonly channels = computed(() =>
@@ -91,6 +88,10 @@ export class NotificationPreferencesPage implements FormPage {
   }
 
   protected async feachPreferenceData(): Promise<void> {
+    if (!this.session.isUserLoggedIn()) {
+      this.state.set('visitor');
+      return;
+    }
     this.state.set('loading');
     try {
       this.isPRNEnabled.set(this.session.isPRNEnabled() && (await this.shifts.isCandidatePRN()));

@@ -12,6 +12,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Subject, filter, firstValueFrom, merge, takeUntil } from 'rxjs';
 import type { Notice } from '@app/core/notices/notice';
+import { SignInFirstComponent } from '../sign-in-first.component';
 import { NotificationCardComponent } from './notification-card.component';
 import { type ListedNotification, type Target, groupFor } from './notification-groups';
 import { NotificationListState } from './notification-list.state';
@@ -27,6 +28,7 @@ import { NotificationListState } from './notification-list.state';
     IonSpinner,
     LoadFailedComponent,
     NotificationCardComponent,
+    SignInFirstComponent,
   ],
   providers: [NotificationListState],
   templateUrl: './notification.page.html',

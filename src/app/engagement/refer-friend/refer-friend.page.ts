@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { FormField, FormRoot, apply, disabled, form, submit } from '@angular/forms/signals';
+import { FormField, apply, disabled, form, submit } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { ChoiceFieldComponent } from '@app/ui/choice-field/choice-field.component';
 import { choiceText } from '@app/ui/choice-field/choice-text';
@@ -9,28 +9,24 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { missingAnswers } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import type { UserInfo } from '@app/core/session/session-records';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { JobService } from '@app/jobs/job.service';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import type { JobPreferenceMasterData } from '@app/ui/multi-select/multi-select-rules';
-import { FirstCharCapitalPipe } from '@app/ui/pipes/first-char-capital.pipe';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { ToggleFieldComponent } from '@app/ui/toggle-field/toggle-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonFooter } from '@ionic/angular/ion-footer';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom } from 'rxjs';
 import { NO_REFERRAL, referralRules, toReferralRequest } from './referral';
 import { ReferralCardComponent } from './referral-card.component';
-
-const firstCapital = new FirstCharCapitalPipe();
 
 /**
  * Recommends a friend to the agency. A candidate has a code and a link for that, and a form; a visitor fills in
@@ -40,12 +36,10 @@ const firstCapital = new FirstCharCapitalPipe();
   selector: 'app-referfrnd',
   imports: [
     ChoiceFieldComponent,
-    CustomButtonsComponent,
     FormField,
-    FormRoot,
+    FormFrameComponent,
     HeaderComponent,
     IonContent,
-    IonFooter,
     ReferralCardComponent,
     TextFieldComponent,
     ToggleFieldComponent,
@@ -97,13 +91,10 @@ export class ReferfrndPage implements FormPage {
     },
     { submission: this.saving },
   );
-  protected readonly missing = computed(() => {
-    const isFirstStep = this.isVisitor() && this.view() === 'friend';
-    return missingAnswers(isFirstStep ? this.referForm.friend : this.referForm);
-  });
+  protected readonly isFirstStep = computed(() => this.isVisitor() && this.view() === 'friend');
   protected readonly friend = computed(() => this.referral().friend);
   protected readonly choiceText = choiceText;
-  protected readonly capital = (text: string): string => firstCapital.transform(text);
+  protected readonly capital = beginWithCapital;
 
   ionViewWillEnter(): void {
     this.isVisitor.set(!this.session.isUserLoggedIn());

@@ -103,7 +103,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     this.storage.setItem('availibilityActiveView', 'calendar');
     this.shiftInView.set(0);
     this.assignmentInView.set(0);
-    void this.state.load();
+    this.state.enter();
     this.global.notificationSubject.pipe(takeUntil(this.left)).subscribe(({ isRefreshed }) => {
       if (isRefreshed) void this.state.fetchdashboardUpdate();
     });

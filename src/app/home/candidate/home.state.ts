@@ -112,6 +112,18 @@ export class HomeState {
     return next ? `Up Next: ${next}` : 'Review & Update Your Details';
   });
 
+  /** All is asked for before the page is drawn: its first entering finds it under way. */
+  private isAhead = true;
+
+  constructor() {
+    void this.load();
+  }
+
+  enter(): void {
+    if (!this.isAhead) void this.load();
+    this.isAhead = false;
+  }
+
   /** All at once; each answer shows as it comes. Gives a failure that leaves old news or assignments there. */
   async load(): Promise<unknown> {
     const news = [this.fetchdashboardUpdate(), this.getDashboardAssignment()];

@@ -2,13 +2,15 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { inject } from '@angular/core';
 import type { ApplicationJobTypeOption, OfferDetails } from '@app/applications/submittal-records';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { SharedReplies } from '@app/core/requests/shared-replies';
 import { environment } from '@app/core/settings/environment';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
-import { type Observable, tap } from 'rxjs';
+import { type Observable, map, tap } from 'rxjs';
 import { JobChanges } from '../job-changes';
 import type {
   JobPayDetails,
@@ -32,11 +34,15 @@ import type {
 const { baseConst, baseConst_v1, baseConst_v3, baseConst_v4 } = environment;
 const { apiMobilePRNService_v1, apiDocumentServiceUrl, apiComplianceServiceUrl } = environment;
 
+/** Nobody reads these replies: what they hold, a word or nothing, is all the same. */
+const unread = { responseType: 'text' } as const;
+
 /** One call each for a single job, its pay, and a candidate's favourites and applications. */
 export abstract class JobCalls {
   protected readonly changes = inject(JobChanges);
   protected readonly http = inject(HttpClient);
   protected readonly paths = inject(ApiPaths);
+  protected readonly preferences = inject(JobPreferenceService);
   protected readonly replies = inject(SharedReplies);
   protected readonly session = inject(SessionStore);
 
@@ -46,7 +52,8 @@ export abstract class JobCalls {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidate(withStatus ? baseConst : baseConst_v3, 'jobs', jobId, ...status)
       : this.paths.organization(baseConst_v3, 'jobs', jobId, ...status);
-    return this.http.get<JobDetailsRecord>(address);
+    const request = this.http.get<JobDetailsRecord>(address);
+    return this.session.isUserLoggedIn() ? request : request.pipe(map((job) => this.marked(job)));
   }
 
   getMissMatchRequirements(jobId: number): Observable<JobMatchDetails> {
@@ -74,7 +81,7 @@ export abstract class JobCalls {
   markClientPreferred(clientId: number, specialtyId: number): Observable<unknown> {
     const service = `${apiComplianceServiceUrl}/v1`;
     const address = this.paths.candidateOf(service, 'preferredClients', clientId, 'preferred');
-    return this.http.post(address, null, { params: { specialtyId } });
+    return this.http.post(address, null, { ...unread, params: { specialtyId } });
   }
 
   /** The new matches that a notification announced. */
@@ -85,7 +92,9 @@ export abstract class JobCalls {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidate(baseConst_v4, 'jobs', 'notifications', notificationId)
       : this.paths.organization(baseConst_v4, 'notifications', notificationId, 'jobs');
-    return this.http.post<MatchingJobs>(address, page);
+    return this.http
+      .post<Partial<MatchingJobs> | null>(address, page)
+      .pipe(map((reply) => ({ records: rowsOf(reply?.records), count: reply?.count ?? 0 })));
   }
 
   getMatchingJobsImageConfig(): Observable<ClientImageSettings> {
@@ -95,26 +104,27 @@ export abstract class JobCalls {
   }
 
   addFavouriteJobs(jobIds: readonly number[], params?: HttpParams): Observable<unknown> {
-    const request = this.http.post(this.favourites(), { jobIds }, { params });
+    const request = this.http.post(this.favourites(), { jobIds }, { ...unread, params });
     return request.pipe(tap(() => this.changes.tell(jobIds, { favourite: true })));
   }
 
   addToFavouriteJob(jobId: number, params?: HttpParams): Observable<unknown> {
-    const request = this.http.post(this.favourites(jobId), {}, { params });
+    const request = this.http.post(this.favourites(jobId), {}, { ...unread, params });
     return request.pipe(tap(() => this.changes.tell([jobId], { favourite: true })));
   }
 
   removeFromFavouriteJob(jobId: number, params?: HttpParams): Observable<unknown> {
-    const request = this.http.delete(this.favourites(jobId), { params });
+    const request = this.http.delete(this.favourites(jobId), { ...unread, params });
     return request.pipe(tap(() => this.changes.tell([jobId], { favourite: false })));
   }
 
   getFavouriteJobs(): Observable<readonly JobRecord[]> {
-    return this.http.get<readonly JobRecord[]>(this.favourites());
+    return this.http.get<readonly JobRecord[] | null>(this.favourites()).pipe(map(rowsOf));
   }
 
   getAppliedJobs(): Observable<readonly JobRecord[]> {
-    return this.http.get<readonly JobRecord[]>(this.paths.candidate(baseConst, 'jobs', 'applied'));
+    const address = this.paths.candidate(baseConst, 'jobs', 'applied');
+    return this.http.get<readonly JobRecord[] | null>(address).pipe(map(rowsOf));
   }
 
   getPaydetailsByCandidateId(jobId: number, request: PayDetailsRequest): Observable<JobPayDetails> {
@@ -169,7 +179,7 @@ export abstract class JobCalls {
   withdrawApplication(jobIds: readonly number[], params?: HttpParams): Observable<unknown> {
     const address = this.paths.candidate(baseConst_v3, 'jobs', 'retract');
     return this.http
-      .patch(address, { jobIds }, { params })
+      .patch(address, { jobIds }, { ...unread, params })
       .pipe(tap(() => this.changes.tell(jobIds, { applied: false })));
   }
 
@@ -184,7 +194,7 @@ export abstract class JobCalls {
 
   topChoiceSubmittal(request: TopChoiceRequest): Observable<unknown> {
     const address = this.paths.candidate(baseConst, 'submittals', 'topchoice');
-    return this.http.post(address, request, { responseType: 'text' });
+    return this.http.post(address, request, unread);
   }
 
   /** The job types of the candidate's applications. */
@@ -207,7 +217,7 @@ export abstract class JobCalls {
 
   saveCandidateCertAndCreds(): Observable<unknown> {
     const address = this.paths.candidateOf(`${baseConst_v1}/onboardingdocument`);
-    return this.http.post(address, {}, { responseType: 'text' });
+    return this.http.post(address, {}, unread);
   }
 
   sendSertifiForSignature(
@@ -232,6 +242,12 @@ export abstract class JobCalls {
   /** The candidate's record with the permissions of another career. */
   getPermissionOffering(offering: string): Observable<UserInfo> {
     return this.http.get<UserInfo>(`${baseConst}/users/user/info`, { params: { offering } });
+  }
+
+  /** The platform doesn't know the favourites of a visitor: they are kept on the device. */
+  private marked(job: JobDetailsRecord | null): JobDetailsRecord {
+    const ids: readonly unknown[] = this.preferences.extractFavJobIds();
+    return { ...job, favourite: ids.includes(job?.jobId) } as JobDetailsRecord;
   }
 
   private favourites(...jobId: [] | [number]): string {

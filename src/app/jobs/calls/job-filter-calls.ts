@@ -4,6 +4,7 @@ import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { idLists } from '@app/core/preference/job-preference-convert';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { type Observable, map } from 'rxjs';
 import { JobCalls } from './job-calls';
 import {
@@ -96,9 +97,10 @@ export abstract class JobFilterCalls extends JobCalls {
     const { professionIds, specialtyIds, offeringIds, ...lists } = idLists(preference);
     const jobTypeIds = preference.jobTypeFromHome ?? lists.jobTypeIds;
     const service = jobTypeIds.includes(JobType.PerDiem) ? ['prn'] : [];
-    return this.http.post<readonly SelectOption['value'][]>(
-      this.paths.agencyWide(...service, 'master', 'state', 'filter'),
-      { professionIds, specialtyIds, jobTypeIds, offeringIds },
-    );
+    const address = this.paths.agencyWide(...service, 'master', 'state', 'filter');
+    const search = { professionIds, specialtyIds, jobTypeIds, offeringIds };
+    return this.http
+      .post<readonly SelectOption['value'][] | null>(address, search)
+      .pipe(map(rowsOf));
   }
 }

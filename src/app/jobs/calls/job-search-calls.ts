@@ -1,4 +1,3 @@
-import { inject } from '@angular/core';
 import { environment } from '@app/core/settings/environment';
 import type {
   JobPreferenceRecord,
@@ -6,8 +5,8 @@ import type {
   JobSearchRequest,
 } from '@app/core/preference/job-preference';
 import { countablePreference } from '@app/core/preference/job-preference-convert';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { type Observable, defer, map, of, switchMap } from 'rxjs';
 import { JobFilterCalls } from './job-filter-calls';
 import { type JobCounts, JobListSegment } from '../job-replies';
@@ -42,23 +41,21 @@ const segmentLists: Readonly<Record<JobListSegment, string | undefined>> = {
 
 /** Lists and counts of jobs by the saved preference, for the candidate or for a visitor. */
 export abstract class JobSearchCalls extends JobFilterCalls {
-  protected readonly preferences = inject(JobPreferenceService);
-
   private known?: {
     readonly stored: JobPreferenceSaveRequest;
     readonly record: Promise<JobPreferenceRecord>;
   };
 
   getJobCounts(query: JobCountQuery = {}): Observable<JobCounts> {
-    return this.post(['jobs', 'count'], query, (preference) =>
+    return this.post<JobCounts | null>(['jobs', 'count'], query, (preference) =>
       getBodyWithPreferences(preference, query),
-    );
+    ).pipe(map((counts) => counts ?? {}));
   }
 
   getConsolidatedJobsCounts(query: JobCountQuery = {}): Observable<JobCounts> {
     const { otherTypesOf, onlyCount, freshNursingPreference } = query;
     const params = onlyCount ? { onlyCount } : undefined;
-    return this.post(
+    return this.post<JobCounts | null>(
       ['jobs', 'consolidatedJobs', 'count'],
       query,
       (preference) => ({
@@ -69,7 +66,7 @@ export abstract class JobSearchCalls extends JobFilterCalls {
         ...(otherTypesOf && atSameFacility(otherTypesOf)),
       }),
       params,
-    );
+    ).pipe(map((counts) => counts ?? {}));
   }
 
   /** A page of a segment. It may hold fewer rows than asked for: jobs without openings are left out. */
@@ -113,11 +110,11 @@ export abstract class JobSearchCalls extends JobFilterCalls {
     more: Partial<JobSearchRequest> = {},
   ): Observable<JobRecord[]> {
     const { maxRows = 20, consolidate = true } = query;
-    return this.post<readonly JobRecord[]>(['jobs', list], query, (preference) => ({
+    return this.post<readonly JobRecord[] | null>(['jobs', list], query, (preference) => ({
       ...getBodyWithPreferences(preference, { ...query, maxRows }),
       consolidateJobs: consolidate,
       ...more,
-    })).pipe(map(withOpenings));
+    })).pipe(map((jobs) => withOpenings(rowsOf(jobs))));
   }
 
   private post<Reply>(

@@ -4,15 +4,15 @@ import { GlobalService } from '@app/core/global.service';
 import { preload } from '@app/core/idle';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { JobType } from '@app/core/options';
+import { JobType, SortField } from '@app/core/options';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import { OverlayService } from '@app/core/feedback/overlay.service';
 import { SessionStore } from '@app/core/session/session-store';
 import type { ClientShiftSummary } from '@app/search/facility-records';
 import { ShiftService } from '@app/perdiem/shift.service';
 import type { CardTap } from '@app/ui/list/card-tap';
 import type { JobListSegment } from '../job-replies';
 import type { JobListQuery } from '../calls/job-search-body';
+import { JobMarks } from './job-marks';
 import { JobSharing } from './job-sharing';
 
 const loadDetails = () => import('../details/job-details.page');
@@ -47,7 +47,7 @@ export class CardActions {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
-  private readonly overlays = inject(OverlayService);
+  private readonly marks = inject(JobMarks);
   private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
   private readonly sharing = inject(JobSharing);
@@ -76,7 +76,7 @@ export class CardActions {
     }
     if (!isJob(record)) return;
     if (tap.type === 'shareButton') return this.sharing.share(record);
-    return this.showHotJobDetails(tap.event, record, tap.type);
+    return this.marks.showHotJobDetails(tap, record, this.list.carouselMessage());
   }
 
   async goToJobDetail(job: JobRecord): Promise<void> {
@@ -116,15 +116,6 @@ export class CardActions {
     this.list.updateJob(jobId, { distance });
   }
 
-  async showHotJobDetails(
-    event: Event,
-    job: JobRecord,
-    mark: 'featured' | 'HotJob',
-  ): Promise<void> {
-    const message = mark === 'HotJob' ? job.hotJobDisplay : this.list.carouselMessage();
-    if (message) await this.overlays.showInfoPopover(event, message);
-  }
-
   /** The map with the one job or facility. */
   async openJobMap(record: CardRecord): Promise<void> {
     await this.showMap([record], { openDetails: (tapped) => void this.openDetails(tapped) });
@@ -152,10 +143,13 @@ export class CardActions {
   async clickOtherJobs(jobType: JobType, record: CardRecord): Promise<void> {
     if (jobType === JobType.PerDiem) return this.openPerDiemOf(record);
     const { OtherTypeJobComponent } = await import('../other-job-types/other-type-job.component');
+    const search = this.list.search();
+    // Facilities have an order of their own, by which jobs can't be sorted.
+    const isOfFacilities = search.sortField === SortField.AllFacilities;
     await OtherTypeJobComponent.open(await this.controllers.modals(), {
       jobsDetails: record,
       jobType,
-      search: this.list.search(),
+      search: isOfFacilities ? { ...search, sortField: SortField.HighestPay } : search,
       selectedSegment: this.list.segment(),
     });
   }

@@ -13,7 +13,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { ProfileService } from '@app/profile/profile.service';
-import { beginWithCapital } from '@app/profile/spelling';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
 import { DaysFieldComponent } from '@app/ui/days-field/days-field.component';

@@ -97,7 +97,6 @@ export class JobDetailsActions {
 
   async openPayDetails(): Promise<void> {
     if (!this.session.isUserLoggedIn()) return this.presentApplyPopup('PAY_DETAIL');
-    if (this.options.isFromNotification) return this.closeModal();
     const wasOpen = !this.job.applied;
     // The list knows neither the week of the job nor the candidate's package.
     const match = await this.road.waitFor(this.state.matched());
@@ -219,7 +218,7 @@ export class JobDetailsActions {
   private async openGeneralInfo(): Promise<void> {
     const { GeneralInformationPage } =
       await import('@app/profile/general-information/general-information.page');
-    await GeneralInformationPage.open(await this.controllers.modals());
+    await GeneralInformationPage.open(await this.controllers.modals(), { startsAtAddress: true });
     await this.resetJobDetails();
   }
 
@@ -234,6 +233,7 @@ export class JobDetailsActions {
       message: 'Are you sure you want to withdraw your application to this job?',
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
     if (!isSure) return;
     const params = errorHandler(ErrorHandleMode.TOAST);

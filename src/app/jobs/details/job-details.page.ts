@@ -36,8 +36,6 @@ export interface JobDetailsOptions {
   readonly isAppliedJob?: boolean;
   /** The application has gone to the facility and can't be withdrawn here. */
   readonly submittedFlag?: boolean;
-  /** The pay was on the screen already that opened the job. */
-  readonly isFromNotification?: boolean;
   /** The segment of the list that the job was opened from. */
   readonly selectedSegment?: string;
   /** The candidate withdrew the application; the sheet is closed by then. */

@@ -7,7 +7,7 @@ import {
 import { dollars } from '@app/core/money';
 import { JobType } from '@app/core/options';
 import { type Fact, factsOf, linesOf } from '@app/ui/fact-list/facts';
-import { startText } from '@app/core/jobs/map-texts';
+import { startText } from '@app/core/jobs/job-texts';
 import type { JobDetailsRecord } from '../job-details-record';
 import type { JobMatchDetails } from '../job-replies';
 import { isHidePayDetails, isNonClinicalStaff } from '@app/core/jobs/job-pay-lines';

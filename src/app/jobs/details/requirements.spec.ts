@@ -17,7 +17,7 @@ describe('what the facility asks for', () => {
     ],
     ['experience', { candidateTravelExperience: true }, travel, [], []],
     ['null for no names', { matching: null, missing: null }, staff, [], []],
-    ['staff', { matching: ['RN'], missing: ['BLS'] }, staff, ['RN'], ['BLS']],
+    ['staff', { matching: ['RN', null], missing: [null, 'BLS'] }, staff, ['RN'], ['BLS']],
     ['an office', { matching: ['RN'] }, { ...travel, offeringId: 'NONCLINICAL' }, [], []],
     ['a provider', { missing: ['MD'] }, { ...staff, offeringId: 'ADVANCE_PRACTICE' }, [], []],
   ])('is told with %s', (_, match, job, matching, missing) => {

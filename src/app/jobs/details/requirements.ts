@@ -29,7 +29,7 @@ export function matchingRequirements(
   const { matching, firstTimeTravelerFriendly, candidateTravelExperience } = match;
   const isFriendly =
     job.jobType !== 'Permanent' && firstTimeTravelerFriendly && !candidateTravelExperience;
-  return [...(matching ?? []), ...(isFriendly ? ['First Time Traveler Friendly'] : [])].map(
+  return [...named(matching), ...(isFriendly ? ['First Time Traveler Friendly'] : [])].map(
     (name) => ({
       name,
     }),
@@ -42,13 +42,17 @@ export function missingRequirements(
 ): readonly Requirement[] {
   if (!match || !isCompared(job)) return [];
   const { missing, firstTimeTravelerFriendly, candidateTravelExperience } = match;
-  const requirements = (missing ?? []).map((name) => ({ name, mendedIn: placeToMend(name) }));
+  const requirements = named(missing).map((name) => ({ name, mendedIn: placeToMend(name) }));
   const isTravelAsked =
     job.jobType !== 'Permanent' && !firstTimeTravelerFriendly && !candidateTravelExperience;
   return isTravelAsked
     ? [...requirements, { name: 'Travel Experience', note: match.firstTimeTravelerMsg }]
     : requirements;
 }
+
+/** Some entries of the platform's lists are empty. */
+const named = (names: readonly (string | null)[] | null | undefined): readonly string[] =>
+  (names ?? []).filter((name) => name !== null);
 
 function placeToMend(name: string): MissingRequirementType | undefined {
   return Object.values(MissingRequirementType).find((each) => name.includes(each));

@@ -4,7 +4,6 @@ import { GlobalService } from '@app/core/global.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType } from '@app/core/options';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import { OverlayService } from '@app/core/feedback/overlay.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
@@ -20,6 +19,7 @@ import type { CardTap } from '@app/ui/list/card-tap';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
 import { JobListSegment } from '../job-replies';
 import type { FacilityPost, JobListQuery } from '../calls/job-search-body';
+import { JobMarks } from '../cards/job-marks';
 import { JobSharing } from '../cards/job-sharing';
 import { JobChanges } from '../job-changes';
 import { JobService } from '../job.service';
@@ -56,7 +56,7 @@ export class OtherTypeJobComponent implements ViewWillEnter {
   private readonly element = inject(IonModalToken);
   private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
-  private readonly overlays = inject(OverlayService);
+  private readonly marks = inject(JobMarks);
   private readonly sharing = inject(JobSharing);
 
   readonly jobsDetails = input.required<OtherTypeJobOptions['jobsDetails']>();
@@ -113,9 +113,8 @@ export class OtherTypeJobComponent implements ViewWillEnter {
   protected checkClick(tap: CardTap, job: JobRecord): void {
     if (tap.type === 'card') void this.goToJobDetail(job);
     if (tap.type === 'shareButton') void this.sharing.share(job);
-    if (tap.type !== 'featured' && tap.type !== 'HotJob') return;
-    const message = tap.type === 'HotJob' ? job.hotJobDisplay : job.carouselMessage;
-    if (message) void this.overlays.showInfoPopover(tap.event, message);
+    if (tap.type === 'featured' || tap.type === 'HotJob')
+      void this.marks.showHotJobDetails(tap, job);
   }
 
   private async goToJobDetail(job: JobRecord): Promise<void> {

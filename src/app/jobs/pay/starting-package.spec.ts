@@ -69,6 +69,12 @@ describe('a job’s pay begins', () => {
       'known',
     ],
     [
+      'without the benefits that the candidate has declined',
+      { payDetails: { ...saved, dealSheetHousingTypeId: 'STIPEND', benefitIds: [] } },
+      'STIPEND  $0',
+      'known',
+    ],
+    [
       'with a package that nobody saved, reckoned for other housing',
       { payDetails: { dealSheetHousingTypeId: 'HOTEL', benefitIds: [2] } },
       'HOTEL 2 $0',

@@ -57,16 +57,23 @@ function recordedChoice(standard: PackageChoice, recorded: JobPayDetails): Packa
     ...standard,
     // Without a package of the job's own, its figures still tell for which housing they are.
     housing: (isOwn && housing) || (standard.housing ?? housing),
-    benefitIds: recorded.benefitIds?.length ? recorded.benefitIds : standard.benefitIds,
+    // In a package that the candidate has saved, none are none.
+    benefitIds:
+      hasBenefits || isSaved(recorded) ? (recorded.benefitIds ?? []) : standard.benefitIds,
     travelAmount: toAmount(recorded.totalAmount) ?? 0,
   };
 }
 
 /** The figures of a package that nobody has saved may be those of another housing. */
 function isOutdated(recorded: JobPayDetails, usual: PackageChoice, standard: PackageChoice) {
-  const isSaved = recorded.modifiedById != null && recorded.modifiedDate != null;
   const reckonedFor = recorded.dealSheetHousingTypeId ?? usual.housing;
-  return reckonedFor !== usual.housing || (!isSaved && usual.housing !== standard.housing);
+  return (
+    reckonedFor !== usual.housing || (!isSaved(recorded) && usual.housing !== standard.housing)
+  );
+}
+
+function isSaved({ modifiedById, modifiedDate }: JobPayDetails): boolean {
+  return modifiedById != null && modifiedDate != null;
 }
 
 /** True when the standing wishes say anything about a package. */

@@ -23,6 +23,7 @@ import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { missingForAlert } from '@app/search/alert-rules';
+import type { SearchPreference } from '@app/search/criteria-rules';
 import { NotifySwitchComponent } from '@app/search/notify-switch.component';
 import { CriteriaFormComponent } from './criteria-form/criteria-form.component';
 import { CriteriaFormState } from './criteria-form/criteria-form.state';
@@ -104,9 +105,10 @@ export class JobPreferencesPage {
     this.global.goToSelectedPref = false;
     this.isFromProfile.set(refer === 'profile');
     if (this.hasMyAlertPermission()) void this.alerts.load();
-    await this.form.load(() => this.preferences.globelPreferencesImpl());
+    await this.form.load(() => this.read());
     if (visit !== this.visits() || !this.form.record()) return;
     this.alerts.takeReference();
+    this.saving.begin();
     const place = places.find((each) => each === scrollTo);
     this.form.isPanelOpen.set(place !== undefined || isInside);
     if (place) await this.show(place);
@@ -122,8 +124,12 @@ export class JobPreferencesPage {
     if (await this.saving.save()) await this.leave();
   }
 
-  /** The way back is a search as well; what was never read is not saved over. */
+  /** The way back is a search as well, unless nothing was changed; what was never read is not saved over. */
   protected async goBack(): Promise<void> {
+    if (!this.isFromProfile() && this.form.record() && !this.saving.hasChanges()) {
+      await this.leave();
+      return;
+    }
     const outcome = this.form.record() ? await this.saving.saveOrGiveUp() : 'given up';
     if (outcome === 'saved') await this.leave();
     else if (outcome === 'given up') this.overlays.navigateBack();
@@ -137,11 +143,19 @@ export class JobPreferencesPage {
 
   /** Empties the form; what is saved stays. */
   protected async onJobReset(): Promise<void> {
-    await this.form.startAnew();
+    await this.form.clearDataOnChangeOfferings();
   }
 
   protected async onSaveSearch(): Promise<void> {
     await this.alerts.save();
+  }
+
+  /** Who has searched for nothing yet begins with the own career. */
+  private async read(): Promise<SearchPreference> {
+    const search = await this.preferences.globelPreferencesImpl();
+    const { offeringId } = this.session.getUserInfo();
+    if (search.offerings?.length || !offeringId) return search;
+    return { ...search, offerings: [{ value: offeringId, label: offeringId }] };
   }
 
   private async leave(): Promise<void> {
@@ -173,6 +187,7 @@ export class JobPreferencesPage {
       // Some types of job have no start date.
       if (target && place === 'jobStartDate') void this.criteriaForm()?.chooseStartDate();
     };
-    afterNextRender({ read: reach }, { injector: this.injector });
+    // Footer and slider take their size a moment after they are drawn: a way measured before ends too early.
+    afterNextRender(() => setTimeout(reach, 300), { injector: this.injector });
   }
 }

@@ -3,6 +3,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { defer, firstValueFrom } from 'rxjs';
 import { AlertMaker } from '@app/search/alert-maker';
+import { alertJobType } from '@app/search/alert-rules';
 import { searchOf } from '../alerts/alert-search';
 import type { JobAlertPreference } from '@app/search/job-alert-records';
 import { MyAlertService } from '@app/search/my-alert.service';
@@ -28,7 +29,7 @@ export class SavedAlerts {
   private readonly list = signal<readonly JobAlertPreference[] | undefined>(undefined);
   private readonly selection = signal<Selection | undefined>(undefined);
   readonly items = computed(() =>
-    this.list()?.map(({ preferenceId: id, alertName: name }) => ({ id, name })),
+    this.list()?.flatMap(({ preferenceId: id, alertName: name }) => (name ? { id, name } : [])),
   );
   /** As it is called today; none any more once the alert is removed elsewhere. */
   readonly selected = computed((): AlertReference | undefined => {
@@ -69,30 +70,36 @@ export class SavedAlerts {
   }
 
   /** Takes the criteria of an alert into the form. */
-  async choose(preferenceId: number): Promise<void> {
+  async choose(preferenceId: AlertReference['preferenceId']): Promise<void> {
     const request = this.wait.wrap(this.alerts.getPrefenenceById(preferenceId));
     const alert = await firstValueFrom(request).catch(() => undefined);
     if (!alert) await this.feedback.presentErrorToast({});
     else if (await this.form.provideChoices(searchOf(alert))) this.take(alert);
   }
 
-  /** Makes an alert of the search, or changes the one that is selected. */
+  /** Makes an alert of the search, or changes the one that is selected. The search itself stays as it is. */
   async save(): Promise<void> {
     // An alert is for one of the career's types of job.
     if (!(await this.form.provideChoices())) return;
     const savedAlert = this.selected();
-    const answer = savedAlert ? await this.askWhich() : 'create';
+    const answer = savedAlert ? await this.openSaveConfirmation() : 'create';
     if (!answer) return;
     const changed = answer === 'modify' ? savedAlert : undefined;
+    const search = this.form.criteria();
     const made = await this.maker.make({
-      search: this.form.criteria(),
+      search,
       lists: this.form.lists(),
       ...(changed && { savedAlert: changed }),
     });
     if (!made) return;
     const others = this.list()?.filter((each) => each.preferenceId !== changed?.preferenceId);
-    this.list.set([made, ...(others ?? [])]);
-    this.take(made);
+    // Alone it would look as if the others were gone.
+    if (others) this.list.set([made, ...others]);
+    else void this.load();
+    // An alert for another type of job doesn't announce this search.
+    if (searchOf(made).jobTypes?.[0]?.value === alertJobType(search)) {
+      this.selection.set({ alert: referenceTo(made), search });
+    } else if (changed) this.deselect();
   }
 
   private take(alert: JobAlertPreference): void {
@@ -100,7 +107,7 @@ export class SavedAlerts {
     this.selection.set({ alert: referenceTo(alert), search: this.form.criteria() });
   }
 
-  private async askWhich(): Promise<string | undefined> {
+  private async openSaveConfirmation(): Promise<string | undefined> {
     const question = await this.feedback.presentAlert({
       header: 'You already have an alert set up for this criteria.',
       message: 'Would you like to modify your existing alert or create a new alert?',

@@ -31,24 +31,40 @@ export class SearchSaving {
   /** A visitor hears of new jobs. */
   readonly notifies = signal(false);
 
+  private readonly begun = signal<SearchPreference | undefined>(undefined);
+
   readNotifies(): void {
-    this.notifies.set(this.storage.getItem(StorageKeys.NOTIFICATION_STATUS) === 'true');
+    this.notifies.set(this.isStoredOn);
+  }
+
+  /** What the form holds now is what is saved already. */
+  begin(): void {
+    this.begun.set(this.form.record());
+  }
+
+  hasChanges(): boolean {
+    const isTurned = !this.session.isUserLoggedIn() && this.notifies() !== this.isStoredOn;
+    return isTurned || this.form.record() !== this.begun();
   }
 
   /** False when it failed, which has been shown: the form still holds everything. */
   async save(): Promise<boolean> {
-    return (await this.once(() => this.send(this.search(), ErrorHandleMode.ALERT))) ?? false;
+    return (
+      (await this.once(() => this.send(this.getSearchRequest(), ErrorHandleMode.ALERT))) ?? false
+    );
   }
 
   /** None when it failed and the person wants to stay. */
   async saveOrGiveUp(): Promise<'saved' | 'given up' | undefined> {
     return this.once(async () => {
-      if (await this.send(this.search(), ErrorHandleMode.SKIP)) return 'saved';
+      if (await this.send(this.getSearchRequest(), ErrorHandleMode.SKIP)) return 'saved';
+      await this.feedback.networkNoticeClosed();
       const isGivenUp = await this.feedback.ask({
         header: 'Not Saved',
         message: 'Your filters could not be saved. Do you want to leave without saving them?',
         no: 'Stay',
         yes: 'Leave',
+        loses: 'yes',
       });
       return isGivenUp ? 'given up' : undefined;
     });
@@ -57,7 +73,7 @@ export class SearchSaving {
   /** Goes back to what the profile tells, and saves that; visitors begin with all nurses. */
   async reset(): Promise<boolean> {
     const isReset = await this.once(async () => {
-      const defaults = await this.defaults();
+      const defaults = await this.getDefaultPreferences();
       if (!defaults || !(await this.form.provideChoices(defaults))) return false;
       this.preferences.resetJobPayPackage();
       return this.send(this.form.asOffered(defaults), ErrorHandleMode.ALERT);
@@ -65,7 +81,7 @@ export class SearchSaving {
     return isReset ?? false;
   }
 
-  private search(): SearchPreference {
+  private getSearchRequest(): SearchPreference {
     const search = asSaved(this.form.criteria());
     const selectedAlert = this.alerts.unchanged();
     return selectedAlert ? { ...search, selectedAlert } : search;
@@ -78,7 +94,7 @@ export class SearchSaving {
     const request = await this.preferences.createSaveRequest(search);
     const saving = this.preferences.saveJobPreferance(request, { params: errorHandler(mode) });
     try {
-      await firstValueFrom(this.wait.wrap(saving), { defaultValue: null });
+      await firstValueFrom(this.wait.wrap(saving));
     } catch {
       this.storeNotifies(before);
       return false;
@@ -89,12 +105,16 @@ export class SearchSaving {
     return true;
   }
 
+  private get isStoredOn(): boolean {
+    return this.storage.getItem(StorageKeys.NOTIFICATION_STATUS) === 'true';
+  }
+
   private storeNotifies(value: string | undefined): void {
     if (value === undefined) this.storage.removeItem(StorageKeys.NOTIFICATION_STATUS);
     else this.storage.setItem(StorageKeys.NOTIFICATION_STATUS, value);
   }
 
-  private async defaults(): Promise<SearchPreference | undefined> {
+  private async getDefaultPreferences(): Promise<SearchPreference | undefined> {
     if (!this.session.isUserLoggedIn()) {
       return { ...getPreferanceDTO(), offerings: unnamed(['NURSING']) };
     }

@@ -3,8 +3,9 @@ import { IconComponent } from '@app/ui/icon/icon.component';
 import { TickRowComponent } from '@app/ui/pick-list/tick-row.component';
 
 export interface DropdownItem {
-  readonly id: number;
-  readonly name: string;
+  readonly id: number | string;
+  /** Older records may have none. */
+  readonly name: string | null;
 }
 
 /** A title that unfolds into a list of names, of which one can be chosen. */
@@ -29,7 +30,7 @@ export interface DropdownItem {
       <div id="dropdown-list" class="app-card" role="radiogroup" [attr.aria-label]="name()">
         @for (item of sorted(); track item.id) {
           <button appTickRow [round]="true" [on]="item.id === selected()" (click)="select(item)">
-            {{ item.name }}
+            {{ item.name || 'Without a name' }}
           </button>
         }
       </div>
@@ -47,7 +48,7 @@ export class SelectDropdownComponent {
   /** None while they are on their way. */
   readonly items = input<readonly DropdownItem[]>();
   /** The id of the one in use. */
-  readonly selected = input<number>();
+  readonly selected = input<DropdownItem['id']>();
   /** What the items are called together: "Saved Alerts". */
   readonly name = input.required<string>();
   readonly choose = output<DropdownItem>();
@@ -59,7 +60,7 @@ export class SelectDropdownComponent {
     () =>
       this.items() &&
       [...(this.items() ?? [])].sort((one, other) =>
-        one.name.localeCompare(other.name, undefined, { sensitivity: 'base' }),
+        (one.name ?? '').localeCompare(other.name ?? '', undefined, { sensitivity: 'base' }),
       ),
   );
   protected readonly title = computed(() => {

@@ -7,7 +7,7 @@ import {
   type CriterionChip,
   type SearchPreference,
   forJobType,
-  forNewCareer,
+  resetAllFiltersOnOfferings,
 } from '@app/search/criteria-rules';
 import { FacilityPicker } from '@app/search/facility-picker';
 import { SearchCriteria } from './search-criteria';
@@ -64,6 +64,6 @@ export class CriterionPicker {
     if (chip.key === 'jobTypes' && changed) return forJobType(before, changed.jobTypes?.[0]);
     if (chip.key !== 'offerings' || !changed) return changed;
     const isSameCareer = changed.offerings?.[0]?.value === before.offerings?.[0]?.value;
-    return isSameCareer ? undefined : forNewCareer(changed);
+    return isSameCareer ? undefined : resetAllFiltersOnOfferings(changed);
   }
 }

@@ -19,13 +19,13 @@ export class FacilityList {
 
   private counting?: Promise<number> | undefined;
 
-  load(search: JobListSearch): void {
+  getShiftsCountAndData(search: JobListSearch): void {
     this.prnCount.set(undefined);
     this.counting = undefined;
-    void this.page.start((start) => this.fetch(search, start));
+    void this.page.start((start) => this.getShifts(search, start));
   }
 
-  private fetch(search: JobListSearch, start: number): Observable<Page<ClientShiftSummary>> {
+  private getShifts(search: JobListSearch, start: number): Observable<Page<ClientShiftSummary>> {
     const body = this.shiftReqBody(search, start);
     const total = this.count(body);
     // When the page fails too, nobody asks for the number any more.

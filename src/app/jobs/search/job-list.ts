@@ -23,6 +23,14 @@ const viewEvents: Partial<Record<JobListSegment, string>> = {
   [JobListSegment.FEATURED]: 'job_search_featured_jobs_viewed',
 };
 
+/** The board asks for each of its selections in a way of its own. */
+const boardLists = {
+  [JobListSegment.HIGHEST_PAYING]: 'searchHighestPaidJobs',
+  [JobListSegment.FEATURED]: 'searchFeaturedJobs',
+  [JobListSegment.HOT_JOB]: 'searchHotJobs',
+  [JobListSegment.EXCLUSIVE]: 'searchHotJobs',
+} as const;
+
 export interface JobListSearch {
   readonly preference: JobPreferenceRecord;
   /** None: those of the preference. */
@@ -43,8 +51,15 @@ export class JobList {
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
 
-  readonly page = new PagedList<JobRecord>();
   readonly segment = signal<JobListSegment>(JobListSegment.HIGHEST_PAYING);
+  private readonly pages: Readonly<Record<JobListSegment, PagedList<JobRecord>>> = {
+    [JobListSegment.HIGHEST_PAYING]: new PagedList(),
+    [JobListSegment.HOT_JOB]: new PagedList(),
+    [JobListSegment.FEATURED]: new PagedList(),
+    [JobListSegment.EXCLUSIVE]: new PagedList(),
+  };
+  /** Of the segment that is shown. */
+  readonly page = computed(() => this.pages[this.segment()]);
   readonly counts = signal<JobCounts | undefined>(undefined);
   /** None while they load. */
   readonly featured = signal<readonly JobRecord[] | undefined>(undefined);
@@ -62,7 +77,7 @@ export class JobList {
 
   constructor() {
     inject(JobChanges).follow((newest) => {
-      this.page.update(newest);
+      this.updateAll(newest);
       this.featured.update((jobs) => jobs?.map(newest));
     });
   }
@@ -92,20 +107,27 @@ export class JobList {
   }
 
   load(search: JobListSearch): void {
+    for (const page of Object.values(this.pages)) page.clear();
+    this.show(search);
+  }
+
+  /** The list of the segment as far as it is there already, else from its beginning. */
+  show(search: JobListSearch): void {
     const segment = this.segment();
     this.latest = search;
     this.picked.clear();
     // A registration that is given up leads back to it.
     this.storage.setItem('jobActiveSegment', segment);
     this.matches.set(undefined);
-    void this.page.start((start) => this.fetch(segment, search, start));
+    const page = this.pages[segment];
+    if (!page.rows()) void page.start((start) => this.fetch(segment, search, start));
     // Among jobs of all types they are a segment, not a selection above the list.
     const isSelected = search.jobType !== undefined && segment !== JobListSegment.FEATURED;
-    if (isSelected && !this.featured()?.length) void this.loadFeatured(search);
+    if (isSelected && !this.featured()?.length) void this.getFeaturedJobs(search);
   }
 
   /** The jobs that a notification announced, in place of a search. */
-  loadMatches(notificationId: string): void {
+  fetchMatchingJobs(notificationId: string): void {
     this.open(JobListSegment.HIGHEST_PAYING);
     this.latest = undefined;
     this.featured.set([]);
@@ -113,16 +135,21 @@ export class JobList {
     this.jobs
       .getMatchingJobsImageConfig()
       .subscribe({ next: (images) => this.images.set(images), error: () => undefined });
-    void this.page.start((start) =>
+    const page = this.page();
+    void page.start((start) =>
       this.jobs.getMatchingJobs(notificationId, { start, maxRowsToFetch: PAGE_SIZE }).pipe(
         tap(({ count }) => this.matches.set(count)),
-        map(({ records, count }) => ({ rows: this.receive(records), total: count })),
+        map(({ records, count }) => ({ rows: this.receive(records, page), total: count })),
       ),
     );
   }
 
   updateJob(jobId: number, change: Partial<JobRecord>): void {
-    this.page.update((job) => (job.jobId === jobId ? { ...job, ...change } : job));
+    this.updateAll((job) => (job.jobId === jobId ? { ...job, ...change } : job));
+  }
+
+  private updateAll(change: (job: JobRecord) => JobRecord): void {
+    for (const page of Object.values(this.pages)) page.update(change);
   }
 
   private fetch(
@@ -137,9 +164,12 @@ export class JobList {
     const total = this.count(search).then((counted) => jobCount(counted, segment));
     // When the page fails too, nobody asks for the number any more.
     total.catch(() => undefined);
-    return this.jobs
-      .searchJobs(segment, { ...search, start, maxRows: PAGE_SIZE })
-      .pipe(map((jobs) => ({ rows: this.receive(jobs), total })));
+    const query = { ...search, start, maxRows: PAGE_SIZE };
+    const request =
+      search.jobType === undefined
+        ? this.jobs[boardLists[segment]]({ ...query, alertPreferenceId: undefined })
+        : this.jobs.searchJobs(segment, query);
+    return request.pipe(map((jobs) => ({ rows: this.receive(jobs, this.pages[segment]), total })));
   }
 
   private count(search: JobListSearch): Promise<JobCounts> {
@@ -174,7 +204,7 @@ export class JobList {
     this.load(search);
   }
 
-  private async loadFeatured(search: JobListSearch): Promise<void> {
+  private async getFeaturedJobs(search: JobListSearch): Promise<void> {
     // Whatever the list is sorted by, the best paid ones are shown here.
     const query = { ...search, sortField: SortField.HighestPay, maxRows: 3 };
     const jobs = await firstValueFrom(this.jobs.searchFeaturedJobs(query)).catch(() => []);
@@ -187,9 +217,9 @@ export class JobList {
   }
 
   /** Jobs that are posted meanwhile push others to the next page: those are listed already. */
-  private receive(jobs: readonly JobRecord[]): readonly JobRecord[] {
+  private receive(jobs: readonly JobRecord[], page: PagedList<JobRecord>): readonly JobRecord[] {
     this.picked.tickExpected(jobs);
-    const listed = new Set(this.page.rows()?.map(({ jobId }) => jobId));
+    const listed = new Set(page.rows()?.map(({ jobId }) => jobId));
     const added = jobs.filter(({ jobId }) => !listed.has(jobId));
     if (this.session.isUserLoggedIn()) return added;
     // The platform doesn't know the favourites of a visitor: they are kept on the device.

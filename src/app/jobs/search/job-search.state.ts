@@ -46,7 +46,7 @@ export class JobSearchState {
   readonly listsLoaded = signal(0);
 
   readonly isPerDiem = computed(() => this.criteria.jobTypeSelected() === JobType.PerDiem);
-  readonly list = computed(() => (this.isPerDiem() ? this.facilities.page : this.jobs.page));
+  readonly list = computed(() => (this.isPerDiem() ? this.facilities.page : this.jobs.page()));
   readonly isLoading = computed(() => !this.list().rows() && !this.list().failed());
   readonly jobAvailabilityCount = computed(() =>
     this.isPerDiem() ? this.facilities.prnCount() : this.jobs.available(),
@@ -84,8 +84,8 @@ export class JobSearchState {
   private entry?: SearchEntry | undefined;
   /** The notification that the address names, followed once: another may have been tapped since. */
   private followed: string | undefined;
-  /** The person has gone from the list to its filters. */
-  private isFiltering = false;
+  /** What the person has left for the filters. */
+  private left?: SearchEntry | undefined;
 
   /** Opens what the address asks for; a saved job alert only this once. */
   async enter(entry: SearchEntry): Promise<void> {
@@ -93,16 +93,17 @@ export class JobSearchState {
     const isFollowed = notificationId === this.followed && this.matchesOf() !== undefined;
     if (notificationId && !isFollowed) this.getMatchingJobs(notificationId);
     this.followed = notificationId;
-    this.entry = entry;
-    // Who only looked at the filters comes back to the matches of the same alert.
-    const isUnchanged = this.isFiltering && this.criteria.isCurrent();
-    this.isFiltering = false;
-    const known = isUnchanged ? this.preferenceId() : undefined;
-    await this.open(entry, this.takePreferenceId() ?? known);
+    // Who only looked at the filters comes back to the same list, be it that of an alert's matches.
+    const isAskedFor = Object.values(entry).some(Boolean);
+    const left = !isAskedFor && this.criteria.isCurrent() ? this.left : undefined;
+    this.left = undefined;
+    this.entry = left ?? entry;
+    const known = left && this.preferenceId();
+    await this.open(this.entry, this.takePreferenceId() ?? known);
   }
 
   leaveForFilters(): void {
-    this.isFiltering = true;
+    this.left = this.entry;
   }
 
   /** The entry that failed, once more. */
@@ -146,7 +147,7 @@ export class JobSearchState {
     this.entryFailed.set(false);
     this.matchesOf.set(notificationId);
     this.criteria.jobTypeSelected.set(undefined);
-    this.jobs.loadMatches(notificationId);
+    this.jobs.fetchMatchingJobs(notificationId);
   }
 
   search(jobType: JobType | undefined): void {
@@ -179,9 +180,21 @@ export class JobSearchState {
     this.loadedAt = Date.now();
     this.listsLoaded.update((lists) => lists + 1);
     const notificationId = this.matchesOf();
-    if (notificationId) this.jobs.loadMatches(notificationId);
-    else if (this.isPerDiem()) this.facilities.load(this.query());
+    if (notificationId) this.jobs.fetchMatchingJobs(notificationId);
+    else if (this.isPerDiem()) this.facilities.getShiftsCountAndData(this.query());
     else if (!this.isWithoutJobs()) this.jobs.load(this.query());
+  }
+
+  /** What a person chose; the board shows again what it has loaded of it. */
+  openSegment(segment: JobListSegment): void {
+    this.jobs.open(segment);
+    if (!this.isBoard()) {
+      this.load();
+      return;
+    }
+    this.jobs.reportView();
+    this.listsLoaded.update((lists) => lists + 1);
+    this.jobs.show(this.query());
   }
 
   /** The next page, or again the one that failed; an open map gets all rows so far. */

@@ -45,14 +45,18 @@ export class PendingDetails {
 
   private async openJob(jobId: string): Promise<void> {
     const request = this.wait.wrap(this.jobs.getJobDetailsById(jobId));
-    const job = await firstValueFrom(request).catch((error: unknown) => this.tellMissing(error));
-    if (job) await this.actions.goToJobDetail(job);
+    const job = await firstValueFrom(request).catch((error: unknown) => {
+      this.tellMissing(error);
+      return undefined;
+    });
+    if (job?.jobId) await this.actions.goToJobDetail(job);
+    else if (job !== undefined) this.tellMissing();
   }
 
   /** Links live longer than jobs. After another failure the same one can be tried again. */
-  private tellMissing(error: unknown): undefined {
+  private tellMissing(error?: unknown): void {
     this.linked = undefined;
-    const isGone = error instanceof HttpErrorResponse && error.status === 404;
+    const isGone = !error || (error instanceof HttpErrorResponse && error.status === 404);
     if (isGone) void this.feedback.presentToast('This job is no longer available.');
     else this.responses.tellFailure(error);
   }

@@ -6,7 +6,6 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { FavouriteJobs } from '../favourite-jobs';
-import { standardPackage } from '../job-pay-package';
 import { JobService } from '../job.service';
 
 /** The jobs that are ticked in a list, and what can be done with all of them at once. */
@@ -81,7 +80,6 @@ export class PickedJobs {
       if (!goesOn) this.storage.setRecord(StorageKeys.KEY_SELECTED_JOB_IDS, []);
       return false;
     }
-    this.storage.setRecord(StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO, standardPackage(jobIds));
     const applied = await this.jobs.applySelectedJobs();
     if (applied) this.clear();
     return applied;

@@ -28,7 +28,7 @@ describe('the radius around a place', () => {
       providers: [
         provideIonicAngular(),
         { provide: IonModalToken, useValue: { dismiss } },
-        { provide: PlacesApi, useValue: { getCityZipData: () => of([austin]) } },
+        { provide: PlacesApi, useValue: { getCityZipDataToSearch: () => of([austin]) } },
         { provide: WaitService, useValue: { wrap: (request: Observable<unknown>) => request } },
       ],
     });

@@ -177,7 +177,7 @@ export class RadiusSearchComponent implements OnInit {
 
   private loadPlaces(stateCode: string | undefined) {
     if (!stateCode) return of([]);
-    return this.wait.wrap(this.placesApi.getCityZipData(stateCode)).pipe(
+    return this.wait.wrap(this.placesApi.getCityZipDataToSearch(stateCode)).pipe(
       catchError(() => of([])),
       startWith([]),
     );

@@ -6,14 +6,10 @@ import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { JobType } from '@app/core/options';
-import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
 import { defer, firstValueFrom, forkJoin } from 'rxjs';
-import {
-  type JobPreferenceFilters,
-  type OfferingFilters,
-  fixedLists,
-} from '@app/search/job-filters';
+import { CareerLists } from '@app/search/career-lists';
+import { type JobPreferenceFilters, fixedLists } from '@app/search/job-filters';
 import { JobService } from '../job.service';
 import { type SearchPreference, homeChoice } from '@app/search/criteria-rules';
 
@@ -33,13 +29,8 @@ export class SearchCriteria {
   /** Something to choose from is missing. */
   readonly choicesFailed = signal(false);
   private readonly master = signal<JobPreferenceFilters | undefined>(undefined);
-  private readonly latest = signal<
-    { career: SelectOption['value']; choices: OfferingFilters } | undefined
-  >(undefined);
-  private readonly ofCareer = computed(() => {
-    const latest = this.latest();
-    return latest?.career === this.career() ? latest?.choices : undefined;
-  });
+  private readonly careerLists = new CareerLists((career) => this.jobs.onSelectOffer([career]));
+  private readonly ofCareer = computed(() => this.careerLists.of(this.career()));
   /** Every list to choose from, as far as the career has it. */
   readonly jobPreferenceData = computed(() => ({
     ...this.master(),
@@ -98,7 +89,7 @@ export class SearchCriteria {
     };
     this.preferenceDetails.set(completed);
     // Nobody waits for it: when it fails, the next visit begins alike.
-    if (career) void this.send(completed);
+    if (career) void this.send(completed, { isChosen: false });
     const [only] = completed.jobTypes;
     return !career || (only !== undefined && only.value !== this.jobTypeSelected());
   }
@@ -113,7 +104,7 @@ export class SearchCriteria {
     this.preferenceDetails.set(preference);
     void this.loadChoices();
     const params = errorHandler(ErrorHandleMode.ALERT);
-    this.sending = this.sending.then(() => this.send(preference, params));
+    this.sending = this.sending.then(() => this.send(preference, { params }));
     if (!(await this.sending)) {
       // A later change holds this one too, and may still be saved.
       if (preference !== this.preferenceDetails()) return true;
@@ -127,7 +118,7 @@ export class SearchCriteria {
   /** Fetches what can be chosen, unless it is known. False: it isn't, and can't be fetched now. */
   async loadChoices(): Promise<boolean> {
     this.choicesFailed.set(false);
-    const loaded = await Promise.all([this.loadMaster(), this.loadChoicesOfCareer()]);
+    const loaded = await Promise.all([this.loadMaster(), this.careerLists.load(this.career())]);
     const isComplete = loaded.every(Boolean);
     this.choicesFailed.set(!isComplete);
     return isComplete;
@@ -154,14 +145,6 @@ export class SearchCriteria {
     return master !== undefined;
   }
 
-  private async loadChoicesOfCareer(): Promise<boolean> {
-    const career = this.career();
-    if (career === undefined) return true;
-    const choices = await firstValueFrom(this.jobs.onSelectOffer([career])).catch(() => undefined);
-    if (choices && career === this.career()) this.latest.set({ career, choices });
-    return choices !== undefined;
-  }
-
   /** An agency can give up its per-diem work while somebody still looks for it. */
   private withOfferedJobTypes(preference: SearchPreference): SearchPreference {
     const { jobTypes } = preference;
@@ -173,16 +156,15 @@ export class SearchCriteria {
     return changed;
   }
 
-  private async send(preference: SearchPreference, params = errorHandler(ErrorHandleMode.SKIP)) {
+  private async send(
+    preference: SearchPreference,
+    { params = errorHandler(ErrorHandleMode.SKIP), isChosen = true } = {},
+  ): Promise<boolean> {
     const request = await this.preferences.createSaveRequest(preference);
     this.preferences.resetJobPayPackage();
+    const options = { params, isSearched: true, isChosen };
     try {
-      await firstValueFrom(
-        this.preferences.saveJobPreferance(request, { params, isSearched: true }),
-        {
-          defaultValue: null,
-        },
-      );
+      await firstValueFrom(this.preferences.saveJobPreferance(request, options));
     } catch {
       return false;
     }

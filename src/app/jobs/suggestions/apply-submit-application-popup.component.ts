@@ -11,7 +11,6 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
 import type { SuggestionPageAction } from '@app/core/hand-over';
 import type { JobRecord } from '@app/core/jobs/job-record';
@@ -25,6 +24,7 @@ import { firstValueFrom } from 'rxjs';
 import { CreateAlertAndAutoSubmitComponent } from '../alerts/create-alert-and-auto-submit.component';
 import type { CardTap } from '@app/ui/list/card-tap';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
+import { JobMarks } from '../cards/job-marks';
 import { JobSharing } from '../cards/job-sharing';
 import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 import { JobChanges } from '../job-changes';
@@ -68,7 +68,7 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
   private readonly injector = inject(Injector);
   private readonly jobs = inject(JobService);
   private readonly navigation = inject(NavController);
-  private readonly overlays = inject(OverlayService);
+  private readonly marks = inject(JobMarks);
   private readonly sharing = inject(JobSharing);
   private readonly storage = inject(LocalStorageService);
 
@@ -115,7 +115,7 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
         return this.sharing.share(job);
       case 'featured':
       case 'HotJob':
-        return this.showHotJobDetails(tap.event, job, tap.type);
+        return this.marks.showHotJobDetails(tap, job);
     }
   }
 
@@ -177,15 +177,6 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
       isFromListView: true,
       onViewJobDetails: (shown) => void this.goToJobDetail(shown),
     });
-  }
-
-  private async showHotJobDetails(
-    event: Event,
-    job: JobRecord,
-    mark: 'featured' | 'HotJob',
-  ): Promise<void> {
-    const message = mark === 'HotJob' ? job.hotJobDisplay : job.carouselMessage;
-    if (message) await this.overlays.showInfoPopover(event, message);
   }
 }
 

@@ -6,9 +6,14 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 
+interface PerDiemHelpLine {
+  readonly imgUrl: string;
+  readonly text: string;
+}
+
 interface PerDiemHelpStep {
   readonly title: string;
-  readonly content: readonly { readonly imgUrl: string; readonly text: string }[];
+  readonly content: readonly PerDiemHelpLine[];
 }
 
 const steps: readonly PerDiemHelpStep[] = [

@@ -56,6 +56,12 @@ const segmentOf = (name: unknown) => segments.find((each) => each === name);
     OpenShiftsComponent,
   ],
   templateUrl: './pickup-shift.page.html',
+  styles: `
+    ion-segment {
+      width: auto;
+      margin: 0 var(--app-space-4) var(--app-space-3);
+    }
+  `,
 })
 export class PickupShiftPage {
   private readonly global = inject(GlobalService);

@@ -26,14 +26,14 @@ interface Chip {
   imports: [CustomSelectComponent, IconComponent, IonChip],
   template: `
     <ion-chip [disabled]="isLocked()">
-      <button type="button" class="text" [disabled]="isLocked()" (click)="openFilter()">
+      <button type="button" class="text" [disabled]="isLocked()" (click)="openPreferenceModal()">
         <app-icon [src]="icon" />
         Filters
       </button>
     </ion-chip>
     @for (chip of chips(); track chip.list) {
       <ion-chip [disabled]="isLocked()">
-        <button type="button" class="text" [disabled]="isLocked()" (click)="openList(picker)">
+        <button type="button" class="text" [disabled]="isLocked()" (click)="openFilterFor(picker)">
           {{ chip.text }}
         </button>
         <button
@@ -107,6 +107,8 @@ export class OpenShiftChipsComponent {
   private readonly dashboard = inject(DashboardApi);
 
   readonly filter = input.required<OpenShiftFilter>();
+  /** Shift types to choose from. */
+  readonly shifts = input(shiftOptions);
   readonly isLocked = input(false);
   readonly changed = output<OpenShiftFilter>();
 
@@ -129,7 +131,7 @@ export class OpenShiftChipsComponent {
         options: facilities,
         message: this.facilities.error() && facilitiesFailed,
       },
-      { list: 'shiftTypeIds', name: 'Shifts', label: 'Shift', options: shiftOptions },
+      { list: 'shiftTypeIds', name: 'Shifts', label: 'Shift', options: this.shifts() },
     ];
     return chips
       .map((chip) => ({ ...chip, count: this.filter()[chip.list].length }))
@@ -141,16 +143,19 @@ export class OpenShiftChipsComponent {
     this.changed.emit({ ...this.filter(), [list]: chosen as readonly SelectOption['value'][] });
   }
 
-  protected openList(picker: CustomSelectComponent): void {
+  protected openFilterFor(picker: CustomSelectComponent): void {
     if (this.facilities.error()) this.facilities.reload();
     void picker.openModal();
   }
 
-  protected async openFilter(): Promise<void> {
+  protected async openPreferenceModal(): Promise<void> {
     const { CalenderShiftPrefrencesComponent } =
       await import('./calender-shift-prefrences.component');
     const modals = await this.controllers.modals();
-    const filter = await CalenderShiftPrefrencesComponent.open(modals, this.filter());
+    const filter = await CalenderShiftPrefrencesComponent.open(modals, {
+      given: this.filter(),
+      shifts: this.shifts(),
+    });
     if (filter) this.changed.emit(filter);
   }
 }

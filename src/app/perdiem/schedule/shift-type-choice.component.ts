@@ -26,7 +26,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
         (buttonClick)="close()"
       />
       <app-custom-buttons
-        buttonText="Next"
+        buttonText="Save"
         buttonType="app-btn-primary-dark"
         [isDisabled]="chosen().length === 0"
         (buttonClick)="close(inOrder())"

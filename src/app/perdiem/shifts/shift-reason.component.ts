@@ -5,35 +5,22 @@ import { requireAnswer } from '@app/core/forms/form-rules';
 import { saveWith } from '@app/core/forms/save-with';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
-import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import type { ModalController } from '@ionic/angular/modal-controller';
-import { type Observable, firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
 
-export interface ReasonQuestion {
-  readonly header: string;
-  readonly subHeader?: string;
-  readonly label: string;
-  readonly placeholder?: string;
-  /** Refused, the sheet stays with what was typed and says why. */
-  readonly send: (reason: string) => Observable<unknown>;
-}
+/** Refused, the sheet stays with what was typed and says why. */
+export type SendReason = (reason: string) => Promise<unknown>;
 
-/** Why a candidate declines an offer or withdraws a request; it is sent from here. */
+/** Takes the reason for which a shift is given up, sends it, and closes the sheet around it. */
 @Component({
   selector: 'app-shift-reason',
   imports: [CustomButtonsComponent, FormField, FormRoot, TextAreaComponent],
-  host: { class: 'app-notice' },
   template: `
-    <h2>{{ question().header }}</h2>
-    @if (question().subHeader; as text) {
-      <p>{{ text }}</p>
-    }
     <form [formRoot]="reasonForm">
       <app-text-area
-        [label]="question().label"
-        [placeholder]="question().placeholder ?? ''"
+        label="Reason"
+        [placeholder]="placeholder()"
         [rows]="5"
         [formField]="reasonForm.reason"
       />
@@ -42,9 +29,10 @@ export interface ReasonQuestion {
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
-          (buttonClick)="close()"
+          (buttonClick)="cancel()"
         />
         <app-custom-buttons
+          class="loses"
           buttonText="Submit"
           buttonType="app-btn-primary-dark"
           [isSubmit]="true"
@@ -69,10 +57,11 @@ export class ShiftReasonComponent {
   private readonly element = inject(IonModalToken);
   private readonly wait = inject(WaitService);
 
-  readonly question = input.required<ReasonQuestion>();
+  readonly send = input.required<SendReason>();
+  readonly placeholder = input('');
 
   protected readonly saving = saveWith({
-    send: () => firstValueFrom(this.wait.wrap(this.question().send(this.answer().reason))),
+    send: () => firstValueFrom(this.wait.wrap(defer(() => this.send()(this.answer().reason)))),
     saved: () => this.element.dismiss(true),
   });
   private readonly answer = signal({ reason: '' });
@@ -84,17 +73,7 @@ export class ShiftReasonComponent {
     askBeforeClosing({ hasUnsavedChanges: () => this.reasonForm().dirty() });
   }
 
-  /** True once the reason has arrived; a tap beside the sheet, like "Cancel", sends nothing. */
-  static async open(modals: ModalController, question: ReasonQuestion): Promise<boolean> {
-    const isSent = await askOnSheet<boolean>(modals, ShiftReasonComponent, {
-      name: question.header,
-      cssClass: 'app-sheet',
-      inputs: { question },
-    });
-    return isSent ?? false;
-  }
-
-  protected async close(): Promise<void> {
+  protected async cancel(): Promise<void> {
     await this.element.dismiss(false);
   }
 }

@@ -10,7 +10,8 @@ export class PaperExit {
   private readonly feedback = inject(FeedbackService);
   private readonly overlays = inject(OverlayService);
   private readonly profile = inject(CandidateProfileService);
-  private readonly sheet = inject(IonModalToken, { optional: true });
+  /** None as a screen of the profile, which has a header of its own. */
+  readonly sheet = inject(IonModalToken, { optional: true });
 
   async leave(): Promise<void> {
     if (this.sheet) await this.sheet.dismiss();

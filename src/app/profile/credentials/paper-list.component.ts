@@ -20,6 +20,8 @@ export interface PaperSection {
   readonly key: 'certifications' | 'licenses';
   readonly heading: string;
   readonly addText: string;
+  /** What stands in the place of rows. */
+  readonly empty: { readonly title: string; readonly text: string };
   readonly load: () => Observable<readonly PaperRow[]>;
   /** Opens the form as a sheet, over a list that is one itself; ends when it is closed. */
   readonly openForm: (modals: ModalController, id?: number) => Promise<void>;

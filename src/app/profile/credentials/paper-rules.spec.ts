@@ -1,5 +1,11 @@
 import type { CredentialRecord, LicenseRecord } from '../credential-records';
-import { canBeCompact, credentialRow, licenseRow, offeredProfessions } from './paper-rules';
+import {
+  canBeCompact,
+  credentialRow,
+  isStored,
+  licenseRow,
+  offeredProfessions,
+} from './paper-rules';
 
 const today = new Date(2026, 4, 15);
 
@@ -65,4 +71,13 @@ it('asks for a compact licence only where the state has one for the profession',
   expect([asks(44, 1), asks(44, 3), asks(5, 1), asks(44, null), asks(null, 1)]).toEqual([
     ...[true, false, false, false, false],
   ]);
+});
+
+it('takes a file for stored only when it came after those that were there', () => {
+  const card = (documentId: number) => ({ documentId, documentName: 'card.pdf' });
+  const file = new File([], 'card.pdf');
+  const before = { documents: [card(1)] };
+  expect(isStored(file, before, before)).toBe(false);
+  expect(isStored(file, { documents: [card(1), card(2)] }, before)).toBe(true);
+  expect(isStored(file, { documents: [card(1)] })).toBe(true);
 });

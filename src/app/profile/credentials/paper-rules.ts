@@ -5,7 +5,7 @@ import type {
   CredentialOption,
   CredentialRecord,
   LicenseRecord,
-  StoredDocument,
+  CredentialDocument,
 } from '../credential-records';
 import { getDataByValue } from '@app/core/profile/master-data-rules';
 
@@ -74,16 +74,24 @@ export function canBeCompact(
   return compactProfessionId?.some((id) => id === license.professionId) ?? false;
 }
 
-export function holdsDocument(
-  paper: { readonly documents?: readonly StoredDocument[] | null } | undefined,
-  { name }: File,
-): boolean {
-  return paper?.documents?.some((each) => each.documentName === name) ?? false;
+interface Papers {
+  readonly documents?: readonly CredentialDocument[] | null;
 }
 
-export function withoutDocument<
-  Paper extends { readonly documents?: readonly StoredDocument[] | null },
->(papers: readonly Paper[], documentId: number): Paper[] {
+/** The file has come to the record since the form was opened; an older one may have the same name. */
+export function isStored({ name }: File, now: Papers | undefined, before?: Papers): boolean {
+  const known = before?.documents?.map(({ documentId }) => documentId) ?? [];
+  return (
+    now?.documents?.some(
+      ({ documentId, documentName }) => documentName === name && !known.includes(documentId),
+    ) ?? false
+  );
+}
+
+export function withoutDocument<Paper extends Papers>(
+  papers: readonly Paper[],
+  documentId: number,
+): Paper[] {
   return papers.map((paper) => ({
     ...paper,
     documents: paper.documents?.filter((each) => each.documentId !== documentId),

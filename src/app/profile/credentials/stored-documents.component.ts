@@ -7,11 +7,11 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { type Observable, lastValueFrom, map } from 'rxjs';
-import type { StoredDocument } from '../credential-records';
+import type { CredentialDocument } from '../credential-records';
 
 /** The documents of a record, and the calls that reach them. */
 export interface DocumentStore {
-  readonly documents: readonly StoredDocument[];
+  readonly documents: readonly CredentialDocument[];
   readonly download: (documentId: number, params: HttpParams) => Observable<FileResponse>;
   readonly remove: (documentId: number, params: HttpParams) => Observable<unknown>;
 }
@@ -76,16 +76,17 @@ export class StoredDocumentsComponent {
 
   protected readonly icons = { open: ICON_EYE, remove: ICON_BIN };
 
-  protected async onDownload({ documentId }: StoredDocument): Promise<void> {
+  protected async onDownload({ documentId }: CredentialDocument): Promise<void> {
     const response = await this.call(this.store().download, documentId);
     if (response) await this.files.startFileDownload(response);
   }
 
-  protected async onDelete({ documentId }: StoredDocument): Promise<void> {
+  protected async onDelete({ documentId }: CredentialDocument): Promise<void> {
     const isSure = await this.feedback.ask({
       message: 'Are you sure you want to delete this document?',
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
     if (!isSure) return;
     const isRemoved = await this.call(

@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { PlaceFieldsComponent } from '../places/place-fields.component';
 import { FormSectionComponent } from '../form-section.component';
 import { GeneralInformationState } from './general-information.state';
-import { capital } from './person-section.component';
 
 /** Where the candidate lives between assignments. */
 @Component({
@@ -31,6 +31,7 @@ import { capital } from './person-section.component';
           [city]="form.city"
           [zip]="form.zipcode"
           [placeId]="form.zipcodeId"
+          (zipsMissing)="state.rememberCityWithoutZips($event)"
         >
           <app-text-field
             *appShown="form.address1"
@@ -48,5 +49,5 @@ export class AddressSectionComponent {
   protected readonly state = inject(GeneralInformationState);
 
   protected readonly form = this.state.form.candidateContactDetails;
-  protected readonly capital = capital;
+  protected readonly capital = beginWithCapital;
 }

@@ -1,12 +1,12 @@
 import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { PlaceFieldsComponent } from '../places/place-fields.component';
 import { FormSectionComponent } from '../form-section.component';
 import { GeneralInformationState } from './general-information.state';
-import { capital } from './person-section.component';
 
 /** Whom the agency calls when something happens to the candidate. */
 @Component({
@@ -59,6 +59,7 @@ import { capital } from './person-section.component';
           [city]="form.emergencyContactAddressCity"
           [zip]="form.emergencyContactAddressZipCode"
           [placeId]="form.emergencyContactZipcodeDataId"
+          (zipsMissing)="state.rememberCityWithoutZips($event)"
         >
           <app-text-field
             *appShown="form.emergencyContactaddress"
@@ -75,5 +76,5 @@ export class EmergencySectionComponent {
   protected readonly state = inject(GeneralInformationState);
 
   protected readonly form = this.state.form.candidateContactDetails;
-  protected readonly capital = capital;
+  protected readonly capital = beginWithCapital;
 }

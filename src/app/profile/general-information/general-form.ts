@@ -61,6 +61,8 @@ interface Facts {
   readonly lists: Signal<AddressLists | undefined>;
   /** An e-mail address that somebody else signs in with. */
   readonly takenEmail: Signal<string | undefined>;
+  /** Abroad, some cities have no zip that could be chosen. */
+  readonly citiesWithoutZips: Signal<readonly string[]>;
 }
 
 /** Which fields are shown and needed, and what fits in them. */
@@ -97,14 +99,14 @@ export function generalInfoRules(path: SchemaPathTree<GeneralInfo>, facts: Facts
   // It follows from the first month of work.
   readonly(path.yearOfExpPrimaryProf);
 
-  zipRules(facts.lists, {
+  zipRules(facts, {
     zip: contact.zipcode,
     city: contact.city,
     stateId: contact.stateId,
     countryId: contact.countryId,
     keys: ['PC', 'PZD'],
   });
-  zipRules(facts.lists, {
+  zipRules(facts, {
     zip: contact.emergencyContactAddressZipCode,
     city: contact.emergencyContactAddressCity,
     stateId: contact.emergencyContactStateId,
@@ -130,8 +132,9 @@ interface AddressPath {
 }
 
 /** Abroad a city has its zips below it: they are shown together, and a new city needs a zip. */
-function zipRules(lists: Signal<AddressLists | undefined>, path: AddressPath): void {
+function zipRules({ lists, citiesWithoutZips }: Facts, path: AddressPath): void {
   const [cityKey, zipKey] = path.keys;
+  const hasNone = (city: string | null) => city !== null && citiesWithoutZips().includes(city);
   setProfileFormPermissions(path.zip, ({ valueOf }) => {
     const known = lists();
     const address = { stateId: valueOf(path.stateId), countryId: valueOf(path.countryId) };
@@ -139,11 +142,12 @@ function zipRules(lists: Signal<AddressLists | undefined>, path: AddressPath): v
     return {
       section,
       viewKey: `PERSONAL_INFO_VIEW_${isElsewhere ? cityKey : zipKey}`,
-      requiredKey: `PERSONAL_INFO_REQ_${zipKey}`,
+      ...(!hasNone(valueOf(path.city)) && { requiredKey: `PERSONAL_INFO_REQ_${zipKey}` as const }),
     };
   });
   requireAnswer(path.zip, {
-    when: ({ valueOf, stateOf }) => stateOf(path.city).dirty() && isAnswer(valueOf(path.city)),
+    when: ({ valueOf, stateOf }) =>
+      stateOf(path.city).dirty() && isAnswer(valueOf(path.city)) && !hasNone(valueOf(path.city)),
   });
 }
 

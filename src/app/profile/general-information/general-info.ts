@@ -125,7 +125,8 @@ export function toRecord(info: GeneralInfo, loaded: EmploymentInfoDetails): Empl
   const { ssn, dob } = contact;
   return {
     ...rest,
-    employmentPrefCities: rest.employmentPrefCities ?? [],
+    // Old records hold a single city as a text.
+    employmentPrefCities: [rest.employmentPrefCities ?? []].flat(),
     availableFrom: toDay(rest.availableFrom),
     candidateContactDetails: {
       ...contact,

@@ -28,7 +28,8 @@ export class GeneralInformationState {
   private readonly loaded = signal<EmploymentInfoDetails | undefined>(undefined);
   readonly isLoaded = computed(() => this.loaded() !== undefined);
   readonly hasFailed = signal(false);
-  private readonly takenEmail = signal<string | undefined>(undefined);
+  readonly takenEmail = signal<string | undefined>(undefined);
+  readonly citiesWithoutZips = signal<readonly string[]>([]);
 
   readonly info = signal<GeneralInfo>(NO_INFO);
   readonly saving: FormSaving = saveWith({
@@ -36,11 +37,9 @@ export class GeneralInformationState {
     saved: () => this.keeper.tellSaved(),
     refused: (error) => this.faultOf(error),
   });
-  readonly form = form(
-    this.info,
-    (path) => generalInfoRules(path, { lists: this.lists, takenEmail: this.takenEmail }),
-    { submission: this.saving },
-  );
+  readonly form = form(this.info, (path) => generalInfoRules(path, this), {
+    submission: this.saving,
+  });
   readonly extras = extraPermissions();
   readonly lacksRadius = computed(
     () =>
@@ -85,7 +84,9 @@ export class GeneralInformationState {
     if (!email || email === this.session.getUserInfo().email) return;
     // Without an answer it counts as free: the platform looks again at the save.
     const isFree = await firstValueFrom(this.profile.validateEmail(email)).catch(() => true);
-    if (!isFree) this.takenEmail.set(email);
+    if (isFree) return;
+    this.takenEmail.set(email);
+    this.tellTaken('Username/Email already exists');
   }
 
   private fetch() {
@@ -101,9 +102,21 @@ export class GeneralInformationState {
       each.value === JobType.PerDiem ? { ...each, label: 'Per Diem' } : each,
     );
     this.lists.set({ ...lists, jobTypes });
-    const { defaultCountryId } = this.session.getUserInfo();
-    this.form().reset(toForm(record, { ...lists, defaultCountryId, today: new Date() }));
+    const { defaultCountryId, offeringId, firstName, lastName, email, phone } =
+      this.session.getUserInfo();
+    // A newcomer has no record yet, but an account.
+    const account = { offeringId, candidateContactDetails: { firstName, lastName, email, phone } };
+    const known = record.candidateContactDetails ? record : { ...account, ...record };
+    this.form().reset(toForm(known, { ...lists, defaultCountryId, today: new Date() }));
     this.loaded.set(record);
+  }
+
+  rememberCityWithoutZips(city: string): void {
+    this.citiesWithoutZips.update((cities) => [...cities, city]);
+  }
+
+  private tellTaken(message: string): void {
+    void this.feedback.presentToast(message, { duration: 3000, color: 'danger' });
   }
 
   private async send(): Promise<void> {
@@ -115,7 +128,7 @@ export class GeneralInformationState {
   private faultOf(error: unknown) {
     if (platformError(error).errorCode !== 'user.duplicate.error') return undefined;
     const message = 'User with email already exists.';
-    void this.feedback.presentToast(message, { duration: 3000, color: 'danger' });
+    this.tellTaken(message);
     const fieldTree = this.form.candidateContactDetails.email;
     fieldTree().focusBoundControl();
     return { fieldTree, kind: 'taken', message };

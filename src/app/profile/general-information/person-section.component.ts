@@ -1,13 +1,10 @@
 import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
-import { FirstCharCapitalPipe } from '@app/ui/pipes/first-char-capital.pipe';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { FormSectionComponent } from '../form-section.component';
 import { GeneralInformationState } from './general-information.state';
-
-const pipe = new FirstCharCapitalPipe();
-export const capital = (text: string): string => pipe.transform(text);
 
 /** Who the candidate is, and how to reach them. */
 @Component({
@@ -57,5 +54,5 @@ export class PersonSectionComponent {
   protected readonly state = inject(GeneralInformationState);
 
   protected readonly form = this.state.form.candidateContactDetails;
-  protected readonly capital = capital;
+  protected readonly capital = beginWithCapital;
 }

@@ -8,6 +8,7 @@ import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { normalizeValue } from '@app/ui/custom-select/select-rules';
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { map } from 'rxjs';
@@ -19,7 +20,6 @@ import { DependentChoices } from './dependent-choices';
 import { ExperienceFieldComponent } from './experience-field.component';
 import { FormSectionComponent } from '../form-section.component';
 import { GeneralInformationState } from './general-information.state';
-import { capital } from './person-section.component';
 
 const toOptions = (names: readonly string[]): SelectOption[] =>
   names.map((name) => ({ label: name, value: name }));
@@ -49,7 +49,7 @@ export class PreferencesSectionComponent implements OnInit {
 
   protected readonly form = this.state.form;
   protected readonly contact = this.form.candidateContactDetails;
-  protected readonly capital = capital;
+  protected readonly capital = beginWithCapital;
   protected readonly today = new Date();
   protected readonly lastDay = addDate(this.today, 20, 'y');
 

@@ -43,6 +43,8 @@ export class PlaceFieldComponent
   readonly search = input.required<() => Promise<PlaceSearch>>();
   /** What has to be answered before: "Choose a state first". */
   readonly waitsFor = input<string>();
+  /** Of the sheet; without it, the label. */
+  readonly heading = input<string>();
   /** The whole place, for the fields beside this one; none when the choice was taken back. */
   readonly picked = output<Place | null>();
 
@@ -61,7 +63,7 @@ export class PlaceFieldComponent
     try {
       const [{ PlaceSheetComponent }, search] = await Promise.all([loadSheet(), this.search()()]);
       const answer = await PlaceSheetComponent.open(await this.controllers.modals(), {
-        heading: this.label(),
+        heading: this.heading() ?? this.label(),
         search,
       });
       if (answer) this.take(answer.place);

@@ -49,6 +49,8 @@ export class PlaceFieldsComponent {
   readonly placeId = input<FieldTree<number | null>>();
   /** The chosen city abroad has no zips: nobody can answer that field. */
   readonly zipsMissing = output<string>();
+  /** For what else hangs on the place; none when a choice was taken back, or another state chosen. */
+  readonly placeChanged = output<Place | null>();
 
   private readonly chosenState = computed(() => {
     const id = this.state()().value();
@@ -151,6 +153,7 @@ export class PlaceFieldsComponent {
   private setZip(place: Place | null): void {
     this.zip()?.().value.set(place?.zip ?? null);
     this.placeId()?.().value.set(place?.zipcodeDataId ?? null);
+    this.placeChanged.emit(place);
   }
 
   private load<Reply>(request: Observable<Reply>): Promise<Reply> {

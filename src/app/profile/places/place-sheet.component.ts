@@ -50,7 +50,7 @@ export class PlaceSheetComponent {
   protected readonly message = computed(() => {
     if (this.options().length > 0) return undefined;
     if (!this.text()) {
-      return `Search for your ${this.heading()} and select one from the options.`;
+      return `Search for your ${this.heading().replace(/^Select /, '')} and select one from the options.`;
     }
     const { within } = this.search();
     return within && `${within} has no zip “${this.text()}”. To look elsewhere, change the city.`;

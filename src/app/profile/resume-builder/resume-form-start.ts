@@ -2,6 +2,7 @@ import { Service, inject, signal } from '@angular/core';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { SessionStore } from '@app/core/session/session-store';
+import { catchError, firstValueFrom, of } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import type { ProfileSectionDetails } from '../profile-sections';
 import { type ResumePlace, type StoredPlace, toPlace } from './place/resume-place';
@@ -26,9 +27,15 @@ export class ResumeFormStart {
     return record ?? undefined;
   }
 
-  async load(): Promise<ProfileMasterData | undefined> {
+  /** The lists of schools are short: they are asked for anew. */
+  async load(section: 'education' | 'employmentHistory'): Promise<ProfileMasterData | undefined> {
     this.hasFailed.set(false);
-    const lists = await this.profile.getDropdownData(true);
+    const lists =
+      section === 'education'
+        ? await firstValueFrom(
+            this.profile.getCandidateDropdownDetails().pipe(catchError(() => of(undefined))),
+          )
+        : await this.profile.getDropdownData(true);
     this.loaded.set(hasChoices(lists) ? lists : undefined);
     this.hasFailed.set(!this.loaded());
     return this.loaded();

@@ -1,4 +1,5 @@
 import {
+  ApplicationRef,
   Component,
   DestroyRef,
   computed,
@@ -12,6 +13,7 @@ import { Router } from '@angular/router';
 import { AuthService } from '@app/core/session/auth.service';
 import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
+import { idle } from '@app/core/idle';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { OverlayService } from '@app/core/feedback/overlay.service';
@@ -80,10 +82,12 @@ export class SideMenuComponent {
   });
 
   constructor() {
+    const app = inject(ApplicationRef);
     this.setMenu();
     this.global.updateMenuSubject
       .pipe(takeUntilDestroyed(inject(DestroyRef)))
-      .subscribe(() => this.setMenu());
+      // Closed, it can wait until the page of somebody who has just signed in is there.
+      .subscribe(() => void idle(app).then(() => this.setMenu()));
   }
 
   /** The menu has opened. */

@@ -185,8 +185,7 @@ export class NotificationWays implements NoticeWays {
         const job = await firstValueFrom(this.wait.wrap(this.jobs.getJobDetailsById(jobId)));
         const jobsDetails = { ...job, statusCode, displayOnExternalJobBoard };
         const { JobDetailsPage } = await import('@app/jobs/details/job-details.page');
-        const modals = await this.controllers.modals();
-        await JobDetailsPage.open(modals, { jobsDetails, isFromNotification: true });
+        await JobDetailsPage.open(await this.controllers.modals(), { jobsDetails });
       }
       return true;
     } catch (error) {

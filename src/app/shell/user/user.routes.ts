@@ -1,25 +1,29 @@
 import type { Routes } from '@angular/router';
+import { SubmittalsPageModule } from '@app/applications/submittals.routes';
+import { AssignmentsPageModule } from '@app/assignments/assignments.routes';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { LogoutComponent } from '../logout/logout.component';
 import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
+import { TimesheetPageModule } from '@app/timesheets/timesheet.routes';
 
-/** Every screen of a signed-in candidate, drawn inside the tab shell. */
+/**
+ * Every screen of a signed-in candidate, drawn inside the tab shell. The tables behind its tabs come with this one:
+ * fetched on their own, each would hold up its screen.
+ */
 export const UserPageModule: Routes = [
   {
     path: '',
+    data: { isTab: true },
     loadComponent: () => import('./user.page').then((m) => m.UserPage),
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
       {
         path: 'dashboard',
+        data: { isTab: true },
         loadComponent: () =>
           import('@app/home/candidate/dashboard.page').then((m) => m.DashboardPage),
       },
-      {
-        path: 'assignments',
-        loadChildren: () =>
-          import('@app/assignments/assignments.routes').then((m) => m.AssignmentsPageModule),
-      },
+      { path: 'assignments', children: AssignmentsPageModule },
 
       // The files themselves open above the list at "compliance-landing".
       ...['compliance', 'compliance-details'].map((path) => ({
@@ -29,11 +33,7 @@ export const UserPageModule: Routes = [
       })),
       { path: 'favourite-jobs', loadComponent: favouriteJobs },
       { path: 'applied-jobs', data: { appliedjobs: 'true' }, loadComponent: favouriteJobs },
-      {
-        path: 'submittals',
-        loadChildren: () =>
-          import('@app/applications/submittals.routes').then((m) => m.SubmittalsPageModule),
-      },
+      { path: 'submittals', children: SubmittalsPageModule },
       {
         path: 'job/job-preferences',
         loadChildren: () =>
@@ -69,11 +69,7 @@ export const UserPageModule: Routes = [
       },
       // Not loaded at the last moment: a sign-out works without a network, too.
       { path: 'logout', component: LogoutComponent },
-      {
-        path: 'timesheet',
-        loadChildren: () =>
-          import('@app/timesheets/timesheet.routes').then((m) => m.TimesheetPageModule),
-      },
+      { path: 'timesheet', children: TimesheetPageModule },
       {
         path: 'notifications',
         loadChildren: () =>
@@ -144,6 +140,7 @@ export const UserPageModule: Routes = [
       },
       {
         path: 'per-diem',
+        data: { isTab: true },
         loadComponent: () =>
           import('@app/perdiem/schedule/my-schedule/my-schedule.page').then(
             (m) => m.MySchedulePage,

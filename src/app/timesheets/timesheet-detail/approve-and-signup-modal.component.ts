@@ -24,9 +24,9 @@ export type Approve = (signature: SupervisorSignature) => Promise<unknown>;
       invoice with corresponding approved hours according to the rates and terms previously agreed
       to in the Customer Agreement and Confirmation for this assignment.
     </p>
-    <form [formRoot]="signatureForm">
-      <app-text-field label="Supervisor Full Name" [formField]="signatureForm.managerName" />
-      <app-text-field label="Supervisor Title" [formField]="signatureForm.managerTitle" />
+    <form [formRoot]="approveAndSignupForm">
+      <app-text-field label="Supervisor Full Name" [formField]="approveAndSignupForm.managerName" />
+      <app-text-field label="Supervisor Title" [formField]="approveAndSignupForm.managerTitle" />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>
       <div class="actions">
         <app-custom-buttons
@@ -38,7 +38,7 @@ export type Approve = (signature: SupervisorSignature) => Promise<unknown>;
           buttonText="Approve Timecard"
           buttonType="app-btn-primary-dark"
           [isSubmit]="true"
-          [isDisabled]="signatureForm().invalid()"
+          [isDisabled]="approveAndSignupForm().invalid()"
         />
       </div>
     </form>
@@ -55,7 +55,7 @@ export class ApproveAndSignupModalComponent {
     send: () => this.approve()(this.signature()),
     saved: () => this.element.dismiss(true),
   });
-  protected readonly signatureForm = form(
+  protected readonly approveAndSignupForm = form(
     this.signature,
     (path) => {
       for (const each of [path.managerName, path.managerTitle]) {
@@ -67,7 +67,7 @@ export class ApproveAndSignupModalComponent {
   );
 
   constructor() {
-    askBeforeClosing({ hasUnsavedChanges: () => this.signatureForm().dirty() });
+    askBeforeClosing({ hasUnsavedChanges: () => this.approveAndSignupForm().dirty() });
   }
 
   /** True when the timecard is signed. */

@@ -5,9 +5,9 @@ import {
   ICON_PHONE_WITH_TIME_NEW,
 } from '@app/core/app-icons';
 import { formatDate, getDate } from '@app/core/calculations';
-import { isFilled, restBreaks } from '../timecard-days';
+import { checkRestBreakCount, isFilled } from '../timecard-days';
 import type { TimeEntry } from '../timecard-records';
-import { dayHours } from '../timecard-texts';
+import { formatTime } from '../timecard-texts';
 import { TimecardState } from './timecard.state';
 
 /** The days with their hours, as a supervisor reads them before signing. */
@@ -64,7 +64,7 @@ export class ReviewCardsComponent {
         date: formatDate(getDate(date), 'EEEE MMMM d, YYYY'),
         rows: rowsOf(entries),
         // The day's breaks are those of its shift.
-        restBreaks: restBreaks(entries[0]),
+        restBreaks: checkRestBreakCount(entries[0]),
         comment: candidateComment,
       })),
   );
@@ -80,7 +80,7 @@ function rowsOf(entries: readonly TimeEntry[]) {
       name: 'Shift',
       icon: ICON_CLOCK_ICON_NEW2,
       times: [shift.timeIn, shift.lunchOut, shift.lunchIn, shift.timeOut].map(time),
-      hours: dayHours(shift.totalHours),
+      hours: formatTime(shift.totalHours),
     },
     ...(shift.onCallTimeIn || shift.onCallTimeOut
       ? [
@@ -88,7 +88,7 @@ function rowsOf(entries: readonly TimeEntry[]) {
             name: 'On call',
             icon: ICON_PHONE_WITH_TIME_NEW,
             times: [time(shift.onCallTimeIn), time(shift.onCallTimeOut), '', ''],
-            hours: dayHours(shift.onCallHrs),
+            hours: formatTime(shift.onCallHrs),
           },
         ]
       : []),
@@ -96,7 +96,7 @@ function rowsOf(entries: readonly TimeEntry[]) {
       name: 'Call back',
       icon: ICON_MISSED_CALL_NEW,
       times: [time(each.callBackTimeIn), time(each.callBackTimeOut), '', ''],
-      hours: dayHours(each.callBackHrs),
+      hours: formatTime(each.callBackHrs),
     })),
   ];
 }

@@ -13,7 +13,7 @@ import {
 } from '@app/ui/documents/document-collector';
 import { PICTURES, PICTURES_AND_PDF } from '@app/ui/documents/upload-rules';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { hasWholeShift } from '../timecard-days';
+import { isRequiredFields } from '../timecard-days';
 import type { FooterAction } from '../timecard-footer';
 import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
@@ -68,7 +68,7 @@ export class TimecardActions {
   /** For who can't get a signature or a report: the platform then offers another way. */
   async manageSignBtn(): Promise<void> {
     if (!(await this.questions.askForOtherWay(this.state.flow().policy))) return;
-    if ((await this.sending.changePolicy()) === 'failed') return;
+    if ((await this.sending.proceesApiCall()) === 'failed') return;
     await this.state.adoptPolicy();
     await this.documents.load();
   }
@@ -85,7 +85,7 @@ export class TimecardActions {
   private async onSubmit(): Promise<boolean> {
     const { policy } = this.state.flow();
     const isReport = policy === Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS;
-    if (!isReport && !(await this.hasWholeShift())) return false;
+    if (!isReport && !(await this.validateForPRN())) return false;
     if (!(await this.questions.askToFinalize(policy, this.state.isPerDiem()))) return false;
     if (policy && !(await this.showTSAccuracyAlert(policy))) return false;
     return this.goOn(await this.sending.save({ final: true }));
@@ -107,7 +107,7 @@ export class TimecardActions {
 
   /** The signed sheet goes together with the hours on it. */
   private async uploadAndSubmitSignedDoc(): Promise<boolean> {
-    if (!(await this.hasWholeShift())) return false;
+    if (!(await this.validateForPRN())) return false;
     if (!(await this.showTSAccuracyAlert(Policy.AGENCY_TS_MANUAL_SIGN))) return false;
     const request = {
       ...documentUpload,
@@ -121,8 +121,9 @@ export class TimecardActions {
   }
 
   private async onSupervisorClick(): Promise<void> {
-    if (!(await this.hasWholeShift())) return;
+    if (!(await this.validateForPRN())) return;
     const isCertified = await this.showTSAccuracyAlert(Policy.AGENCY_TS_DIGITAL_SIGN);
+    if (isCertified) this.state.isHelpOpen.set(false);
     this.state.isApproveAndSign.set(isCertified);
   }
 
@@ -135,7 +136,7 @@ export class TimecardActions {
   }
 
   private async generateATSTimeSheet(): Promise<void> {
-    if (!(await this.hasWholeShift())) return;
+    if (!(await this.validateForPRN())) return;
     const params = errorHandler(ErrorHandleMode.TOAST);
     const { initiateTimecardId } = this.state.known;
     await this.openFile(this.service.generateATSTimeSheet(initiateTimecardId, params));
@@ -183,8 +184,8 @@ export class TimecardActions {
   }
 
   /** A per-diem shift needs its begin and its end before anybody signs or reviews it. */
-  private async hasWholeShift(): Promise<boolean> {
-    if (!this.state.isPerDiem() || hasWholeShift(this.state.days())) return true;
+  private async validateForPRN(): Promise<boolean> {
+    if (!this.state.isPerDiem() || isRequiredFields(this.state.days())) return true;
     await this.questions.tellShiftIncomplete();
     return false;
   }

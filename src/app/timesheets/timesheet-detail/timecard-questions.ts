@@ -17,6 +17,7 @@ export class TimecardQuestions {
       }),
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
   }
 
@@ -32,7 +33,7 @@ export class TimecardQuestions {
 
   askToDelete(): Promise<boolean> {
     const message = markup`<strong class="vx-black">Are you sure you want to delete this file?</strong>`;
-    return this.ask({ message, no: 'No', yes: 'Yes' });
+    return this.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' });
   }
 
   /** Why the hours can't go through a manager's hands this week, and what is offered in their place. */

@@ -6,8 +6,12 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode, platformError } from '@app/core/requests/http-params';
 import { uploadName } from '@app/ui/documents/upload-rules';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { toPayload } from '../timecard-days';
-import type { SupervisorSignature, TimeEntry, TimecardDetail } from '../timecard-records';
+import { timeEntriesPayload } from '../timecard-days';
+import type {
+  SupervisorSignature,
+  TimecardDetail,
+  TimecardEntriesPayload,
+} from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
 import { TimecardState } from './timecard.state';
 
@@ -48,7 +52,7 @@ export class TimecardSending {
 
   /** The hours; `final` submits them for review. */
   save({ final }: { readonly final: boolean }): Promise<SendResult> {
-    return this.told(this.saveHours(final));
+    return this.told(this.submitTimesheet(final));
   }
 
   /** The supervisor's name and title sign the hours. Fails when the platform refuses them. */
@@ -92,7 +96,7 @@ export class TimecardSending {
   }
 
   /** Asks for another way to complete the timecard. */
-  changePolicy(): Promise<SendResult> {
+  proceesApiCall(): Promise<SendResult> {
     const sent = this.send((timecard) => this.service.proceesTimeSheetBtn(timecard, params), {
       hasArrived: (before, now) =>
         before.mobileTimesheetPolicyCode !== now.mobileTimesheetPolicyCode,
@@ -100,7 +104,8 @@ export class TimecardSending {
     return this.told(sent);
   }
 
-  private saveHours(final: boolean): Promise<SendResult> {
+  private submitTimesheet(final: boolean): Promise<SendResult> {
+    this.state.isHelpOpen.set(false);
     const request = (timecard: TimecardDetail) => {
       const { policy } = this.state.flow();
       const save = { entries: this.entries(), finalSubmit: final, policy };
@@ -111,10 +116,11 @@ export class TimecardSending {
     return this.send(request, { final });
   }
 
-  /** A per-diem shift that came filled in was never saved: there is nothing yet that could be signed. */
+  /** Hours that came filled in were never saved: there is nothing yet that could be signed. */
   private async submitSaved(request: Request): Promise<SendResult> {
-    if (this.state.isPerDiem() && !this.state.known.timecardDetailsMasterId) {
-      const saved = await this.saveHours(false);
+    const { timecardDetailsId, timecardDetailsMasterId } = this.state.known;
+    if (!(this.state.isPerDiem() ? timecardDetailsMasterId : timecardDetailsId)) {
+      const saved = await this.submitTimesheet(false);
       if (saved !== 'saved') return saved;
     }
     return this.send(request, { final: true });
@@ -150,9 +156,9 @@ export class TimecardSending {
     }
   }
 
-  private entries(): readonly TimeEntry[] {
+  private entries(): TimecardEntriesPayload {
     const { policy } = this.state.flow();
-    return toPayload(this.state.days(), policy, new Date());
+    return timeEntriesPayload(this.state.days(), policy, new Date());
   }
 }
 

@@ -19,7 +19,7 @@ import {
   toEntries,
 } from '../timecard-days';
 import { TimecardDrafts } from '../timecard-drafts';
-import { type TimecardMode, asksForHours, firstMode, flowOf, isOpen } from '../timecard-flow';
+import { type TimecardMode, checkIsManual, firstMode, flowOf, isOpen } from '../timecard-flow';
 import { type TimecardView, footerOf } from '../timecard-footer';
 import { TimecardSegment } from '../timecard-list';
 import type { TimecardDetail } from '../timecard-records';
@@ -48,6 +48,8 @@ export class TimecardState {
   readonly isRestored = signal(false);
   /** False from the start of a call that changes the timecard until it has been read again. */
   readonly isCurrent = signal(true);
+  /** Another way to complete it is offered. */
+  readonly isHelpOpen = signal(false);
   private readonly isClosed = signal(true);
 
   readonly isPerDiem = computed(() => !this.detail()?.jobId);
@@ -61,7 +63,7 @@ export class TimecardState {
       upload: has(MobilePermission.TIMESHEETS_ENABLE_UPLOAD),
     });
   });
-  readonly asksForHours = computed(() => asksForHours(this.flow()));
+  readonly checkIsManual = computed(() => checkIsManual(this.flow()));
   readonly isLocked = computed(() => this.isClosed() || this.mode() === 'VIEW');
   readonly hasEntries = computed(() => this.flow().manualEntry && this.days().some(isFilled));
   readonly documentId = computed(() => this.detail()?.timeSheetDocIds?.at(-1));
@@ -199,6 +201,7 @@ export class TimecardState {
     const request = this.wait.wrap(call);
     const detail = await firstValueFrom(request);
     this.isCurrent.set(true);
+    this.isHelpOpen.set(false);
     return detail;
   }
 
@@ -207,7 +210,7 @@ export class TimecardState {
   }
 
   private marked(days: TimecardDays, options?: { readonly onlyClear: boolean }): TimecardDays {
-    const isAsked = this.asksForHours() && this.segment() === TimecardSegment.Missing;
+    const isAsked = this.checkIsManual() && this.segment() === TimecardSegment.Missing;
     return isAsked ? markMissing(days, options) : days;
   }
 

@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, viewChild } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -76,13 +76,15 @@ export class TimesheetDetailPage implements OnInit {
   protected readonly missing = computed(() =>
     this.state.missing().map((time) => ({
       time,
-      text: `${dayName(this.state.days()[time.day]?.date ?? '')} · ${timeFields[time.field].label}`,
+      text: `${dayName(this.state.days()[time.day]?.date)} · ${timeFields[time.field].label}`,
     })),
+  );
+  protected readonly isMissingShown = computed(
+    () => this.region() === 'entries' && this.missing().length > 0,
   );
   protected readonly offersHelp = computed(
     () => this.segment() === TimecardSegment.Missing && this.state.known.displayHelpButton,
   );
-  protected readonly isHelpOpen = signal(false);
   protected readonly btnText = computed(() => {
     const { policy } = this.state.flow();
     const needsSignature =
@@ -130,7 +132,6 @@ export class TimesheetDetailPage implements OnInit {
 
   protected async manageSignBtn(): Promise<void> {
     await this.actions.manageSignBtn();
-    this.isHelpOpen.set(false);
   }
 
   /** Leads to a time that is missing. */

@@ -54,7 +54,8 @@ export class TimesheetPage {
 
   protected readonly icons = { clock: TIMECARDS_CLOCK, dollar: TIMECARDS_DOLLAR };
   protected readonly tab = signal<Tab>('timecards');
-  protected readonly isMobilePayStub = signal(false);
+  /** Known from the start: tabs that come later would push the list down. */
+  protected readonly isMobilePayStub = signal(this.hasPayStubs());
   protected readonly isInside = computed(() => this.pay.view() !== 'summary');
   protected readonly title = computed(() => {
     if (this.isInside()) return this.pay.view() === 'all' ? 'Pay Statements' : 'Pay Details';
@@ -66,7 +67,7 @@ export class TimesheetPage {
   private readonly left = new Subject<void>();
 
   ionViewWillEnter(): void {
-    this.isMobilePayStub.set(this.permissions.hasAgencyPermission('MOBILE_PAY_STUBS'));
+    this.isMobilePayStub.set(this.hasPayStubs());
     const segment = this.global.prevActiveSegment as TimecardSegment | undefined;
     this.showTimecards(segment ?? this.list.activeSegment());
     this.takeNotice();
@@ -120,8 +121,7 @@ export class TimesheetPage {
     const isDeclined = payrollStatusId === 'REJECTED' && Boolean(payrollLastModifiedDateTime);
     if (isDeclined && this.list.activeSegment() === TimecardSegment.Missing) {
       const modals = await this.controllers.modals();
-      const goesOn = await CommentAddComponent.showReason(modals, declineReason ?? '');
-      if (!goesOn || !timecard.timesheetSubmittedDate) return;
+      if (!(await CommentAddComponent.showReason(modals, declineReason ?? ''))) return;
     }
     await this.goToDetailPage(timecard);
   }
@@ -132,6 +132,10 @@ export class TimesheetPage {
     this.global.isFromNotification = false;
     if (isLed) this.showTimecards(TimecardSegment.Missing);
     return isLed;
+  }
+
+  private hasPayStubs(): boolean {
+    return this.permissions.hasAgencyPermission('MOBILE_PAY_STUBS');
   }
 
   private load(): void {

@@ -84,23 +84,35 @@ export class DocumentCollector {
   }
 
   private async get(source: ImageSource, request: DocumentRequest): Promise<File | undefined> {
-    const file = await this.open(source, request);
+    const [file, ...morePages] = await this.open(source, request);
     if (!file || !(await this.isAccepted(file, source, request))) return undefined;
-    const ready = isPicture(file) ? await this.makeSmall(file, this.wish(source, request)) : file;
+    const ready = isPicture(file)
+      ? await this.makeSmall([file, ...morePages], this.wish(source, request))
+      : file;
     return ready && (await this.files.isWithinSizeLimit(ready)) ? ready : undefined;
   }
 
-  private async open(source: ImageSource, request: DocumentRequest): Promise<File | undefined> {
+  /** One file, or the pages of a scan; none when the person changed their mind. */
+  private async open(source: ImageSource, request: DocumentRequest): Promise<readonly File[]> {
     try {
-      if (source === 'camera') return await this.source.scanPage();
-      if (source === 'gallery') return await this.source.pickPicture();
-      const types = this.accepted(source, request).map((type) => this.files.getMIMEtype(type));
-      return await this.source.pickFile(types.filter((type) => type !== undefined));
+      if (source === 'camera') {
+        // Pages can only be kept together in a PDF.
+        return await this.source.scanPages({ onlyOne: !request.accepts.includes('pdf') });
+      }
+      const file = await (source === 'gallery'
+        ? this.source.pickPicture()
+        : this.source.pickFile(this.mediaTypes(request)));
+      return file ? [file] : [];
     } catch {
       const what = source === 'camera' ? 'The camera' : 'This file';
       await this.feedback.presentErrorToast({ msg: `${what} can’t be opened. Try another way.` });
-      return undefined;
+      return [];
     }
+  }
+
+  private mediaTypes(request: DocumentRequest): string[] {
+    const types = this.accepted('browser', request).map((type) => this.files.getMIMEtype(type));
+    return types.filter((type) => type !== undefined);
   }
 
   private accepted(source: ImageSource, request: DocumentRequest): readonly string[] {
@@ -129,12 +141,15 @@ export class DocumentCollector {
     return source === 'camera' ? { blackAndWhite, asPdf: scanAsPdf && blackAndWhite } : {};
   }
 
-  private async makeSmall(file: File, wish: PictureWish): Promise<File | undefined> {
+  private async makeSmall(
+    files: readonly [File, ...File[]],
+    wish: PictureWish,
+  ): Promise<File | undefined> {
     void this.feedback.presentLoader();
     try {
-      return await smallPicture(file, wish);
+      return await smallPicture(files, wish);
     } catch {
-      const msg = `“${file.name}” can’t be read. Please choose another file.`;
+      const msg = `“${files[0].name}” can’t be read. Please choose another file.`;
       await this.feedback.presentErrorToast({ msg });
       return undefined;
     } finally {

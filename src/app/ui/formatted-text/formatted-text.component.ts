@@ -21,20 +21,6 @@ import { SafeHtmlPipe } from '../pipes/safe-html.pipe';
     p {
       white-space: pre-line;
     }
-
-    /* A wide table scrolls by itself, in place of running out of its card. */
-    div {
-      overflow-x: auto;
-    }
-
-    /* Markup from elsewhere brings its own distances. */
-    div ::ng-deep > :first-child {
-      margin-top: 0;
-    }
-
-    div ::ng-deep > :last-child {
-      margin-bottom: 0;
-    }
   `,
 })
 export class FormattedTextComponent {

@@ -26,21 +26,28 @@ export class PagedList<Row> {
   readonly failed = signal(false);
   readonly isComplete = signal(false);
 
-  private source?: PageSource<Row>;
+  private source?: PageSource<Row> | undefined;
   private next = 0;
-  private loading?: Promise<void>;
+  private loading?: Promise<void> | undefined;
   private readonly restarted = new Subject<void>();
 
   constructor(private readonly pageSize = PAGE_SIZE) {}
 
   start(source: PageSource<Row>): Promise<void> {
-    this.restarted.next();
+    this.clear();
     this.source = source;
     this.next = 0;
+    return this.loadMore();
+  }
+
+  /** Begins with nothing again; what is still on its way is dropped. */
+  clear(): void {
+    this.restarted.next();
+    this.source = undefined;
     this.loading = undefined;
     this.rows.set(undefined);
+    this.failed.set(false);
     this.isComplete.set(false);
-    return this.loadMore();
   }
 
   /** Loads the next page, or again the one that failed. */

@@ -6,7 +6,8 @@ import {
 } from '@app/core/jobs/job-pay-rules';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import type { MapRecord } from '@app/core/jobs/map-record';
-import { jobPay, placeText, roleText, shiftPay, startText } from '@app/core/jobs/map-texts';
+import { startText } from '@app/core/jobs/job-texts';
+import { jobPay, placeText, roleText, shiftPay } from '@app/core/jobs/map-texts';
 
 /** What the info window tells of one job or shift. */
 @Component({

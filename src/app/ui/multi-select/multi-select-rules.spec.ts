@@ -51,7 +51,8 @@ describe('The options of a job preference', () => {
 
   it('are found by how they begin', () => {
     expect(labels(startingWith(master.specialties, ' me'))).toEqual(['Med Surg']);
-    expect(startingWith(master.specialties, 'surg')).toEqual([]);
+    const unnamed = { ...rn, label: null as unknown as string };
+    expect(startingWith([...master.specialties, unnamed], 'surg')).toEqual([]);
   });
 });
 

@@ -1,6 +1,6 @@
 import type { JobPreferenceRecord, OptionList } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
-import { sortOptions } from '../pick-list/pick-rules';
+import { sortOptions, textOf } from '../pick-list/pick-rules';
 
 /** The lists to choose from, under the keys of the preference record. */
 export type JobPreferenceMasterData = Readonly<Partial<Record<string, OptionList>>>;
@@ -41,7 +41,7 @@ export function preferenceLabel(
   const profession = optionsUnder(preference, 'professions').find(
     (each) => each.value === option.professionId,
   );
-  return `${profession?.label ?? ''}-${option.label}`;
+  return `${profession?.label ?? ''}-${textOf(option, 'label')}`;
 }
 
 /** Choices made earlier that the list doesn't hold. They stay, unless the agency has given up per diem. */
@@ -75,5 +75,6 @@ export function startingWith<T extends { readonly label: string }>(
   searchText: string,
 ): readonly T[] {
   const text = searchText.trim().toLowerCase();
-  return text ? options.filter((each) => each.label.toLowerCase().startsWith(text)) : options;
+  if (!text) return options;
+  return options.filter((each) => textOf(each, 'label').toLowerCase().startsWith(text));
 }

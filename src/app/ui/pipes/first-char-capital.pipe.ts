@@ -1,4 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
+import { beginWithCapital } from '@app/core/forms/spelling';
 
 /** Begins a text with a capital; other values stay as they are. */
 @Pipe({ name: 'firstCharCapital' })
@@ -8,6 +9,6 @@ export class FirstCharCapitalPipe implements PipeTransform {
   transform(value: unknown): unknown {
     if (!value) return '';
     if (typeof value !== 'string') return value;
-    return value.charAt(0).toUpperCase() + value.slice(1);
+    return beginWithCapital(value);
   }
 }

@@ -56,7 +56,7 @@ describe('markup of the server', () => {
 
   it('keeps its formatting', () => {
     const markup = '<p class="pay" style="color: red"><b>36 h</b><br>a week</p>';
-    expect(show(markup).innerHTML).toBe(markup);
+    expect(show(markup).firstElementChild?.innerHTML).toBe(markup);
   });
 
   it.each([
@@ -67,10 +67,13 @@ describe('markup of the server', () => {
     '<svg onload="alert(1)"></svg>Apply',
     '<iframe srcdoc="<script>alert(1)</script>"></iframe>Apply',
     '<style>* { display: none }</style>Apply',
+    '<label for="alert">Apply</label><b id="alert"></b>',
+    '<button popovertarget="alert">Apply</button><div popover="auto"></div>',
+    '<form action="/alert"><button commandfor="alert" command="show-modal">Apply</button></form>',
   ])('shows the text of %s and runs nothing', (markup) => {
     const shown = show(markup);
     expect(shown.textContent).toBe('Apply');
-    expect(shown.innerHTML).not.toMatch(/alert|display/);
+    expect(shown.innerHTML).not.toMatch(/alert|display|popover/);
   });
 
   it('opens its links outside of the app', () => {

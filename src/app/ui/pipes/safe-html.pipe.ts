@@ -8,26 +8,35 @@ cleaner.addHook('afterSanitizeAttributes', (element) => {
   // Without a text of its own, a picture's address would be read out.
   if (element.tagName === 'IMG' && !element.hasAttribute('alt')) element.setAttribute('alt', '');
   // A link opened in place would take the whole app away.
-  if (element.tagName === 'A' && element.hasAttribute('href')) {
+  if (element.matches('a[href], area[href]')) {
     element.setAttribute('target', '_blank');
     element.setAttribute('rel', 'noopener');
   }
 });
 
+/** A style element would reach past the markup into every screen, and a form could send the whole app away. */
+const FORBID_TAGS = ['style', 'form', 'dialog'];
+/** What opens a layer over the app or takes hold of elements outside of the markup. */
+const FORBID_ATTR = [
+  ...['popover', 'popovertarget', 'popovertargetaction', 'command', 'commandfor'],
+  ...['id', 'for', 'list', 'slot'],
+];
+
 /**
- * Shows markup of the server with its formatting and without anything that runs. Angular's own cleaning
- * would drop the inline styles.
+ * Shows markup of the server with its formatting, without anything that runs, and in its own place: it could lay a
+ * sign-in page of its own over the app. Angular's own cleaning would drop the inline styles.
  */
 @Pipe({ name: 'safeHtml' })
 export class SafeHtmlPipe implements PipeTransform {
   private readonly sanitizer = inject(DomSanitizer);
 
   transform(markup: string | null | undefined): SafeHtml {
-    // A style element would reach past the markup into every screen.
     const clean = cleaner.sanitize(markup ?? '', {
       USE_PROFILES: { html: true },
-      FORBID_TAGS: ['style'],
+      FORBID_TAGS,
+      FORBID_ATTR,
     });
-    return this.sanitizer.bypassSecurityTrustHtml(clean);
+    const contained = clean && `<div class="app-contained">${clean}</div>`;
+    return this.sanitizer.bypassSecurityTrustHtml(contained);
   }
 }

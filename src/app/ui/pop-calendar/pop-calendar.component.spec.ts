@@ -66,6 +66,16 @@ describe('the popover calendar', () => {
     expect(results).toEqual([{ date: new Date(2024, 2, 1) }]);
   });
 
+  it('opens on the first month that has a choice when the day of the field is long past', async () => {
+    await open({ selectedDates: '2023-11-20' });
+    await tap('2024-03-04');
+    await save();
+    expect(results).toEqual([new Date(2024, 2, 4)]);
+    find('.months button')[0]?.click();
+    await calendar.whenStable();
+    expect(find('.current')[0]?.textContent).toContain('February 2024');
+  });
+
   it('offers no day before today without a first day', async () => {
     await open({ selectedDates: ['03/05/2024', '2024-03-09'], isMultiselect: true });
     await tap('2024-03-01', '2024-03-02', '2024-03-05');

@@ -9,7 +9,7 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
 import { addMonths, isValid, startOfMonth } from 'date-fns';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { IconComponent } from '../icon/icon.component';
-import { type Day, clampDay, dateOf, dayOf, monthOf } from '../month-grid/month-days';
+import { type Day, clampDay, dateOf, dayOf } from '../month-grid/month-days';
 import { MonthGridComponent } from '../month-grid/month-grid.component';
 import { openPopover } from '../sheet';
 import { type PickMode, daysHeld, pickDay } from './day-choice';
@@ -128,7 +128,9 @@ export class PopCalenderComponent implements OnInit {
   ngOnInit(): void {
     this.pickMode.set(this.isMultiselect() ? 'multi' : 'single');
     this.held.set(this.startingDays());
-    this.selectedMonth.set(this.held()[0] ?? clampDay(dayOf(new Date()), this.from(), this.to()));
+    const [day = dayOf(new Date())] = this.held();
+    // A date of long ago would open a month without a choice.
+    this.selectedMonth.set(clampDay(day, this.from(), this.to()));
   }
 
   protected choose(day: Day): void {
@@ -186,12 +188,9 @@ export class PopCalenderComponent implements OnInit {
     return values.flatMap((value) => readDate(value) ?? []).map(dayOf);
   }
 
-  private monthBeside(step: 1 | -1): { day: Day; title: string; isAllowed: boolean } {
+  private monthBeside(step: 1 | -1): { day: Day; title: string } {
     const date = addMonths(startOfMonth(dateOf(this.selectedMonth())), step);
-    const day = dayOf(date);
-    const last = this.to();
-    const isAllowed = monthOf(day) >= monthOf(this.from()) && (!last || day <= last);
-    return { day, title: formatDate(date, 'MMM YYYY'), isAllowed };
+    return { day: dayOf(date), title: formatDate(date, 'MMM YYYY') };
   }
 }
 

@@ -20,7 +20,10 @@ const shiftRows: readonly SortRow[] = [
   { text: 'Highest Pay', value: 'highestPay', order: -1 },
 ];
 
-/** The sorts of a job list or a shift list; the one in force is ticked. */
+/**
+ * The sorts of a job list or a shift list, as a menu in a popover; the one in force is ticked. The lists of today
+ * have theirs above the first card.
+ */
 @Component({
   selector: 'app-sort-menu',
   imports: [CustomButtonsComponent],

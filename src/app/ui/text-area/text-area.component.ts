@@ -2,10 +2,12 @@ import { Component, input, model } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { FieldLabelComponent } from '../field/field-label.component';
 import { FormFieldWidget } from '../field/form-field-widget';
+import { FocusElementDirective } from '../focus-element/focus-element.directive';
 
 /** Text of several lines: `<app-text-area label="Notes" [formField]="licenseForm.notes" />`. */
 @Component({
   selector: 'app-text-area',
+  hostDirectives: [FocusElementDirective],
   imports: [FieldLabelComponent],
   template: `
     <label [for]="id" [appLabelOf]="this"></label>

@@ -2,6 +2,7 @@ import { Component, computed, input, model, signal } from '@angular/core';
 import { type FormValueControl, transformedValue } from '@angular/forms/signals';
 import { FieldLabelComponent } from '../field/field-label.component';
 import { FormFieldWidget } from '../field/form-field-widget';
+import { FocusElementDirective } from '../focus-element/focus-element.directive';
 import { IconComponent } from '../icon/icon.component';
 import {
   type MaskClasses,
@@ -19,6 +20,7 @@ import {
  */
 @Component({
   selector: 'app-text-field',
+  hostDirectives: [FocusElementDirective],
   imports: [FieldLabelComponent, IconComponent],
   templateUrl: './text-field.component.html',
   styleUrl: './text-field.component.scss',

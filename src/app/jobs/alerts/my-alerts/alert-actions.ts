@@ -35,7 +35,7 @@ export class AlertActions {
   private readonly wait = inject(WaitService);
 
   /** The alert whose switch waits for an answer. */
-  readonly switching = signal<number | undefined>(undefined);
+  readonly switching = signal<JobAlertPreference['preferenceId'] | undefined>(undefined);
 
   /** Pauses an alert or lets it go on, after what the agency has to say to that. */
   async turn(alert: JobAlertPreference, active: boolean, messages: AgencyMessages): Promise<void> {
@@ -58,6 +58,7 @@ export class AlertActions {
       message: 'Are you sure you want to remove this alert?',
       no: 'Cancel',
       yes: 'Proceed',
+      loses: 'yes',
     });
     if (!isSure) return;
     await this.run(this.alerts.removeCandidateJobAlertPreference(preferenceId));
@@ -75,8 +76,6 @@ export class AlertActions {
     } catch {
       return;
     }
-    // Whether that arrives is nothing to wait for: else the matches are only marked as new once more.
-    this.alerts.markAsRead(alert.preferenceId).subscribe({ error: () => undefined });
     this.storage.setItem('sortOnRegisteredUser', SortField.RecentlyPosted);
     this.storage.setItem('preferenceId', String(alert.preferenceId));
     await this.router.navigateByUrl(
@@ -84,15 +83,20 @@ export class AlertActions {
     );
   }
 
-  async openMatchesOf(preferenceId: number, options?: { inFilters: boolean }): Promise<void> {
+  async openMatchesOf(preferenceId: string, options?: { inFilters: boolean }): Promise<void> {
     const request = this.wait.wrap(this.alerts.getPrefenenceById(preferenceId));
-    const alert = await firstValueFrom(request).catch((error: unknown) => this.tellMissing(error));
-    if (alert) await this.openMatches(alert, options);
+    try {
+      const alert = await firstValueFrom(request);
+      if (alert) await this.openMatches(alert, options);
+      else await this.tellMissing();
+    } catch (error) {
+      await this.tellMissing(error);
+    }
   }
 
   /** Notifications live longer than alerts. */
-  private async tellMissing(error: unknown): Promise<undefined> {
-    const isGone = error instanceof HttpErrorResponse && error.status === 404;
+  private async tellMissing(error?: unknown): Promise<void> {
+    const isGone = !error || (error instanceof HttpErrorResponse && error.status === 404);
     if (isGone) await this.feedback.presentToast('This job alert is no longer available.');
     else await this.responses.tell(error);
   }

@@ -74,6 +74,14 @@ describe('the card of a job', () => {
     expect(jobCardTexts(job, 'search', now)).toMatchObject(expected);
   });
 
+  it.each([
+    [travel, 'Registered Nurse | ICU - Travel'],
+    [staff, 'Registered Nurse | ICU - Staff'],
+  ])('names the type of a job among those of all types', (job, role) => {
+    const named = { ...job, profession: 'Registered Nurse', specialty: 'ICU' };
+    expect(jobCardTexts(named, 'saved', now, { isMixed: true }).role).toBe(role);
+  });
+
   it('marks a featured job as nothing else in the featured row', () => {
     const job = { ...travel, autoOffer: true, hotJob: true, applied: true };
     const marks = { isFeatured: true, isAutoOffer: false, isHot: false, isApplied: false };

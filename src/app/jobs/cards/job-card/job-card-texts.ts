@@ -5,24 +5,35 @@ import {
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { startText } from '@app/core/jobs/map-texts';
 import {
   type JobCardVariant,
   isNonClinicalStaff,
   payLines,
   payTitle,
 } from '@app/core/jobs/job-pay-lines';
-import { milesFromHome, placeLine, recordName, roleLine } from '@app/core/jobs/job-texts';
+import {
+  milesFromHome,
+  placeLine,
+  recordName,
+  roleLine,
+  roleWithType,
+  startText,
+} from '@app/core/jobs/job-texts';
 
-/** All that the card of a job says, as of this moment. */
-export function jobCardTexts(job: JobRecord, variant: JobCardVariant, now: Date) {
+/** All that the card of a job says, as of this moment; among jobs of all types also which one it is. */
+export function jobCardTexts(
+  job: JobRecord,
+  variant: JobCardVariant,
+  now: Date,
+  { isMixed = false } = {},
+) {
   const inList = variant !== 'featured';
   const inSearch = variant === 'search';
   const isSaved = variant === 'saved';
   const shift = shiftLabel(job);
   return {
     name: recordName(job),
-    role: roleLine(job),
+    role: isMixed ? roleWithType(job) : roleLine(job),
     place: placeLine(job),
     title: titleLine(job, variant),
     payTitle: payTitle(job),

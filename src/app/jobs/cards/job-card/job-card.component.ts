@@ -28,14 +28,16 @@ export class JobCardComponent {
   readonly variant = input<JobCardVariant>('search');
   /** Whether lists show pictures of facilities, as the counts of a search say. */
   readonly images = input<Partial<ClientImageSettings>>({});
-  /** Offers the facility's other types of jobs. */
-  readonly showsOtherTypes = input(true);
+  /** In a list of all types of jobs: it says which it is, and doesn't offer the facility's others. */
+  readonly isMixed = input(false);
   readonly tapped = output<CardTap>();
 
   protected readonly shareIcon = inject(PlatformInfo).isIos
     ? ICON_UPLOAD_BLUE
     : ICON_SHARE_SOCIAL_BLUE;
-  protected readonly texts = computed(() => jobCardTexts(this.job(), this.variant(), new Date()));
+  protected readonly texts = computed(() =>
+    jobCardTexts(this.job(), this.variant(), new Date(), { isMixed: this.isMixed() }),
+  );
 
   protected readonly hasPicture = computed(() => {
     const { displayClientImage, hasDefaultImage } = this.images();

@@ -1,4 +1,5 @@
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
+import { startDayToCome } from '@app/core/jobs/start-day';
 import type { DesiredPay } from './desired-pay-field.component';
 
 /** The answers as the form holds them. */
@@ -24,7 +25,7 @@ export function toForm(answers: JobRequestDetails, unit: DesiredPay['unit']): Ap
   const { startDate, timeToContact, timeOffRequests, specialRequests } = answers;
   const { desiredPay, desiredPayType } = answers;
   return {
-    startDate: startDate ?? null,
+    startDate: startDayToCome(startDate),
     timeToContact: codeOf(timeToContact),
     desiredPay: {
       amount: String(desiredPay ?? ''),

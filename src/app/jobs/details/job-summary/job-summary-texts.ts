@@ -4,7 +4,7 @@ import {
   isProviderWithJobTypelp,
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
-import { roleText, startText } from '@app/core/jobs/map-texts';
+import { roleWithType, startText } from '@app/core/jobs/job-texts';
 import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobMatchDetails } from '../../job-replies';
 import { jobCardTexts, officeHours } from '../../cards/job-card/job-card-texts';
@@ -20,7 +20,7 @@ export function summaryTexts(job: JobDetailsRecord, now: Date) {
     ...card,
     // As the overview below writes it.
     start: (card.start ?? staffStart).replaceAll('/', '-'),
-    role: roleText(job, false),
+    role: roleWithType(job),
     payTitle: job.jobType === 'Permanent' ? getTitleForRanges(job, true) : payTitle(job),
     pay: payLines(job, 'details'),
     hours: hoursOf(job)

@@ -18,23 +18,24 @@ import {
   type PackageOffer,
 } from '../package-fields/package-fields.component';
 import { savedSettings } from '../saved-settings';
-import { SettingsSheetComponent } from '../settings-sheet.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { type StandingWishes, noWishes, toWishes, withWishes } from './standing-wishes';
 
 /** The candidate's standing choice of housing, travel allowance and benefits. */
 @Component({
   selector: 'app-paydetails-setting',
-  imports: [PackageFieldsComponent, SettingsSheetComponent],
+  imports: [PackageFieldsComponent, FormFrameComponent],
   template: `
-    <app-settings-sheet
+    <app-form-frame
       heading="Pay Package Settings"
-      [explanation]="data().payPackageSetting"
-      [isSaving]="settingsForm().submitting()"
-      [refusal]="saving.refusal()"
+      otherButton="Reset"
+      [form]="settingsForm"
+      [saving]="saving"
       (closed)="closeModal()"
-      (cleared)="wishes.set(none)"
-      (saved)="savePreference()"
+      (resetWanted)="wishes.set(none)"
+      (saveWanted)="savePreference()"
     >
+      <p>{{ data().payPackageSetting }}</p>
       <app-package-fields
         [offer]="offer()"
         [value]="wishes()"
@@ -43,7 +44,7 @@ import { type StandingWishes, noWishes, toWishes, withWishes } from './standing-
         (changed)="change($event)"
         (typed)="change({ travelAmount: $event })"
       />
-    </app-settings-sheet>
+    </app-form-frame>
   `,
 })
 export class PayDetailsSettingPage implements OnInit {

@@ -117,7 +117,7 @@ export class PayDetailsPage implements OnInit {
   }
 
   protected doRefresh(event: RefresherCustomEvent): void {
-    this.actions.refresh();
+    void this.actions.refresh();
     // Most figures come sooner, but the person shall see that something happened.
     setTimeout(() => void event.target.complete(), 1000);
   }

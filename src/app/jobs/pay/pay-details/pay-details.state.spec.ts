@@ -95,7 +95,7 @@ describe('a job’s pay details', () => {
     state.choose({ housing: 'HOTEL' });
     replies[0]?.reply.error(new Error());
     expect([state.isRefused(), state.figures()]).toEqual([true, undefined]);
-    state.reckon();
+    state.reCalculatePayPackage();
     replies[1]?.reply.next({ regularPayRate: 35 });
     expect([state.isRefused(), state.figures()?.regularPayRate]).toEqual([false, 35]);
   });

@@ -79,7 +79,7 @@ export class PayDetailsState {
   private readonly usual = signal<PackageChoice | undefined>(undefined);
   private readonly latest = signal<Reckoned | undefined>(undefined);
   private readonly isTyping = signal(false);
-  /** The package as the platform has it. */
+  /** What the screen began with or has saved: leaving loses nothing of it. */
   private readonly recorded = signal<CustomPayPackageDTO | undefined>(undefined);
   private readonly refused = signal<CustomPayPackageDTO | undefined>(undefined);
 
@@ -144,7 +144,7 @@ export class PayDetailsState {
       error: () => {
         this.hasFailed.set(true);
         // What stood there before goes on.
-        this.reckon();
+        this.reCalculatePayPackage();
       },
     });
   }
@@ -158,7 +158,7 @@ export class PayDetailsState {
   choose(change: Partial<PackageFields>): void {
     this.edit(change);
     this.isTyping.set(false);
-    this.reckon();
+    this.reCalculatePayPackage();
   }
 
   /** A choice that is still being typed. */
@@ -175,11 +175,17 @@ export class PayDetailsState {
     else this.entry.update((entry) => entry && { ...entry, isTaxedWanted: isOn });
   }
 
+  /** As if the screen had been opened for it: to look at that package changes nothing. */
+  startAllTaxed(): void {
+    this.setAllTaxed(true);
+    this.markAsSaved();
+  }
+
   markAsSaved(): void {
     this.recorded.set(this.payPackage());
   }
 
-  reckon(): void {
+  reCalculatePayPackage(): void {
     this.reckoning?.unsubscribe();
     const [entry, payPackage] = [this.entry(), this.payPackage()];
     if (!entry || !payPackage || this.figures() || this.missing()) return;
@@ -210,12 +216,12 @@ export class PayDetailsState {
       this.latest.set({ payPackage, figures: figuresOf(figures, payPackage) });
     }
     this.explain(own.payDetails);
-    this.reckon();
+    this.reCalculatePayPackage();
   }
 
   /** An applied job has a package of its own; for others the candidate's standing wishes count, if any. */
   private ownPackage({ job, dealsheetId }: PackageEntry): Observable<OwnPackage> {
-    const recorded = this.recordedPackage(job);
+    const recorded = this.getPayData(job);
     if (!this.isSignedIn || job.applied || dealsheetId) return recorded;
     return this.payPackages
       .getCandidatePayPackageDetails()
@@ -228,7 +234,7 @@ export class PayDetailsState {
       );
   }
 
-  private recordedPackage({ jobId, jobType }: JobDetailsRecord): Observable<OwnPackage> {
+  private getPayData({ jobId, jobType }: JobDetailsRecord): Observable<OwnPackage> {
     const request = { jobType, vmOrganizationId: null, vmJobId: null };
     const reply = this.isSignedIn
       ? this.jobs.getPaydetailsByCandidateId(jobId, request)

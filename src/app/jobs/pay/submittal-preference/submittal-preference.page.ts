@@ -12,26 +12,27 @@ import { ToggleFieldComponent } from '@app/ui/toggle-field/toggle-field.componen
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { savedSettings } from '../saved-settings';
-import { SettingsSheetComponent } from '../settings-sheet.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 
 /** Whether applications to matching jobs go out by themselves. */
 @Component({
   selector: 'app-submittal-preference',
-  imports: [FormField, SettingsSheetComponent, ToggleFieldComponent],
+  imports: [FormField, FormFrameComponent, ToggleFieldComponent],
   template: `
-    <app-settings-sheet
+    <app-form-frame
       heading="Submittal Filter"
-      [explanation]="settings().candidatePayPackageData.submittalPreferences"
-      [isSaving]="submittalForm().submitting()"
-      [refusal]="saving.refusal()"
+      otherButton="Reset"
+      [form]="submittalForm"
+      [saving]="saving"
       (closed)="closeModal()"
-      (cleared)="reset()"
-      (saved)="savePreference()"
+      (resetWanted)="reset()"
+      (saveWanted)="savePreference()"
     >
+      <p>{{ settings().candidatePayPackageData.submittalPreferences }}</p>
       <div class="app-card">
         <app-toggle-field label="Automatic Submittal" [formField]="submittalForm.autoSubmittal" />
       </div>
-    </app-settings-sheet>
+    </app-form-frame>
   `,
 })
 export class SubmittalPreferencePage implements OnInit {

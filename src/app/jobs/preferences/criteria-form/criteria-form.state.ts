@@ -2,16 +2,16 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { getPreferanceDTO } from '@app/core/preference/job-preference-convert';
+import {
+  compateCandidatePrefWithMasterData,
+  getPreferanceDTO,
+} from '@app/core/preference/job-preference-convert';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import type { SelectOption } from '@app/core/select-option';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 import { defer, firstValueFrom } from 'rxjs';
-import {
-  type JobPreferenceFilters,
-  type OfferingFilters,
-  fixedLists,
-} from '@app/search/job-filters';
+import { CareerLists } from '@app/search/career-lists';
+import { type JobPreferenceFilters, fixedLists } from '@app/search/job-filters';
 import { JobService } from '../../job.service';
 import {
   type Criterion,
@@ -37,9 +37,7 @@ export class CriteriaFormState {
   readonly isForAlert = signal(false);
   readonly isPanelOpen = signal(false);
   readonly master = signal<JobPreferenceFilters | undefined>(undefined);
-  private readonly latest = signal<
-    { readonly career: SelectOption['value']; readonly choices: OfferingFilters } | undefined
-  >(undefined);
+  private readonly careerLists = new CareerLists((career) => this.jobs.onSelectOffer([career]));
 
   readonly criteria = computed(() => this.record() ?? {});
   readonly career = computed(() => this.criteria().offerings?.[0]);
@@ -64,32 +62,25 @@ export class CriteriaFormState {
     try {
       const [record, lists] = await Promise.all([read(), master]);
       this.master.set(lists);
-      await this.loadChoices(record);
+      // Without them the record keeps what it holds.
+      await this.careerLists.load(careerOf(record));
       if (load === this.loads) this.fill(record);
     } catch {
       if (load === this.loads) this.failed.set(true);
     }
   }
 
-  /** The choices of a career; without them its record keeps what it holds. */
-  async loadChoices({ offerings }: SearchPreference): Promise<boolean> {
-    const career = offerings?.[0]?.value;
-    if (career === undefined || this.latest()?.career === career) return true;
-    const choices = await firstValueFrom(this.jobs.onSelectOffer([career])).catch(() => undefined);
-    if (choices) this.latest.set({ career, choices });
-    return choices !== undefined;
-  }
-
-  /** The same under the loader, for a person who waits. False: they can't be had now, which is shown. */
+  /** The choices of a career, for a person who waits. False: they can't be had now, which is shown. */
   async provideChoices(record = this.criteria()): Promise<boolean> {
-    if (this.latest()?.career === record.offerings?.[0]?.value) return true;
-    const request = defer(() => this.loadChoices(record));
+    const career = careerOf(record);
+    if (this.careerLists.of(career)) return true;
+    const request = defer(() => this.careerLists.load(career));
     if (!(await firstValueFrom(this.wait.wrap(request)))) {
       await this.feedback.presentErrorToast({});
       return false;
     }
     // A career's only type of job can't be chosen by hand.
-    if (this.career()?.value === this.latest()?.career) {
+    if (this.career()?.value === career) {
       const { jobTypes = [] } = this.lists();
       this.record.update((known) => known && withOnlyJobType(known, jobTypes));
     }
@@ -106,12 +97,13 @@ export class CriteriaFormState {
   asOffered(record: SearchPreference): SearchPreference {
     const lists = this.listsFor(record.offerings?.[0]?.value);
     const jobStartDate = record.jobStartDate || record.shiftDate || null;
-    const offered = { ...asOffered(record, lists), jobStartDate, shiftDate: null };
+    const { selectedPreferences } = compateCandidatePrefWithMasterData(lists, record);
+    const offered = { ...asOffered(selectedPreferences, lists), jobStartDate, shiftDate: null };
     return withOnlyJobType(offered, lists.jobTypes ?? []);
   }
 
   /** Another career, or none: whatever was chosen belongs to the former one. */
-  async startAnew(offerings: readonly SelectOption[] = []): Promise<void> {
+  async clearDataOnChangeOfferings(offerings: readonly SelectOption[] = []): Promise<void> {
     this.record.set(this.asOffered({ ...getPreferanceDTO(), offerings }));
     if (offerings.length > 0) await this.provideChoices();
   }
@@ -120,7 +112,7 @@ export class CriteriaFormState {
     this.record.update((record) => record && { ...record, ...change });
   }
 
-  remove(key: Criterion): void {
+  removePreference(key: Criterion): void {
     this.record.update((record) => record && withoutCriterion(record, key));
   }
 
@@ -138,9 +130,9 @@ export class CriteriaFormState {
   private listsFor(career: SelectOption['value'] | undefined) {
     const master = this.master();
     const offerings = master?.offerings.filter((each) => each.jobTypeIds?.length);
-    const latest = this.latest();
-    const choices = latest?.career === career ? latest?.choices : undefined;
-    const { professions, specialties, jobTypes } = choices ?? {};
+    const { professions, specialties, jobTypes } = this.careerLists.of(career) ?? {};
     return { ...master, ...fixedLists, offerings, professions, specialties, jobTypes };
   }
 }
+
+const careerOf = ({ offerings }: SearchPreference) => offerings?.[0]?.value;

@@ -86,12 +86,12 @@ export class CriteriaPickers {
   private async take(key: ListCriterion, chosen: readonly SelectOption[]): Promise<void> {
     switch (key) {
       case 'offerings':
-        return this.form.startAnew(chosen);
+        return this.form.clearDataOnChangeOfferings(chosen);
       case 'professions':
         this.form.change({ professions: chosen, specialties: [] });
         break;
       case 'jobTypes':
-        this.takeJobType(chosen[0]);
+        this.onJobTypeClick(chosen[0]);
         break;
       case 'orgStates': {
         // Without the marks of this opening.
@@ -105,7 +105,7 @@ export class CriteriaPickers {
     }
   }
 
-  private takeJobType(jobType: SelectOption | undefined): void {
+  private onJobTypeClick(jobType: SelectOption | undefined): void {
     const before = this.form.criteria();
     const changed = forJobType(before, jobType);
     const wasPerDiem = before.jobTypes?.[0]?.value === JobType.PerDiem;
@@ -123,7 +123,7 @@ export class CriteriaPickers {
       no: 'No',
       yes: 'Yes',
     });
-    this.form.remove(isWanted ? other : chosen);
+    this.form.removePreference(isWanted ? other : chosen);
   }
 
   private get tellsOfJobs(): boolean {

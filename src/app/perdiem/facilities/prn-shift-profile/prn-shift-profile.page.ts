@@ -4,6 +4,7 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
+import type { ProfilePercentageReply } from '@app/profile/profile-sections';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { ViewWillEnter } from '@ionic/angular';
@@ -33,7 +34,8 @@ export class PrnShiftProfilePage implements ViewWillEnter {
   ionViewWillEnter(): void {
     this.facility.set(this.storage.getRecord<Facility>('selectedShift'));
     this.profile.getProfilePercentage().subscribe({
-      next: ({ profilePercentage }) => this.profilePercentage.set(profilePercentage),
+      next: (reply: ProfilePercentageReply | null) =>
+        this.profilePercentage.set(reply?.profilePercentage ?? 0),
       error: () => this.profilePercentage.set(0),
     });
   }

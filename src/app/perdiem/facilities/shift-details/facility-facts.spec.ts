@@ -1,4 +1,4 @@
-import { availableShifts, facilityFacts, firstSegment, segmentsOf } from './facility-facts';
+import { availableShifts, facilityFacts, checkActiveSegment, segmentsOf } from './facility-facts';
 
 describe('what a facility tells', () => {
   const unit = { unit: ' 4 North , 5 North' };
@@ -22,7 +22,7 @@ describe('what a facility tells', () => {
     const choice = { facility, details, isShiftHidden };
     const segments = segmentsOf(choice);
     expect(segments.map(({ label }) => label).join(', ')).toBe(shown);
-    expect(firstSegment(choice)).toBe(segments[first]?.value);
+    expect(checkActiveSegment(choice)).toBe(segments[first]?.value);
   });
 
   it('names the cancellation policy only among other facts', () => {

@@ -38,7 +38,7 @@ export function unitFacts(
   ]);
 }
 
-export function certificateNames({ requiredCertificates }: FacilityShiftDetails): string {
+export function trimAndJoinCertificates({ requiredCertificates }: FacilityShiftDetails): string {
   return joined(requiredCertificates);
 }
 
@@ -70,7 +70,7 @@ export function facilityFacts(details: FacilityShiftDetails): readonly Fact[] {
 export function hasUnit(facility: FacilityRecord, details: FacilityShiftDetails): boolean {
   return (
     unitFacts(facility, details).length > 0 ||
-    !!certificateNames(details) ||
+    !!trimAndJoinCertificates(details) ||
     !!details.unitDescription
   );
 }
@@ -99,7 +99,7 @@ export function segmentsOf({ facility, details, isShiftHidden, isPending }: Segm
 }
 
 /** What the sheet opens with; an office is better known by the organization than by its department. */
-export function firstSegment({ facility, details, isShiftHidden }: SegmentChoice): Segment {
+export function checkActiveSegment({ facility, details, isShiftHidden }: SegmentChoice): Segment {
   if (!isShiftHidden) return 'availableShift';
   return !isNonClinical(facility) && hasUnit(facility, details) ? 'details' : 'jobsHospitalInfo';
 }

@@ -10,6 +10,7 @@ import { GlobalService } from '@app/core/global.service';
 import type { ShiftHandOver } from '@app/core/hand-over';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { sendOnce } from '@app/core/requests/send-once';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
@@ -57,6 +58,19 @@ export class FacilityInterest {
 
   readonly isRunning = signal(false);
   private sheet!: Sheet;
+  private readonly leaveFacility = sendOnce({
+    // Who is out already can't withdraw any more.
+    arrived: async () => {
+      await this.state.load();
+      return this.state.details()?.displayWithdrawFacility ? undefined : true;
+    },
+    send: async (arrived) => {
+      if (arrived) return;
+      const link = this.state.details()?.candidateClientId ?? 0;
+      const params = errorHandler(ErrorHandleMode.TOAST);
+      await firstValueFrom(this.facilities.withdrawApplication(link, params));
+    },
+  });
 
   /** Called once by the sheet, before anything can be tapped. */
   serve(sheet: Sheet): void {
@@ -89,18 +103,16 @@ export class FacilityInterest {
   }
 
   async withdrawApplication(): Promise<void> {
-    const { candidateClientId } = this.state.details() ?? {};
     const isSure = await this.feedback.ask({
       message:
         'By withdrawing, you will be removed from all compliance files for this facility. Are you certain you wish to withdraw your application for this facility?',
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
-    if (!isSure || !candidateClientId) return;
-    const params = errorHandler(ErrorHandleMode.TOAST);
-    const request = this.facilities.withdrawApplication(candidateClientId, params);
+    if (!isSure || !this.state.details()?.candidateClientId) return;
     try {
-      await firstValueFrom(this.wait.wrap(request), { defaultValue: null });
+      await firstValueFrom(this.wait.wrap(defer(() => this.leaveFacility())));
     } catch {
       return;
     }

@@ -27,7 +27,12 @@ import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { FacilityInfoComponent } from './facility-info.component';
-import { type FacilityRecord, type Segment, firstSegment, segmentsOf } from './facility-facts';
+import {
+  type FacilityRecord,
+  type Segment,
+  checkActiveSegment,
+  segmentsOf,
+} from './facility-facts';
 import { FacilityInterest } from './facility-interest';
 import { ShiftDetailsState } from './shift-details.state';
 import { ShiftPayComponent } from './shift-pay.component';
@@ -116,7 +121,7 @@ export class ShiftDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
     this.state.begin(shiftDetails, { byPreference: isFrom === 'jobSearch' });
     const close = () => this.element.dismiss().then(() => undefined);
     this.interest.serve({ isFrom, onShiftApply, onWithdraw, close });
-    this.jobDetailsActiveSegment.set(firstSegment(this.choice()));
+    this.jobDetailsActiveSegment.set(checkActiveSegment(this.choice()));
   }
 
   ionViewWillEnter(): void {
@@ -130,7 +135,7 @@ export class ShiftDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
 
   protected async getShiftList(): Promise<void> {
     if (!(await this.state.load())) return;
-    this.jobDetailsActiveSegment.set(firstSegment(this.choice()));
+    this.jobDetailsActiveSegment.set(checkActiveSegment(this.choice()));
     await this.interest.resume();
   }
 

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
 import { FormattedTextComponent } from '@app/ui/formatted-text/formatted-text.component';
 import type { FacilityShiftDetails } from '@app/search/facility-records';
-import { type FacilityRecord, certificateNames, unitFacts } from './facility-facts';
+import { type FacilityRecord, trimAndJoinCertificates, unitFacts } from './facility-facts';
 
 /** The unit or department that the shifts are in. */
 @Component({
@@ -35,5 +35,5 @@ export class UnitInfoComponent {
   readonly details = input.required<FacilityShiftDetails>();
 
   protected readonly facts = computed(() => unitFacts(this.facility(), this.details()));
-  protected readonly certificates = computed(() => certificateNames(this.details()));
+  protected readonly certificates = computed(() => trimAndJoinCertificates(this.details()));
 }

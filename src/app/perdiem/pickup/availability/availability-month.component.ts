@@ -100,6 +100,6 @@ export class AvailabilityMonthComponent {
 
   protected openDay(day: AvailabilitySummaryDay): void {
     const stated = statedAvailability({ ...day, code: null });
-    if (stated) void this.availability.openDay(stated);
+    if (stated) void this.availability.openAvailabilityPopUP(stated);
   }
 }

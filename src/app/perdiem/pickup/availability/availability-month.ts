@@ -21,7 +21,7 @@ export class AvailabilityMonth implements ScheduleHost {
     this.days.reload();
   }
 
-  /** Who comes here works per diem already. */
+  /** The month is the same for everybody, whether they work per diem or not. */
   findStanding(): Promise<void> {
     return Promise.resolve();
   }

@@ -91,7 +91,7 @@ export class OpenShiftsComponent {
       ? 'Request to work at this facility?'
       : 'Would you like this shift?';
     const isSent = await this.actions.request(shift, { day: startDate, question, isWarned: true });
-    if (isSent) this.state.showMonth();
+    if (isSent) this.state.hideListView();
   }
 
   private async openShiftInitData(): Promise<void> {

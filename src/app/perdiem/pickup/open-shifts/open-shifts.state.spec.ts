@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { type Observable, Subject, map, of, timer } from 'rxjs';
+import { Subject, map, of, throwError, timer } from 'rxjs';
 import type { OpenShiftDayCount, SavedSearchCriteria } from '../../shift-records';
 import { ShiftService } from '../../shift.service';
 import { OpenShiftsState } from './open-shifts.state';
@@ -13,11 +13,11 @@ function create(savedFilter: string) {
   const server = { filter: savedFilter };
   const saving = new Subject<Partial<SavedSearchCriteria>>();
   const shifts = {
-    getPreferencesByCode: () => of([{ id: 7, filter: server.filter }]),
-    savePreferencesByCode: (filter: string): Observable<unknown> => {
+    getPreferencesByCode: vi.fn(() => of([{ id: 7, filter: server.filter }])),
+    savePreferencesByCode: vi.fn((filter: string, _: string, id: number | null) => {
       saving.subscribe(() => (server.filter = filter));
-      return saving;
-    },
+      return id === null ? throwError(() => new Error('A second row')) : saving;
+    }),
     getOpenShiftCount: () => timer(10).pipe(map(() => [...counts])),
     getOpenShiftList: vi.fn(() => of({ records: [], count: 0, nextStart: 0 })),
   };
@@ -48,10 +48,23 @@ it('keeps the filter that is still being saved when everything is loaded again',
   const { state, finishSave } = create('{"clientIds":["501"],"shiftTypeIds":[1]}');
   await state.enter();
   expect(state.filter()).toEqual({ clientIds: [501], shiftTypeIds: ['1'] });
-  state.changeFilter({ clientIds: [], shiftTypeIds: ['1'] });
+  state.saveAndApplyOpenShiftPreferences({ clientIds: [], shiftTypeIds: ['1'] });
   const entered = state.enter();
   await new Promise((done) => setTimeout(done));
   finishSave();
   await entered;
   expect(state.filter()).toEqual({ clientIds: [], shiftTypeIds: ['1'] });
+});
+
+it('says that the saved filter didn’t load, and replaces it all the same', async () => {
+  const { state, shifts, finishSave } = create('{"clientIds":[501],"shiftTypeIds":[]}');
+  shifts.getPreferencesByCode.mockReturnValueOnce(throwError(() => new Error('No answer')));
+  await state.enter();
+  expect(state.filterFailed()).toBe(true);
+  state.saveAndApplyOpenShiftPreferences({ clientIds: [], shiftTypeIds: ['3'] });
+  await vi.waitFor(() => expect(shifts.savePreferencesByCode.mock.lastCall?.[2]).toBe(7));
+  finishSave();
+  await state.enter();
+  expect(state.filter()).toEqual({ clientIds: [], shiftTypeIds: ['3'] });
+  expect(state.filterFailed()).toBe(false);
 });

@@ -1,5 +1,6 @@
 import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { askAhead } from '@app/core/requests/ask-ahead';
 import { SessionStore } from '@app/core/session/session-store';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { type Day, dayOf } from '@app/ui/month-grid/month-days';
@@ -31,6 +32,9 @@ export class MyScheduleState {
   private readonly session = inject(SessionStore);
   private readonly shifts = inject(ShiftService);
 
+  private readonly askForStanding = askAhead(() =>
+    Promise.all([this.shifts.isCandidatePRN(), firstValueFrom(this.profile.getDashboardStep())]),
+  );
   /** None while it is being found out. */
   readonly standing = signal<Standing | undefined>(undefined);
   readonly failed = signal(false);
@@ -46,9 +50,12 @@ export class MyScheduleState {
   /** Other days of the same week need no other shifts. */
   private readonly sunday = computed(() => weekOf(this.day())[0] ?? '');
 
+  /** Nearly everybody who comes here has a calendar: it is asked for before that is known. */
+  private readonly isMonthWanted = computed(
+    () => (this.hasCalendar() || !this.standing()) && !this.isWeek(),
+  );
   private readonly monthReply = rxResource({
-    params: () =>
-      this.hasCalendar() && !this.isWeek() ? this.searchFor(monthRange(this.month())) : undefined,
+    params: () => (this.isMonthWanted() ? this.searchFor(monthRange(this.month())) : undefined),
     stream: ({ params }) => this.schedule.getSchedularPlotting(params),
   });
   private readonly weekReply = rxResource({
@@ -112,12 +119,11 @@ export class MyScheduleState {
 
   async findStanding(): Promise<void> {
     this.failed.set(false);
+    this.reload();
     try {
-      const isPerDiem = await this.shifts.isCandidatePRN();
-      const steps = await firstValueFrom(this.profile.getDashboardStep());
+      const [isPerDiem, steps] = await this.askForStanding();
       const { offeringId } = this.session.getUserInfo();
       this.standing.set(standingOf({ offeringId, isPerDiem, steps }));
-      this.reload();
     } catch {
       this.failed.set(true);
     }
@@ -142,7 +148,7 @@ export class MyScheduleState {
     this.perDiem.openWeekView = true;
   }
 
-  showMonth(): void {
+  hideListView(): void {
     this.month.set(this.day());
     this.perDiem.openWeekView = false;
   }

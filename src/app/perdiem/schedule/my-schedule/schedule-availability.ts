@@ -38,7 +38,7 @@ export class ScheduleAvailability {
   );
 
   /** What is said of one day, to be taken back or edited. */
-  async openDay(availability: StatedAvailability): Promise<void> {
+  async openAvailabilityPopUP(availability: StatedAvailability): Promise<void> {
     const { DayAvailabilityComponent } =
       await import('../../shifts/scheduler-list/day-availability.component');
     const modals = await this.controllers.modals();
@@ -62,28 +62,28 @@ export class ScheduleAvailability {
     const { ShiftTypeChoiceComponent } = await import('../shift-type-choice.component');
     const modals = await this.controllers.modals();
     const chosen = await ShiftTypeChoiceComponent.open(modals, this.shiftTypes());
-    if (chosen) await this.addDays(chosen);
-    this.closeButton();
+    if (chosen) await this.openAddAvailabilityModal(chosen);
+    this.resetFabButtons();
   }
 
   async addUnavailable(): Promise<void> {
-    await this.addDays();
-    this.closeButton();
+    await this.openAddAvailabilityModal();
+    this.resetFabButtons();
   }
 
   /** For who hasn't worked per diem yet: the calendar takes the place of the notice. */
   async enablePerDiem(): Promise<void> {
-    this.closeButton();
+    this.resetFabButtons();
     if (await this.shifts.enableCandidatePrn()) await this.state.findStanding();
     else await this.feedback.presentErrorToast({});
   }
 
-  closeButton(): void {
+  resetFabButtons(): void {
     this.global.isActiveAvailableButton = false;
     this.global.isBackdrop = false;
   }
 
-  private async addDays(selectedshiftTypes?: readonly string[]): Promise<void> {
+  private async openAddAvailabilityModal(selectedshiftTypes?: readonly string[]): Promise<void> {
     const { AddAvailabilityPage } = await import('../add-availability/add-availability.page');
     const isSaved = await AddAvailabilityPage.open(await this.controllers.modals(), {
       selectedshiftTypes,

@@ -3,7 +3,7 @@ import { JobType } from '@app/core/options';
 import { offeredFrequencies } from '@app/search/alert-choice-rules';
 import { AlertMaker } from '@app/search/alert-maker';
 import type { AlertFrequencyChoice } from '@app/search/notification-frequency-modal.component';
-import { type ShiftFilter, toShiftAlert } from './shift-filter';
+import { type ShiftFilterPreference, toShiftAlert } from './shift-filter';
 import { ShiftFilterState } from './shift-filter.state';
 
 /** Makes a job alert of the filter, which remembers it. */
@@ -23,7 +23,7 @@ export class ShiftAlert {
     if (made) this.state.change(() => announced);
   }
 
-  private announcedBy({ alertName, frequencyId }: AlertFrequencyChoice): ShiftFilter {
+  private announcedBy({ alertName, frequencyId }: AlertFrequencyChoice): ShiftFilterPreference {
     const { candidateJobAlertSchedulerFrequencies: frequencies = [] } = this.state.lists();
     return {
       ...this.state.criteria(),

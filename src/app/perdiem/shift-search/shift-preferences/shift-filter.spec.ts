@@ -1,6 +1,6 @@
 import { withCity } from '@app/search/location-rules';
 import {
-  type ShiftFilter,
+  type ShiftFilterPreference,
   asSaved,
   emptyFilter,
   inStates,
@@ -18,9 +18,9 @@ const austin = {
   cityLabel: 'Austin-78701',
   zipLabel: '78701-Austin',
 };
-const nurse: ShiftFilter = { offerings: [option('NURSING')], professions: [option(1)] };
-const inTexas: ShiftFilter = { ...nurse, orgStates: [option(43)] };
-const nearAustin: ShiftFilter = { ...withCity(inTexas, austin), radius: '50' };
+const nurse: ShiftFilterPreference = { offerings: [option('NURSING')], professions: [option(1)] };
+const inTexas: ShiftFilterPreference = { ...nurse, orgStates: [option(43)] };
+const nearAustin: ShiftFilterPreference = { ...withCity(inTexas, austin), radius: '50' };
 
 describe('a filter for per-diem work', () => {
   it('begins anew with another career only', () => {

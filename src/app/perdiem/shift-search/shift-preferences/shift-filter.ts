@@ -1,4 +1,5 @@
 import type { CandidateJobPreferenceDTO, OptionList } from '@app/core/preference/job-preference';
+import { JobType } from '@app/core/options';
 import { setSchedulerJsonInRequest } from '@app/core/preference/job-preference-convert';
 import type { CityZipOption, SelectOption } from '@app/core/select-option';
 import type { JobAlertRequest } from '@app/search/job-alert-records';
@@ -6,14 +7,14 @@ import { type SearchPreference, anywhere } from '@app/search/criteria-rules';
 import { withStates } from '@app/search/location-rules';
 
 /** What somebody looks for in per-diem work. Fields that other screens add travel along. */
-export interface ShiftFilter extends SearchPreference {
+export interface ShiftFilterPreference extends SearchPreference {
   /** The alert that was last made of it, and how often that tells of matches. */
   readonly notificationTitle?: string;
   readonly candidateJobAlertSchedulerFrequencies?: OptionList;
 }
 
 /** What a reset saves. */
-export const emptyFilter: ShiftFilter = {
+export const emptyFilter: ShiftFilterPreference = {
   offerings: [],
   professions: [],
   specialties: [],
@@ -36,21 +37,27 @@ export const emptyFilter: ShiftFilter = {
 };
 
 /** Another career has other lists: nothing of the old criteria holds for it. */
-export function withCareer(filter: ShiftFilter, offerings: readonly SelectOption[]): ShiftFilter {
+export function withCareer(
+  filter: ShiftFilterPreference,
+  offerings: readonly SelectOption[],
+): ShiftFilterPreference {
   const isSame = filter.offerings?.[0]?.value === offerings[0]?.value;
   return isSame ? filter : { ...emptyFilter, offerings };
 }
 
 /** A filter is either for states or for facilities. */
-export function inStates(filter: ShiftFilter, orgStates: readonly SelectOption[]): ShiftFilter {
+export function inStates(
+  filter: ShiftFilterPreference,
+  orgStates: readonly SelectOption[],
+): ShiftFilterPreference {
   const none = orgStates.length > 0 ? { clients: [], clientNames: [] } : {};
   return { ...withStates(filter, orgStates), ...none };
 }
 
 export function withFacilities(
-  filter: ShiftFilter,
-  chosen: Pick<ShiftFilter, 'clients' | 'clientNames'>,
-): ShiftFilter {
+  filter: ShiftFilterPreference,
+  chosen: Pick<ShiftFilterPreference, 'clients' | 'clientNames'>,
+): ShiftFilterPreference {
   return {
     ...filter,
     ...chosen,
@@ -59,8 +66,20 @@ export function withFacilities(
 }
 
 /** Without a distance only the city itself is meant. */
-export function asSaved(filter: ShiftFilter, city: CityZipOption | undefined): ShiftFilter {
+export function asSaved(
+  filter: ShiftFilterPreference,
+  city: CityZipOption | undefined,
+): ShiftFilterPreference {
   return { ...filter, cityName: filter.radius ? null : (city?.city ?? filter.cityName ?? null) };
+}
+
+/** The same wish in the list of jobs, where candidates find per-diem work. */
+export function toJobSearch({
+  shiftDate = null,
+  ...filter
+}: ShiftFilterPreference): SearchPreference {
+  const jobTypes = [{ value: JobType.PerDiem, label: 'Per Diem', isChecked: true }];
+  return { ...filter, jobTypes, jobStartDate: shiftDate };
 }
 
 const saysNothing: readonly string[] = [
@@ -75,7 +94,7 @@ const saysNothing: readonly string[] = [
 ];
 
 /** A career alone would announce everything. */
-export function isEmptyFilter(filter: ShiftFilter): boolean {
+export function isEmptyFilter(filter: ShiftFilterPreference): boolean {
   return !Object.entries(filter).some(
     ([key, value]: [string, unknown]) =>
       !saysNothing.includes(key) &&
@@ -85,7 +104,7 @@ export function isEmptyFilter(filter: ShiftFilter): boolean {
 
 /** The request for an alert on the filter, which is for per-diem work by itself. */
 export function toShiftAlert(
-  filter: ShiftFilter,
+  filter: ShiftFilterPreference,
   { alertName, frequencyId }: Pick<JobAlertRequest, 'alertName' | 'frequencyId'>,
 ): JobAlertRequest {
   const request = { searchRequest: JSON.stringify(filter) };

@@ -75,11 +75,12 @@ export class ShiftPreferencesPage implements ViewWillEnter, ViewWillLeave {
 
   /** Candidates find per-diem work among the jobs, visitors in a list of its own. */
   protected async onFindShift(): Promise<void> {
-    if (!(await this.waitFor(() => this.state.save()))) return;
     if (!this.isSignedIn()) {
+      if (!(await this.waitFor(() => this.state.save()))) return;
       await this.router.navigateByUrl('/per-diem/shift');
       return;
     }
+    if (!(await this.waitFor(() => this.state.saveForJobs()))) return;
     this.global.backEvent.next(false);
     await this.router.navigateByUrl('/user/job');
   }

@@ -1,5 +1,5 @@
 import type { PrnShiftDetail } from '../../shift-records';
-import { addressLine, canBeCancelled, cancellationRoad } from './booked-shift-rules';
+import { facilityDetailAddress, canBeCancelled, cancellationRoad } from './booked-shift-rules';
 
 const shift = {
   candOrderStatusCode: 'CONFIRMED',
@@ -36,6 +36,6 @@ it.each<[string, Partial<PrnShiftDetail>, number, string]>([
 
 it('leaves out what an address lacks', () => {
   const place = { address1: null, address2: 'Suite 4', city: 'Austin', state: '', zipcode: null };
-  expect(addressLine({ ...shift, ...place })).toBe('Suite 4, Austin');
-  expect(addressLine(shift)).toBe('');
+  expect(facilityDetailAddress({ ...shift, ...place })).toBe('Suite 4, Austin');
+  expect(facilityDetailAddress(shift)).toBe('');
 });

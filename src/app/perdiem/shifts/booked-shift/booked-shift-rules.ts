@@ -24,7 +24,7 @@ export function cancellationRoad(shift: PrnShiftDetail, now: Date): Cancellation
   return differenceInHours(startOf(shift), now) < notice ? 'too late' : 'in time';
 }
 
-export function addressLine(shift: PrnShiftDetail): string {
+export function facilityDetailAddress(shift: PrnShiftDetail): string {
   const { address1, address2, city, state, zipcode } = shift;
   const street = [address1, address2].filter(Boolean).join(' ');
   return [street, city, state, zipcode].filter(Boolean).join(', ');

@@ -12,6 +12,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { markup } from '@app/core/feedback/markup';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { dollars } from '@app/core/money';
+import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { SchedulerShiftStatuses, shiftStatusRow } from '@app/core/per-diem/scheduler-legends';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -26,9 +27,15 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { Observable } from 'rxjs';
+import { changeOnce } from '../../change-once';
 import type { PrnShiftDetail } from '../../shift-records';
 import { ShiftService } from '../../shift.service';
-import { addressLine, canBeCancelled, cancellationRoad, unitFacts } from './booked-shift-rules';
+import {
+  facilityDetailAddress,
+  canBeCancelled,
+  cancellationRoad,
+  unitFacts,
+} from './booked-shift-rules';
 import { type Cancellation, ShiftCancelPage } from './shift-cancel.page';
 
 const contactUs = isPelmoranEdition
@@ -89,7 +96,7 @@ export class PrnShiftDetailsPage {
     canBeCancelled(this.orderDetails(), new Date()),
   );
   protected readonly facts = computed(() => unitFacts(this.orderDetails()));
-  protected readonly address = computed(() => addressLine(this.orderDetails()));
+  protected readonly address = computed(() => facilityDetailAddress(this.orderDetails()));
   protected readonly phone = computed(() =>
     showInMask(this.orderDetails().clientPhone ?? '', '(000) 000-0000'),
   );
@@ -111,7 +118,7 @@ export class PrnShiftDetailsPage {
     await this.element.dismiss();
   }
 
-  protected async showCompliance(): Promise<void> {
+  protected async showComplianceModal(): Promise<void> {
     const { ComplianceDetailsPage } =
       await import('@app/compliance/compliance-details/compliance-details.page');
     const { clientId, clientName, professionId, specialtyId } = this.orderDetails();
@@ -124,7 +131,7 @@ export class PrnShiftDetailsPage {
     });
   }
 
-  protected async cancelShift(): Promise<void> {
+  protected async cancelShiftBtn(): Promise<void> {
     const shift = this.orderDetails();
     // The facility hears that somebody thinks of it.
     this.forget(this.shifts.sendShiftCancelAttemptNotification(shift.orderId));
@@ -135,12 +142,17 @@ export class PrnShiftDetailsPage {
     }
     const isSure = await (road === 'in time' ? this.ask() : this.warn());
     if (!isSure) return;
-    const isCancelled = await ShiftCancelPage.open(await this.controllers.modals(), {
+    const cancellation = changeOnce({
+      look: () => this.shifts.getSubmittalStatus(shift.orderId),
+      isDone: ({ submittalStatus }) => submittalStatus === ShiftStatus.CANCELLED,
+      send: (given: Cancellation) => this.send(given),
+    });
+    await ShiftCancelPage.open(await this.controllers.modals(), {
       reasonDropdownList: shift.reasons ?? [],
       vmsId: shift.vmsId,
-      send: (cancellation) => this.send(cancellation),
+      send: cancellation.send,
     });
-    if (!isCancelled) return;
+    if (!(await cancellation.hasArrived())) return;
     if (shift.autoBackfillShift) {
       this.forget(this.shifts.autobackfillOnCancelShift(shift.orderId));
     }
@@ -149,7 +161,7 @@ export class PrnShiftDetailsPage {
 
   private ask(): Promise<boolean> {
     const message = 'Are you sure you want to cancel this shift?';
-    return this.feedback.ask({ message, no: 'No', yes: 'Yes' });
+    return this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' });
   }
 
   private warn(): Promise<boolean> {
@@ -158,6 +170,7 @@ export class PrnShiftDetailsPage {
       message: markup`This cancellation is outside of the facility’s policy.<br><strong class="vx-red">(After two cancellations outside of the facility’s policy, you are subject to being placed on probation.)</strong>`,
       no: 'Back',
       yes: 'Proceed',
+      loses: 'yes',
     });
   }
 

@@ -10,7 +10,7 @@ import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { type Observable, firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
 import type { PrnShiftDetail } from '../../shift-records';
 
 export interface Cancellation {
@@ -24,7 +24,7 @@ export interface ShiftCancelOptions {
   /** The order came through another system: its hotline has to hear of the cancellation too. */
   readonly vmsId?: number | null | undefined;
   /** Refused, the sheet stays with what was typed and says why. */
-  readonly send: (cancellation: Cancellation) => Observable<unknown>;
+  readonly send: (cancellation: Cancellation) => Promise<unknown>;
 }
 
 /** Why a candidate cancels a booked shift; it is sent from here. */
@@ -60,6 +60,7 @@ export interface ShiftCancelOptions {
           (buttonClick)="close()"
         />
         <app-custom-buttons
+          class="loses"
           buttonText="Confirm"
           buttonType="app-btn-primary-dark"
           [clickDelay]="0"
@@ -98,7 +99,7 @@ export class ShiftCancelPage {
   protected readonly reasons = () =>
     this.options().reasonDropdownList.map(({ label }) => ({ label, value: label }));
   protected readonly saving = saveWith({
-    send: () => firstValueFrom(this.wait.wrap(this.options().send(this.answer()))),
+    send: () => firstValueFrom(this.wait.wrap(defer(() => this.options().send(this.answer())))),
     saved: () => this.element.dismiss(true),
   });
   private readonly answer = signal<Cancellation>({ reason: '', details: '' });
@@ -116,14 +117,13 @@ export class ShiftCancelPage {
     askBeforeClosing({ hasUnsavedChanges: () => this.cancelForm().dirty() });
   }
 
-  /** True once the shift is cancelled. */
-  static async open(modals: ModalController, options: ShiftCancelOptions): Promise<boolean> {
-    const isCancelled = await askOnSheet<boolean>(modals, ShiftCancelPage, {
+  /** Ends when the sheet is closed. */
+  static async open(modals: ModalController, options: ShiftCancelOptions): Promise<void> {
+    await askOnSheet(modals, ShiftCancelPage, {
       name: 'Cancel Shift',
       cssClass: 'app-sheet',
       inputs: { options },
     });
-    return isCancelled ?? false;
   }
 
   protected async close(): Promise<void> {

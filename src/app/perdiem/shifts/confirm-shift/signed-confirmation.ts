@@ -7,7 +7,7 @@ import type {
   ShiftRequestBody,
 } from '../../shift-records';
 
-export interface Signature {
+export interface ShiftConfirmationForm {
   /** The day as `toDateString` writes it, or "YYYY-MM-DD" once it was picked. */
   readonly date: string | null;
   readonly initials: string | null;
@@ -21,7 +21,10 @@ interface Confirmation {
 }
 
 /** What the candidate most likely signs with. */
-export function ownSignature({ firstName, lastName }: Partial<UserInfo>, today: Date): Signature {
+export function ownSignature(
+  { firstName, lastName }: Partial<UserInfo>,
+  today: Date,
+): ShiftConfirmationForm {
   const names = [firstName, lastName].filter((name): name is string => Boolean(name));
   return {
     date: today.toDateString(),
@@ -30,14 +33,17 @@ export function ownSignature({ firstName, lastName }: Partial<UserInfo>, today: 
   };
 }
 
-export function shiftRequest(confirmation: Confirmation, signature: Signature): ShiftRequestBody {
+export function shiftRequest(
+  confirmation: Confirmation,
+  signature: ShiftConfirmationForm,
+): ShiftRequestBody {
   return { ...signed(confirmation, signature), accept: true, prnSubmittalStatus: null };
 }
 
 /** With a reason the offer is declined. */
 export function offerDecision(
   confirmation: Confirmation,
-  signature: Signature,
+  signature: ShiftConfirmationForm,
   reason?: string,
 ): ShiftOfferDecision {
   const { orderCandidateId, orderId } = confirmation.shift;
@@ -51,7 +57,10 @@ export function offerDecision(
   };
 }
 
-function signed({ shift, shiftDetails, templateDetails }: Confirmation, signature: Signature) {
+function signed(
+  { shift, shiftDetails, templateDetails }: Confirmation,
+  signature: ShiftConfirmationForm,
+) {
   const { bodyData, footerData, headerData, documentNamingConvention } = templateDetails;
   const { offeringId, subOfferingId, hourlyPay, payRateId } = shiftDetails;
   const { shiftId } = shift;

@@ -114,7 +114,7 @@ export class DayAvailabilityComponent {
     const { shiftTypes, wholeDay, hours } = this.stated();
     const available = shiftTypes.map((id): Chip => ({
       name: shiftTypeNames[id] ?? id,
-      remove: () => this.removeShiftType(id),
+      remove: () => this.removeChip(id),
     }));
     const unavailable = [
       ...(wholeDay.length > 0 ? [{ name: 'Whole day', ids: wholeDay }] : []),
@@ -122,7 +122,7 @@ export class DayAvailabilityComponent {
         name: `${each.startTime ?? ''} - ${each.endTime ?? ''}`,
         ids: [each.unavailabilityId],
       })),
-    ].map(({ name, ids }): Chip => ({ name, remove: () => this.removeUnavailability(ids) }));
+    ].map(({ name, ids }): Chip => ({ name, remove: () => this.deleteConfirmation(ids) }));
     return [
       { label: 'Available', chips: available },
       { label: 'Unavailable', chips: unavailable },
@@ -145,11 +145,12 @@ export class DayAvailabilityComponent {
     await this.element.dismiss(toEdit);
   }
 
-  private async removeShiftType(id: string): Promise<void> {
+  private async removeChip(id: string): Promise<void> {
     const isSure = await this.feedback.ask({
       message: `Are you sure? This will remove your ${shiftTypeNames[id] ?? ''} availability for this day.`,
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
     const { day } = this.stated();
     const params = errorHandler(ErrorHandleMode.SKIP);
@@ -161,12 +162,13 @@ export class DayAvailabilityComponent {
     this.keep({ shiftTypes: this.stated().shiftTypes.filter((each) => each !== id) });
   }
 
-  private async removeUnavailability(ids: readonly number[]): Promise<void> {
+  private async deleteConfirmation(ids: readonly number[]): Promise<void> {
     const isSure = await this.feedback.ask({
       header: 'Delete Unavailability',
       message: 'Are you sure? This will remove selected unavailability for this day.',
       no: 'Cancel',
       yes: 'Proceed',
+      loses: 'yes',
     });
     if (!isSure || !(await this.send(this.schedule.deleteUnAvailability(ids)))) return;
     const { wholeDay, hours } = this.stated();

@@ -20,6 +20,10 @@ export class CertificationsPage {
     key: 'certifications',
     heading: 'My Credentials',
     addText: 'Add Credential',
+    empty: {
+      title: 'No credentials yet',
+      text: 'Add your certificates, such as BLS or ACLS: facilities ask for them.',
+    },
     load: () =>
       this.credentials
         .getCredentialsCertificationList()

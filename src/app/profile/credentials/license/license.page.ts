@@ -28,6 +28,10 @@ export class LicensePage {
     key: 'licenses',
     heading: 'Licenses',
     addText: 'Add License',
+    empty: {
+      title: 'No licenses yet',
+      text: 'Add one for each state in which you may work.',
+    },
     load: () =>
       this.credentials
         .getLicenseList()
@@ -53,6 +57,7 @@ export class LicensePage {
       message: 'Are you sure to want to delete this information?',
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
     if (!isSure) return;
     const request = this.credentials.deleteLicenseList(candidateProfLicenseId);

@@ -62,8 +62,12 @@ export class CandidateProfilePage {
     ),
     { initialValue: this.router.url },
   );
+  /** Opened as a part of per-diem work. */
+  private readonly isPerDiem = computed(
+    () => this.goto() === 'shift' || this.address().startsWith('/user/per-diem/'),
+  );
   protected readonly title = computed(() =>
-    this.goto() === 'shift' || this.isDashboardShow() ? 'Per Diem' : this.sectionName(),
+    this.isPerDiem() || this.isDashboardShow() ? 'Per Diem' : this.sectionName(),
   );
 
   private readonly outlet = viewChild(IonRouterOutlet);
@@ -92,7 +96,10 @@ export class CandidateProfilePage {
   protected backPage(): void {
     this.global.backEvent.next(true);
     // From a section the way leads to the page before, as everywhere.
-    if (this.sectionKey() || !this.applications.goBack()) this.overlays.navigateBack();
+    if (this.sectionKey()) this.overlays.navigateBack();
+    else if (this.applications.goBack()) return;
+    else if (this.isPerDiem()) void this.router.navigateByUrl('/user/per-diem');
+    else this.overlays.navigateBack();
   }
 
   private followPercentage(): void {

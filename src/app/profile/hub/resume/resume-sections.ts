@@ -15,7 +15,7 @@ export interface ResumeEntry extends Pick<ResumeRow, 'id' | 'title' | 'lines'> {
 }
 
 /** A part of the resume that is entered by hand. */
-export interface ResumeSection {
+export interface ResumeBuilderSection {
   /** The name of its completion flag. */
   readonly key: 'education' | 'employmentHistory' | 'certifications' | 'licenses';
   /** Of its form, below the resume by its parts. */
@@ -36,7 +36,7 @@ export class ResumeSections {
   private readonly profile = inject(CandidateProfileService);
   private readonly records = inject(ResumeService);
 
-  readonly all: readonly ResumeSection[] = [
+  readonly all: readonly ResumeBuilderSection[] = [
     {
       key: 'education',
       path: 'education',

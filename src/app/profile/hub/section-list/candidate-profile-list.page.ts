@@ -28,7 +28,7 @@ import { judgeSections } from '../../section-rules';
         @for (section of sections(); track section.key) {
           <ion-item
             [button]="true"
-            [detail]="false"
+            [detail]="true"
             [lines]="$last ? 'none' : 'full'"
             (click)="goToSectionlist(section)"
           >

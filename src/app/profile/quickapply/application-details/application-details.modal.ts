@@ -1,5 +1,5 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
-import { FormField, form } from '@angular/forms/signals';
+import { FormField, form, submit } from '@angular/forms/signals';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
@@ -14,7 +14,7 @@ import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { JobApplicationDTO } from '../../profile-summary';
-import { RecordFormComponent } from '../record-form.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { type StandingAnswers, noAnswers, toAnswers, toForm } from './standing-answers';
 
 /** Asks for the answers that go with every quick application. Who opens it saves them. */
@@ -25,7 +25,7 @@ import { type StandingAnswers, noAnswers, toAnswers, toForm } from './standing-a
     DaysFieldComponent,
     FormField,
     RadioGroupComponent,
-    RecordFormComponent,
+    FormFrameComponent,
     TextAreaComponent,
   ],
   templateUrl: './application-details.modal.html',
@@ -87,6 +87,10 @@ export class ApplicationDetailsModal implements FormPage, OnInit {
 
   protected async closeModal(): Promise<void> {
     await this.element.dismiss();
+  }
+
+  protected async onApply(): Promise<void> {
+    await submit(this.jobRequestDetailForm);
   }
 
   /** The next application that is made by hand begins with the same answers. */

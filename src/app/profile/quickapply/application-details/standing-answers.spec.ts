@@ -4,7 +4,7 @@ const evening = { value: 'EVENING', label: 'Evening' };
 
 it('sends unchanged answers back as they came', () => {
   const known = {
-    startDate: '2027-02-01',
+    startDate: '2100-02-01',
     timeToContact: evening,
     timeOffRequests: ['2027-03-01'],
     specialRequests: 'Nights',

@@ -1,8 +1,8 @@
-import { getDate } from '@app/core/calculations';
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
+import { startDayToCome } from '@app/core/jobs/start-day';
 import { BestTimeToContactOptions } from '@app/core/options';
 import type { JobApplicationDTO } from '../../profile-summary';
-import { beginWithCapital } from '../../spelling';
+import { beginWithCapital } from '@app/core/forms/spelling';
 
 /** What the form holds. */
 export interface AnswersForm {
@@ -30,8 +30,7 @@ export const noAnswers: AnswersForm = {
 export function toForm(known: JobApplicationDTO): AnswersForm {
   const { startDate, timeToContact, timeOffRequests, specialRequests } = known;
   return {
-    // A date that can't be read is asked for again.
-    startDate: getDate(startDate) ? (startDate ?? null) : null,
+    startDate: startDayToCome(startDate),
     timeToContact: bestTime(timeToContact?.value)?.value ?? null,
     // Some old profiles hold the word "null".
     timeOffRequests: Array.isArray(timeOffRequests) ? (timeOffRequests as string[]) : null,

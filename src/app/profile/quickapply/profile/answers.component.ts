@@ -47,8 +47,8 @@ export class AnswersComponent {
   private readonly unsaved = signal<StandingAnswers | undefined>(undefined);
 
   protected readonly facts = computed(() => {
-    const { startDate, timeToContact, specialRequests } = this.details();
-    const { timeOffRequests } = toForm(this.details());
+    const { timeToContact, specialRequests } = this.details();
+    const { startDate, timeOffRequests } = toForm(this.details());
     return factsOf([
       ['Start Date Request *', formatDate(getDate(startDate), 'MMMM d, y') ?? 'Add Dates'],
       ['Best Time to Contact *', timeToContact?.label ?? 'Not chosen yet'],

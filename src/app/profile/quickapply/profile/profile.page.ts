@@ -3,9 +3,10 @@ import { Router } from '@angular/router';
 import { ICON_PLUS, ICON_RF_UPLOAD } from '@app/core/app-icons';
 import { DashboardApi } from '@app/core/api/dashboard-api';
 import type { DashboardCandidateDetails } from '@app/core/api/dashboard-records';
-import { formatDate, getDate } from '@app/core/calculations';
+import { formatDate } from '@app/core/calculations';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
+import { startDayToCome } from '@app/core/jobs/start-day';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
@@ -22,6 +23,7 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import { OutsideProfile } from '../../outside-profile';
 import { referenceHints } from '../../reference-hints';
 import { ResumeFile } from '../../resume-file';
+import { readDay } from '../../typed-values';
 import { StoredResumeComponent } from '../../stored-resume.component';
 import { AnswersComponent } from './answers.component';
 import { QuickStepComponent } from './quick-step.component';
@@ -74,12 +76,12 @@ export class ProfilePage {
       resume: Boolean(this.resume.summary()?.resumeName) && !this.resume.upload(),
       references: this.references().length >= 2,
       skills: this.candidateProfileData().profileCompletionSteps?.skillChecklist === true,
-      answers: Boolean(startDate && timeToContact),
+      answers: Boolean(startDayToCome(startDate) && timeToContact),
     };
   });
   protected readonly filtersUpdated = computed(() => {
     const day = this.resume.summary()?.lastUpdatedPreferences;
-    return day ? `Updated ${formatDate(getDate(day), 'MM/DD/YYYY') ?? ''}` : '';
+    return day ? `Updated ${formatDate(readDay(day), 'MM/DD/YYYY') ?? ''}` : '';
   });
 
   protected readonly autoSubmitComponent = viewChild(AutoSubmitComponent);

@@ -1,8 +1,8 @@
 import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import type { CityZipRow } from '@app/core/profile/place-rules';
 import type { ReferenceRecord, ReferenceSaveForm } from '../../reference-records';
 import type { EmploymentHistoryRecord } from '../../resume-records';
-import { isSameIn } from '../../same-record';
 
 /** The source of a reference that comes from none of the candidate's employments. */
 export const PROFESSIONAL_REFERENCE = 'PROFESSIONAL_REF_DEFAULT';
@@ -33,7 +33,8 @@ type Name =
 
 /** What the form holds: the record's fields, and the place by its names. */
 export interface ReferenceAnswers extends Readonly<Record<Name, string | null>> {
-  readonly source: number | typeof PROFESSIONAL_REFERENCE | null;
+  /** The id of an employment, else this. */
+  readonly source: number | string | null;
   readonly referenceTitleId: number | null;
   readonly contactTime: number | string | null;
   readonly countryId: number | null;
@@ -73,7 +74,7 @@ export function toAnswers(
     primaryUnit: known.primaryUnit ?? null,
     nursePatientRatio: known.nursePatientRatio ?? null,
     unitsFloatedTo: known.unitsFloatedTo ?? null,
-    workedAsCharge: known.workedAsCharge ?? false,
+    workedAsCharge: isYes(known.workedAsCharge),
     cellPhone: known.cellPhone ?? null,
     workPhone: known.workPhone ?? null,
     address: known.address ?? null,
@@ -85,9 +86,9 @@ export function toAnswers(
     zipcodeText: zipcode,
     zipCodeId: known.zipCodeId ?? null,
     fromDate: known.fromDate ?? null,
-    toDate: (!known.presentlyEmployed && known.toDate) || null,
-    presentlyEmployed: known.presentlyEmployed ?? false,
-    canWeContact: known.canWeContact ?? null,
+    toDate: (!isYes(known.presentlyEmployed) && known.toDate) || null,
+    presentlyEmployed: isYes(known.presentlyEmployed),
+    canWeContact: known.canWeContact == null ? null : isYes(known.canWeContact),
     document: null,
   };
 }
@@ -97,7 +98,7 @@ export function fromEmployment(
   employment: EmploymentHistoryRecord,
   place: Pick<ReferenceAnswers, 'countryId' | 'stateId'> & { readonly row?: Partial<CityZipRow> },
 ): Partial<ReferenceAnswers> {
-  const isCurrent = employment.presentlyEmployed === true;
+  const isCurrent = isYes(employment.presentlyEmployed);
   const { city = employment.cityName ?? null, zip = null, zipcodeDataId = null } = place.row ?? {};
   return {
     firstName: employment.managerFirstName ?? null,
@@ -110,7 +111,7 @@ export function fromEmployment(
     toDate: isCurrent ? null : dayOf(employment.employedToDate),
     primaryUnit: employment.specialtyNames ?? null,
     unitsFloatedTo: employment.unitFloatedNames ?? null,
-    workedAsCharge: employment.workedAsCharge ?? false,
+    workedAsCharge: isYes(employment.workedAsCharge),
     countryId: place.countryId,
     stateId: place.stateId,
     city,
@@ -145,8 +146,8 @@ export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): Referen
   if (source === null) throw new Error('The form is still empty.');
   return {
     ...fields,
-    firstName: capital(answers.firstName),
-    lastName: capital(answers.lastName),
+    firstName: beginWithCapital(answers.firstName ?? ''),
+    lastName: beginWithCapital(answers.lastName ?? ''),
     city: typed.city ? answers.cityText : null,
     cityText: typed.city ? answers.cityText : answers.city,
     zipcodeText: typed.zip ? answers.zipcodeText : zipcode,
@@ -162,18 +163,6 @@ export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): Referen
   };
 }
 
-/** The same person of the same facility, to be reached in the same way. */
-export function isSamePerson(record: ReferenceRecord, sent: ReferenceSaveForm): boolean {
-  const names = [
-    'firstName',
-    'lastName',
-    'facilityName',
-    'referenceEmail',
-    'referencePhone',
-  ] as const;
-  return isSameIn(names, record, sent);
-}
-
 /** Agencies may want references of the last twelve months. */
 export function isOlderThanYear(toDate: string | null | undefined, today: Date): boolean {
   const day = getDate(toDate);
@@ -187,6 +176,7 @@ export function faxNumber(text: string): string {
   return `${digits.slice(0, 10)} x${digits.slice(10)}`;
 }
 
-const dayOf = (text: string | null | undefined) => formatDate(getDate(text));
+/** Some records hold it as text. */
+const isYes = (answer: unknown) => String(answer) === 'true';
 
-const capital = (text: string | null) => text && text.charAt(0).toUpperCase() + text.slice(1);
+const dayOf = (text: string | null | undefined) => formatDate(getDate(text));

@@ -74,7 +74,7 @@ export class ReferenceSources {
   }
 
   /** What an employment tells of its manager; nothing when it can't be read, which the person hears. */
-  async read(employmentId: number): Promise<Partial<ReferenceAnswers> | undefined> {
+  async read(employmentId: number | string): Promise<Partial<ReferenceAnswers> | undefined> {
     try {
       const employment = await firstValueFrom(
         this.wait.wrap(this.references.getReferenceSourceDetails(employmentId)),

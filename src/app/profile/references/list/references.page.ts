@@ -94,14 +94,19 @@ export class ReferencesPage {
       message: 'Are you sure to want to delete this information?',
       no: 'No',
       yes: 'Yes',
+      loses: 'yes',
     });
     if (!isSure || id == null) return;
     try {
       const request = this.references.deleteReference(id, errorHandler(ErrorHandleMode.SKIP));
       await lastValueFrom(this.wait.wrap(request));
     } catch (error) {
-      await this.responses.tell(error);
-      return;
+      // It may be gone though the answer was lost.
+      await this.getReferenceList();
+      if (this.hasFailed() || this.records()?.some((each) => each.id === id)) {
+        await this.responses.tell(error);
+        return;
+      }
     }
     const message = 'Reference details has been deleted successfully';
     void this.feedback.presentToast(message, { duration: 3000, color: 'success' });

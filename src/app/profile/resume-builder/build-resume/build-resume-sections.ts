@@ -3,7 +3,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { map } from 'rxjs';
 import { credentialRow, licenseRow } from '../../credentials/paper-rules';
 import { CredentialsService } from '../../credentials.service';
-import { type ResumeSection, ResumeSections } from '../../hub/resume/resume-sections';
+import { type ResumeBuilderSection, ResumeSections } from '../../hub/resume/resume-sections';
 
 /** All parts of the resume: what was learned, where the candidate worked, and what proves it. */
 @Service()
@@ -11,7 +11,7 @@ export class BuildResumeSections {
   private readonly credentials = inject(CredentialsService);
   private readonly feedback = inject(FeedbackService);
 
-  readonly all: readonly ResumeSection[] = [
+  readonly all: readonly ResumeBuilderSection[] = [
     ...inject(ResumeSections).all,
     {
       key: 'certifications',

@@ -6,7 +6,7 @@ import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.compo
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
-import { beginWithCapital } from '../../spelling';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import type { EmploymentField } from './employment-fields';
 import { EmploymentHistoryState } from './employment-history.state';
 

@@ -5,12 +5,12 @@ import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
-import { FormField } from '@angular/forms/signals';
+import { FormField, submit } from '@angular/forms/signals';
 import { FormSectionComponent } from '../../form-section.component';
 import type { EmploymentHistoryRecord } from '../../resume-records';
 import { ResumePlaceComponent } from '../place/resume-place.component';
 import { ResumeFormStart } from '../resume-form-start';
-import { ResumeFormComponent } from '../resume-form.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { EmploymentFieldComponent } from './employment-field.component';
 import { PARTS, WHEN_AND_WHERE } from './employment-fields';
 import { EmploymentHistoryState } from './employment-history.state';
@@ -25,7 +25,7 @@ import { EmploymentHistoryState } from './employment-history.state';
     FormSectionComponent,
     IconComponent,
     RadioGroupComponent,
-    ResumeFormComponent,
+    FormFrameComponent,
     ResumePlaceComponent,
     ShownDirective,
   ],
@@ -34,7 +34,7 @@ import { EmploymentHistoryState } from './employment-history.state';
   styleUrl: './employment-history-add-edit.page.scss',
 })
 export class EmploymentHistoryAddEditPage implements FormPage {
-  private readonly overlays = inject(OverlayService);
+  protected readonly overlays = inject(OverlayService);
   protected readonly start = inject(ResumeFormStart);
   protected readonly state = inject(EmploymentHistoryState);
 
@@ -56,6 +56,10 @@ export class EmploymentHistoryAddEditPage implements FormPage {
 
   hasUnsavedChanges(): boolean {
     return this.state.form().dirty();
+  }
+
+  protected async saveEmpHistoryForm(): Promise<void> {
+    await submit(this.state.form);
   }
 
   protected showPopover(event: Event): void {

@@ -4,7 +4,7 @@ import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import type { AddressLists } from '@app/core/profile/place-rules';
 import { PlaceFieldsComponent } from '../../places/place-fields.component';
-import { beginWithCapital } from '../../spelling';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import type { ResumePlace } from './resume-place';
 
 /** Country, state and city of a school or an employer. */

@@ -7,7 +7,8 @@ import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import type { AoeRecord, SertifiDocument } from '../../complete-and-sign-records';
+import type { AoeRecord } from '../../complete-and-sign-records';
+import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { CompleteAndSignService } from '../../complete-and-sign.service';
 import { SectionBackComponent } from '../../section-back.component';
 import { SignCardComponent } from './sign-card.component';
@@ -111,8 +112,8 @@ export class CompleteAndSignPage {
       // The form asks again before it is filled in.
     }
     try {
-      const { modifiedDate } = await lastValueFrom(this.signing.getAgencyDisclaimerDate());
-      if (modifiedDate) this.lastModifiedZonedDate.set(modifiedDate);
+      const updated = await lastValueFrom(this.signing.getAgencyDisclaimerDate());
+      if (updated?.modifiedDate) this.lastModifiedZonedDate.set(updated.modifiedDate);
     } catch {
       // Only the day is missing.
     }

@@ -19,7 +19,7 @@ export const disclaimerRules = schema<DisclaimerEntries>((path) => {
     requireAnswer(answer, { when: ({ valueOf }) => answered.includes(valueOf(type)) });
     validate(answer, ({ value, valueOf }) =>
       valueOf(type) === 'NUMBER'
-        ? patternFault(value(), /^\d+(\.\d+)?$/, 'Please enter a number.')
+        ? patternFault(value(), /^\d{1,2}(\.\d+)?$/, 'Please enter a number from 0 to 99.')
         : undefined,
     );
     requireAnswer(multipleAnswers, {

@@ -1,0 +1,49 @@
+import { Service } from '@angular/core';
+import { isNativeApp } from './device-platform';
+
+/** Pixels: a browser's own bars come and go too, but take less. */
+const LEAST = 150;
+
+const root = document.documentElement;
+
+/**
+ * Makes room while the phone's keyboard is up: what is fixed on the screen goes (`theme/typing.scss`), and the field
+ * in focus stands in the middle of what is left.
+ */
+@Service()
+export class SoftKeyboard {
+  private height: number | undefined;
+
+  constructor() {
+    if (isNativeApp) void this.watchPhone();
+    else if (window.visualViewport) this.watchBrowser(window.visualViewport);
+  }
+
+  /** The phone makes the app itself as high as what is left. */
+  private async watchPhone(): Promise<void> {
+    const { Keyboard } = await import('@capacitor/keyboard');
+    await Keyboard.addListener('keyboardDidShow', () => this.makeRoom(innerHeight));
+    await Keyboard.addListener('keyboardDidHide', () => this.makeRoom(undefined));
+  }
+
+  /** A browser lays its keyboard over the page, and may move the page under it. */
+  private watchBrowser(seen: VisualViewport): void {
+    const adapt = () => {
+      const isZoomed = seen.scale > 1.01;
+      const isUp = !isZoomed && root.clientHeight - seen.height > LEAST;
+      root.style.setProperty('--app-seen-top', `${seen.offsetTop}px`);
+      root.style.setProperty('--app-seen-height', `${seen.height}px`);
+      this.makeRoom(isUp ? seen.height : undefined);
+    };
+    seen.addEventListener('resize', adapt);
+    seen.addEventListener('scroll', adapt);
+  }
+
+  private makeRoom(height: number | undefined): void {
+    if (height === this.height) return;
+    this.height = height;
+    root.classList.toggle('app-typing', height !== undefined);
+    const block = height === undefined ? 'nearest' : 'center';
+    document.activeElement?.scrollIntoView({ block });
+  }
+}

@@ -1,0 +1,27 @@
+import { type Observable, firstValueFrom } from 'rxjs';
+
+/** Milliseconds after which an unheard reply is out of date. */
+const FRESH = 5000;
+
+/**
+ * For what a page shows first: asked for as soon as the page is made, not only once it is drawn. Who wants it first
+ * gets that reply; everybody after that asks anew. What isn't likely to be wanted waits until it is.
+ */
+export function askAhead<Reply>(
+  ask: () => Observable<Reply> | Promise<Reply>,
+  { isLikely = true } = {},
+): () => Promise<Reply> {
+  const send = () => {
+    const asked = ask();
+    return 'then' in asked ? asked : firstValueFrom(asked);
+  };
+  const since = Date.now();
+  let ahead = isLikely ? send() : undefined;
+  // Whoever takes it hears of the failure.
+  ahead?.catch(() => undefined);
+  return () => {
+    const reply = ahead && Date.now() - since < FRESH ? ahead : send();
+    ahead = undefined;
+    return reply;
+  };
+}

@@ -1,0 +1,49 @@
+import {
+  type HttpEvent,
+  type HttpHandlerFn,
+  type HttpRequest,
+  HttpResponse,
+} from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { type Observable, finalize, share, tap } from 'rxjs';
+import { SessionStore } from '../session/session-store';
+
+/** Milliseconds in which the platform would say the same again. */
+const MOMENT = 300;
+
+interface Call {
+  readonly since: number;
+  readonly events: Observable<HttpEvent<unknown>>;
+}
+
+/** Lets several parts of a screen that ask the same in one moment share the answer. */
+@Service()
+export class SharedCalls {
+  private readonly session = inject(SessionStore);
+  private readonly underWay = new Map<string, Call>();
+
+  intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
+    if (request.method !== 'GET') {
+      // What was asked for before a change may tell how it was before.
+      const forget = () => this.underWay.clear();
+      return next(request).pipe(
+        tap({ next: (event) => event instanceof HttpResponse && forget(), error: forget }),
+      );
+    }
+    if (request.headers.has('Authorization')) return next(request);
+    const name = `${this.session.sessionNumber} ${request.responseType} ${request.urlWithParams}`;
+    const known = this.underWay.get(name);
+    if (known && Date.now() - known.since < MOMENT) return known.events;
+    const call: Call = {
+      since: Date.now(),
+      events: next(request).pipe(
+        finalize(() => {
+          if (this.underWay.get(name) === call) this.underWay.delete(name);
+        }),
+        share(),
+      ),
+    };
+    this.underWay.set(name, call);
+    return call.events;
+  }
+}

@@ -1,0 +1,30 @@
+import { TestBed } from '@angular/core/testing';
+import { OverlayService } from '../feedback/overlay.service';
+import { AuthService } from './auth.service';
+import { Drafts } from './drafts';
+
+describe('what somebody has entered and not saved', () => {
+  const signIn = (candidateId: number) =>
+    localStorage.setItem('userInfo', JSON.stringify({ candidateId }));
+
+  it('waits for the same candidate after a session that the platform has ended, and for nobody after a sign-out', () => {
+    localStorage.clear();
+    const overlays = { closeAllOpenModals: () => Promise.resolve(true) };
+    TestBed.configureTestingModule({
+      providers: [{ provide: OverlayService, useValue: overlays }],
+    });
+    const [auth, drafts] = [TestBed.inject(AuthService), TestBed.inject(Drafts)];
+    const find = () => drafts.get('timecardDrafts');
+    signIn(17);
+    drafts.set('timecardDrafts', ['Monday']);
+    auth.endSession();
+    signIn(18);
+    expect(find()).toBeUndefined();
+    auth.logOut();
+    signIn(17);
+    expect(find()).toEqual(['Monday']);
+    auth.logOut();
+    signIn(17);
+    expect(find()).toBeUndefined();
+  });
+});

@@ -1,0 +1,29 @@
+import { Component, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+
+/** For a visitor, in the place of what only a candidate has. */
+@Component({
+  selector: 'app-sign-in-first',
+  imports: [CustomButtonsComponent],
+  host: { class: 'app-empty' },
+  template: `
+    <p>Sign in to see {{ what() }}.</p>
+    <app-custom-buttons
+      buttonText="Sign in"
+      buttonType="app-btn-primary-outline"
+      [clickDelay]="0"
+      (buttonClick)="signIn()"
+    />
+  `,
+})
+export class SignInFirstComponent {
+  private readonly router = inject(Router);
+
+  /** "your notifications" */
+  readonly what = input.required<string>();
+
+  protected signIn(): void {
+    void this.router.navigateByUrl('/login');
+  }
+}

@@ -1,0 +1,26 @@
+import { signal } from '@angular/core';
+import type { SelectOption } from '@app/core/select-option';
+import { type Observable, firstValueFrom } from 'rxjs';
+import type { OfferingFilters } from './job-filters';
+
+type Career = SelectOption['value'];
+
+/** What can be chosen within a career. An answer that comes when another one is chosen is kept for later. */
+export class CareerLists {
+  private readonly known = signal<ReadonlyMap<Career, OfferingFilters>>(new Map());
+
+  constructor(private readonly fetch: (career: Career) => Observable<OfferingFilters>) {}
+
+  /** None while they aren't loaded. */
+  of(career: Career | undefined): OfferingFilters | undefined {
+    return career === undefined ? undefined : this.known().get(career);
+  }
+
+  /** False when they can't be had now. */
+  async load(career: Career | undefined): Promise<boolean> {
+    if (career === undefined) return true;
+    const choices = await firstValueFrom(this.fetch(career)).catch(() => undefined);
+    if (choices) this.known.update((known) => new Map(known).set(career, choices));
+    return choices !== undefined;
+  }
+}

@@ -1,0 +1,45 @@
+import { Component, computed, input } from '@angular/core';
+import type { FieldTree } from '@angular/forms/signals';
+
+/** Above a grey button: what the form still waits for. A tap leads to the first of it. */
+@Component({
+  selector: 'app-missing-answers',
+  host: { class: 'app-missing', role: 'status' },
+  template: `
+    @if (text(); as reason) {
+      <button type="button" class="app-link" (click)="showFirst()">{{ reason }}</button>
+    }
+  `,
+  styles: `
+    /* The line of its text is as high as a thumb needs. */
+    :host {
+      display: block;
+      padding-block: 0;
+    }
+
+    :host:empty {
+      display: none;
+    }
+  `,
+})
+export class MissingAnswersComponent {
+  readonly form = input.required<FieldTree<unknown>>();
+
+  private readonly faults = computed(() => this.form()().errorSummary());
+  private readonly missing = computed(() => {
+    const empty = this.faults().filter(({ kind }) => kind === 'required');
+    return [...new Set(empty.map(({ fieldTree }) => fieldTree))];
+  });
+  /** An answer that is there but wrong says itself what is wrong, once nothing is missing. */
+  protected readonly text = computed(() => {
+    const count = this.missing().length;
+    if (count > 0) return `${count === 1 ? 'One answer is' : `${count} answers are`} still missing`;
+    const [fault] = this.faults();
+    return fault && (fault.message ?? 'Please check what you entered.');
+  });
+
+  protected showFirst(): void {
+    const field = this.missing()[0] ?? this.faults()[0]?.fieldTree;
+    field?.().focusBoundControl();
+  }
+}

@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test';
+import { playPhone } from './phone.ts';
+import { GeneralInformation } from './screens/general-information.ts';
+import { LoginScreen } from './screens/login.ts';
+import { Shell } from './screens/shell.ts';
+import { expect, test } from './walk.ts';
+
+/** What a keyboard leaves of the screen. */
+const LEFT = 500;
+
+test('on a phone the field that one types in stands in the middle, and nothing else is fixed', async ({
+  page,
+}) => {
+  test.slow();
+  const phone = await playPhone(page, { platform: 'ios' });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  await typeInTheMiddle(page, {
+    async show() {
+      // The phone makes the app smaller by itself.
+      await page.setViewportSize({ width: 390, height: LEFT });
+      await phone.emit('Keyboard.keyboardDidShow', { keyboardHeight: 844 - LEFT });
+    },
+    async hide() {
+      await page.setViewportSize({ width: 390, height: 844 });
+      await phone.emit('Keyboard.keyboardDidHide');
+    },
+  });
+});
+
+test('the same in the phone’s browser, which lays its keyboard over the page', async ({ page }) => {
+  test.slow();
+  await page.addInitScript(coverByKeyboard);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await typeInTheMiddle(page, {
+    show: () => page.evaluate((left) => window.leave(left), LEFT),
+    hide: () => page.evaluate(() => window.leave(innerHeight)),
+  });
+});
+
+async function typeInTheMiddle(
+  page: Page,
+  keyboard: { readonly show: () => Promise<void>; readonly hide: () => Promise<void> },
+): Promise<void> {
+  const general = await GeneralInformation.open(page);
+  const { tabs } = new Shell(page);
+  await general.text('SSN').tap();
+  await keyboard.show();
+  await expect(general.save).toBeHidden();
+  await expect(tabs).toBeHidden();
+  for (const name of ['SSN', 'Emergency Contact Address']) {
+    const field = general.text(name);
+    await field.tap();
+    await expect
+      .poll(async () => {
+        const box = await field.boundingBox();
+        return Math.abs((box?.y ?? 0) + (box?.height ?? 0) / 2 - LEFT / 2);
+      })
+      .toBeLessThan(40);
+  }
+  await keyboard.hide();
+  await expect(general.save).toBeVisible();
+  await expect(tabs).toBeVisible();
+}
+
+declare global {
+  interface Window {
+    leave: (height: number) => void;
+  }
+}
+
+/** Runs in the page: a browser tells by its visual viewport what the keyboard leaves. */
+function coverByKeyboard(): void {
+  let height: number | undefined;
+  const seen = Object.defineProperties(new EventTarget(), {
+    height: { get: () => height ?? innerHeight },
+    offsetTop: { value: 0 },
+    scale: { value: 1 },
+  });
+  Object.defineProperty(window, 'visualViewport', { value: seen });
+  window.leave = (left) => {
+    height = left;
+    seen.dispatchEvent(new Event('resize'));
+  };
+}
