@@ -114,7 +114,7 @@ export class CandidateProfileService {
 
   /** Brings the shared flags up to date; flags that the reply lacks stay. */
   applyPercentage(reply: ProfilePercentageReply): void {
-    this.global.profilePercent = reply.profilePercentage ?? undefined;
+    this.global.profilePercent = reply.profilePercentage;
     this.sertifiSection.set(reply.displaySertifiDocumentsSection);
     this.status.profileStatus = { ...this.profileStatus, ...reply.profileCompletionSteps };
   }
