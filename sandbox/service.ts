@@ -19,7 +19,7 @@ export type Route = (call: Call<never>) => unknown;
 export type Routes = Readonly<Record<string, Route>>;
 
 /** What the platform says where nobody reads its reply. */
-export const done = (): Response => new Response('Success');
+export const done = () => new Response('Success');
 
 /** A change whose reply says nothing that is read is confirmed in words, and not in JSON. */
 export const inWords = (routes: Routes): Routes =>

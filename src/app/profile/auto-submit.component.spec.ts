@@ -29,7 +29,7 @@ function openCard({ isPermitted = true, says = true } = {}) {
   localStorage.clear();
   localStorage.setItem('ACCESS_TOKEN', 'token');
   localStorage.setItem('userInfo', '{"candidateId":17}');
-  const router = { url: '/user/profile', navigateByUrl: vi.fn() };
+  const router = { url: '/user/profile', navigate: vi.fn() };
   const alert = { onDidDismiss: () => Promise.resolve({}) };
   const feedback = {
     presentLoader: () => Promise.resolve(),
@@ -97,7 +97,7 @@ describe('auto submit', () => {
     (await call('/submittal/consent')).flush(null);
     await answerProfile({ ...ready, autoSubmit: true });
     expect(await text()).toBe('Auto Submit: ON');
-    expect(router.navigateByUrl).toHaveBeenCalledWith('/user/my-alerts');
+    expect(router.navigate).toHaveBeenCalledWith(['/user/my-alerts'], expect.anything());
   });
 
   it('says nothing of a success when the save fails', async () => {

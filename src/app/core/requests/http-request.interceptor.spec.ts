@@ -139,7 +139,7 @@ describe(HttpRequestInterceptor.name, () => {
     { reply: 'the page of some Wi-Fi', body: '<html>', status: 403, staysSignedIn: true },
     { reply: 'no answer', body: null, status: 0, staysSignedIn: true },
   ])('after $reply to a refresh stays signed in: $staysSignedIn', async (row) => {
-    const logOut = vi.spyOn(TestBed.inject(AuthService), 'logOut');
+    const signOut = vi.spyOn(TestBed.inject(AuthService), 'endSession');
     const calls = [get(profile), get(jobs)];
     answerExpired(profile);
     answerExpired(jobs);
@@ -150,7 +150,7 @@ describe(HttpRequestInterceptor.name, () => {
       expect(calls.map(({ outcome }) => outcome)).toEqual([['failed'], ['failed']]),
     );
     expect(session.isUserLoggedIn()).toBe(row.staysSignedIn);
-    expect(logOut).toHaveBeenCalledTimes(row.staysSignedIn ? 0 : 1);
+    expect(signOut).toHaveBeenCalledTimes(row.staysSignedIn ? 0 : 1);
   });
 
   it.each([
