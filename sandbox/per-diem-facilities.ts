@@ -17,7 +17,7 @@ import {
 import { shiftTypeOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { meets } from './job-search.ts';
-import { offerOf } from './per-diem-shifts.ts';
+import { hasApplied, offerOf } from './per-diem-shifts.ts';
 import { type Call, Refusal, type Routes, done, found } from './service.ts';
 import type { World } from './world.ts';
 
@@ -42,16 +42,6 @@ const openOrders = (world: World, { clientId }: Facility, specialtyId: number): 
 
 /** The heart institute trains nobody: it takes only who has worked in the specialty before. */
 const takesNobodyNew = [554];
-
-/** Each specialty has a file of its own. */
-const hasApplied = (
-  { world, candidate }: Pick<Call, 'world' | 'candidate'>,
-  { clientId }: Facility,
-  specialtyId: number,
-) =>
-  filesOf({ world, candidate }).some(
-    ({ facility }) => facility?.clientId === clientId && facility.specialtyId === specialtyId,
-  );
 
 /** The same in every run, and different from unit to unit. */
 function unitOf({ clientId }: Facility, specialtyId: number): FacilityShiftDetails {
@@ -78,7 +68,8 @@ function details(call: Call<FacilityShiftsRequest>, candidate?: Candidate): Faci
       (!body.shiftDate || each.shiftDate === body.shiftDate),
   );
   const isApplied =
-    candidate !== undefined && hasApplied({ world, candidate }, facility, specialtyId);
+    candidate !== undefined &&
+    hasApplied({ world, candidate }, { clientId: facility.clientId, specialtyId });
   return {
     clientName: facility.clientName,
     city: facility.city,
@@ -200,7 +191,7 @@ export const perDiemFacilityRoutes: Routes = {
       'specialty',
     );
     const { professionId, value: specialtyId } = specialty;
-    if (hasApplied(call, place, specialtyId)) return done();
+    if (hasApplied(call, { clientId, specialtyId })) return done();
     world.complianceFiles.push(begunFile(candidate.id, { clientId, professionId, specialtyId }));
     if (!candidate.preferredFacilities.includes(clientId)) {
       candidate.preferredFacilities.push(clientId);

@@ -4,6 +4,7 @@ import type {
   ClientShiftSummary,
   DeviceShiftPreference,
 } from '../src/app/search/facility-records.ts';
+import { filesOf } from './compliance.ts';
 import type { Candidate } from './data/candidates.ts';
 import {
   alertFrequencies,
@@ -51,6 +52,15 @@ function matchingOrders({ world, body }: Search, middle: Town | undefined): Shif
   );
 }
 
+/** Each specialty of a facility has a file of its own. */
+export const hasApplied = (
+  call: Pick<Call, 'world' | 'candidate'>,
+  { clientId, specialtyId }: Pick<ClientShiftSummary, 'clientId' | 'specialtyId'>,
+): boolean =>
+  filesOf(call).some(
+    ({ facility }) => facility?.clientId === clientId && facility.specialtyId === specialtyId,
+  );
+
 /** One row for each facility and specialty with open shifts. */
 function summaries(call: Search, candidate?: Candidate): ClientShiftSummary[] {
   const middle = middleOf(call, candidate);
@@ -64,7 +74,8 @@ function summaries(call: Search, candidate?: Candidate): ClientShiftSummary[] {
       ...offer,
       ...(call.body.otherJobTypesRequired ? otherJobTypes(call.world, offer) : {}),
       distance: middle ? distance(middle, offer) : null,
-      displayMobileCompliance: candidate?.preferredFacilities.includes(offer.clientId) ?? false,
+      displayMobileCompliance:
+        candidate !== undefined && hasApplied({ world: call.world, candidate }, offer),
       favoriteClient: candidate?.favouriteFacilities.has(offer.clientId) ?? false,
     };
   });

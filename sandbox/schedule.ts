@@ -19,7 +19,7 @@ import type { Candidate } from './data/candidates.ts';
 import { shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
 import { jobTypes, labelOf } from './data/masters.ts';
 import type { ShiftOrder } from './data/shifts.ts';
-import { type Call, type Routes, done, nothing, require } from './service.ts';
+import { type Call, type Routes, inWords, nothing, require } from './service.ts';
 import { listed } from './shift-orders.ts';
 
 const service = '/mobile-prn-service/v1';
@@ -132,7 +132,7 @@ const pickUpRoutes: Routes = {
 };
 
 /** A candidate's schedule and the days on which they can work. */
-export const scheduleRoutes: Routes = {
+export const scheduleRoutes: Routes = inWords({
   ...pickUpRoutes,
   [`POST ${service}/candidate/:candidate/scheduler/plotting`]: (
     call: Search,
@@ -247,12 +247,11 @@ export const scheduleRoutes: Routes = {
     body,
   }: Call<{ shiftTypes: string[]; selectedDate: string }>) => {
     const stated = candidate.availability.get(body.selectedDate);
-    if (!stated) return done();
+    if (!stated) return;
     const shiftTypes = stated.shiftTypes.filter((each) => !body.shiftTypes.includes(each));
     if (shiftTypes.length + stated.unavailability.length === 0) {
       candidate.availability.delete(body.selectedDate);
     } else candidate.availability.set(body.selectedDate, { ...stated, shiftTypes });
-    return done();
   },
 
   [`POST ${availabilities}/remove`]: ({ candidate, body }: Call<number[]>) => {
@@ -264,6 +263,5 @@ export const scheduleRoutes: Routes = {
         candidate.availability.set(day, { ...stated, unavailability });
       } else candidate.availability.delete(day);
     }
-    return done();
   },
-};
+});

@@ -18,15 +18,18 @@ export type Route = (call: Call<never>) => unknown;
 /** The calls of one service, by method and path below "/api": `'GET /user-service/v1/…/:id'`. */
 export type Routes = Readonly<Record<string, Route>>;
 
+/** What the platform says where nobody reads its reply. */
+export const done = (): Response => new Response('Success');
+
 /** A change whose reply says nothing that is read is confirmed in words, and not in JSON. */
 export const inWords = (routes: Routes): Routes =>
   Object.fromEntries(
     Object.entries(routes).map(([address, route]) => [
       address,
       async (call: Call<never>) => {
-        const answer: unknown = await route(call);
+        const answer = await route(call);
         const isSilent = answer === undefined && !address.startsWith('GET ');
-        return isSilent ? new Response('Success') : answer;
+        return isSilent ? done() : answer;
       },
     ]),
   );
@@ -61,9 +64,6 @@ export function require<Body extends object>(body: Body, ...fields: (keyof Body 
     throw new Refusal(400, 'field.required', `Missing: ${missing.join(', ')}.`);
   }
 }
-
-/** For calls whose reply nobody reads: the platform answers them in words. */
-export const done = (): Response => new Response('Success');
 
 const ways = [() => Response.json(null), () => new Response(null), () => Response.json({})];
 let answers = 0;

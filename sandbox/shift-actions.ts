@@ -6,7 +6,7 @@ import type {
   ShiftWithdrawRequest,
 } from '../src/app/perdiem/shift-records.ts';
 import type { ShiftOrder } from './data/shifts.ts';
-import { type Call, Refusal, type Routes, done, require } from './service.ts';
+import { type Call, Refusal, type Routes, inWords, require } from './service.ts';
 import { bookedShift, confirmationOf, orderAt, orderOf, templateOf } from './shift-orders.ts';
 
 const service = '/mobile-prn-service/v1';
@@ -24,7 +24,7 @@ const ownOrder = (call: Call<{ orderCandidateId: number | null }>) =>
   orderAt(call.world, call.candidate, call.body.orderCandidateId);
 
 /** What a candidate does with per-diem shifts: ask, answer, withdraw, cancel. */
-export const shiftActionRoutes: Routes = {
+export const shiftActionRoutes: Routes = inWords({
   [`POST ${service}/candidate/:candidate/orders/search/openshifts/status/count`]: ({
     world,
     candidate,
@@ -62,7 +62,6 @@ export const shiftActionRoutes: Routes = {
     order.status = 'CONFIRMATION_PENDING';
     const own = { status: 'CANDIDATE_CONFIRMED', clientRequested: false };
     order.candidates.set(call.candidate.id, own);
-    return done();
   },
 
   [`POST ${service}/prn/shift/confirm`]: (call: Call<ShiftOfferDecision>) => {
@@ -80,7 +79,6 @@ export const shiftActionRoutes: Routes = {
     pending(order, call);
     order.candidates.delete(call.candidate.id);
     order.status = 'OPEN';
-    return done();
   },
 
   [`POST ${service}/prn/shift/withdraw`]: (call: Call<ShiftWithdrawRequest>) => {
@@ -89,7 +87,6 @@ export const shiftActionRoutes: Routes = {
     pending(order, call);
     order.candidates.delete(call.candidate.id);
     order.status = 'OPEN';
-    return done();
   },
 
   [`POST ${service}/prn/shift/cancelOrWithdraw`]: (call: Call<ShiftCancelRequest>) => {
@@ -98,19 +95,17 @@ export const shiftActionRoutes: Routes = {
     if (order.candidates.get(call.candidate.id)?.status !== 'CONFIRMED') throw gone;
     order.candidates.set(call.candidate.id, { status: 'CANCELLED', clientRequested: false });
     order.status = 'OPEN';
-    return done();
   },
 
   [`DELETE ${service}/prn/shift/ordercandidate/:place/delete`]: ({ world, candidate, params }) => {
     orderAt(world, candidate, params.place).candidates.delete(candidate.id);
-    return done();
   },
 
   [`GET ${service}/candidate/:candidate/orders/:order/ordercandidatedetails`]: bookedShift,
 
   // Nobody waits for these three.
-  [`POST ${service}/prn/shift/cancel/attempt/orders/:order/notifications`]: done,
-  'POST /client-mobile-service/v1/ordercandidates/order/:order/autobackfill': done,
+  [`POST ${service}/prn/shift/cancel/attempt/orders/:order/notifications`]: () => undefined,
+  'POST /client-mobile-service/v1/ordercandidates/order/:order/autobackfill': () => undefined,
   'POST /prn-deal-sheet-service/v1/agencies/:agency/candidates/:candidate/prn/dealsheet/order/:order/createdealsheet':
-    done,
-};
+    () => undefined,
+});

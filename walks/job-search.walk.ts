@@ -70,7 +70,7 @@ test('a page that failed can be asked for again, and none is skipped', async ({
   platform.disturb.refuseNext(/highestpaid/, 500);
   await search.scrollToEnd();
   await search.tryAgain();
-  await expect(search.jobs).not.toHaveCount(20);
+  await expect(search.jobs).toHaveCount(40);
   await search.scrollToEnd();
   await expect(search.jobs).toHaveCount(45);
 });
@@ -209,7 +209,9 @@ test('a per-diem candidate finds facilities, and hears where the application sta
   await checkAccessibility(page);
 
   const applied = platform.world.facilities.find(({ clientId }) => clientId === 502);
-  const card = search.facilities.filter({ hasText: applied?.clientName ?? '' });
+  const card = search.facilities
+    .filter({ hasText: applied?.clientName ?? '' })
+    .filter({ hasText: 'Medical-Surgical' });
   await search.openFirst(card);
   await expect(page.getByText('You have already applied to this facility.')).toBeVisible();
 });

@@ -218,6 +218,7 @@ test('a nurse names two free days, and takes one of them back', async ({ page })
   await page.getByRole('checkbox', { name: 'Nights' }).click();
   await checkAccessibility(page);
   await schedule.tap('Save');
+  await expect(page.getByRole('heading', { name: 'Choose your dates' })).toBeVisible();
   await schedule.openDay(18);
   await schedule.openDay(19);
   await checkAccessibility(page);

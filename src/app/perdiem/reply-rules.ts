@@ -11,11 +11,15 @@ export function orFail(reply: Observable<string>): Observable<string> {
   );
 }
 
-/** For a record that must be there: a reply without it fails the call. */
-export function filled<Reply>(reply: Observable<Reply>): Observable<Reply> {
+/** For a record that nothing can be done without: a reply that lacks it, or this field of it, fails the call. */
+export function filled<Reply>(
+  reply: Observable<Reply>,
+  field?: keyof NonNullable<Reply>,
+): Observable<Reply> {
   return reply.pipe(
     tap((record) => {
-      if (Object.keys(record ?? {}).length === 0) throw new Error('The reply is empty.');
+      const content = field ? record?.[field] : Object.keys(record ?? {}).length;
+      if (!content) throw new Error('The reply is empty.');
     }),
   );
 }

@@ -15,9 +15,9 @@ import { ScheduleService } from './schedule.service';
 import type { ListedShift, PrnShiftDetail, ShiftRequestBody } from './shift-records';
 import {
   ALREADY_BOOKED,
-  shiftActionRule,
   isGivenUp,
   isRequested,
+  shiftActionRule,
   shiftKind,
   whyNotGivenUp,
 } from './shift-status-rules';
@@ -75,7 +75,7 @@ export class ShiftActions {
       isDone: isRequested,
       send: (body: ShiftRequestBody) => this.shifts.getRequestShift(shift.orderId, body),
     });
-    await this.sign(shift, request.send);
+    await this.openConfirmDetailPopup(shift, request.send);
     if (!(await request.hasArrived())) return false;
     this.shifts.createPRNDealSheet(shift.orderId);
     if (unavailabilityIds.length > 0) {
@@ -90,15 +90,18 @@ export class ShiftActions {
   }
 
   /** Does what the shift's status allows: its details, a withdrawal, the answer to an offer, its removal. */
-  async act(shift: SchedulerShift): Promise<void> {
+  async onSchedularShiftClick(shift: SchedulerShift): Promise<void> {
     const kind = shiftKind(shift);
-    if (kind === 'booked') return this.showBookedShift(shift.orderId, shift.candOrderStatusCode);
+    if (kind === 'booked')
+      return this.gotoPrnShiftDetails(shift.orderId, shift.candOrderStatusCode);
     if (!kind) return;
-    const now = await this.ask(filled(this.shifts.getSubmittalStatus(shift.orderId)));
+    const now = await this.ask(
+      filled(this.shifts.getSubmittalStatus(shift.orderId), 'orderStatus'),
+    );
     if (!now) return;
     switch (shiftActionRule(shift, now)) {
       case 'withdraw':
-        return this.withdraw(shift);
+        return this.openWithdrawShiftModal(shift);
       case 'review':
         return this.reviewOffer(shift);
       case 'remove':
@@ -106,7 +109,7 @@ export class ShiftActions {
       case 'booked':
         await this.tell(ALREADY_BOOKED);
         this.announce();
-        return this.showBookedShift(shift.orderId);
+        return this.gotoPrnShiftDetails(shift.orderId);
       case 'refuse':
         await this.tell('This shift is no longer available.');
         this.announce();
@@ -119,18 +122,20 @@ export class ShiftActions {
 
   /** Shows a facility's offer, which the candidate accepts or declines. */
   async reviewOffer(shift: ListedShift): Promise<void> {
-    const result = await this.sign(shift);
+    const result = await this.openConfirmDetailPopup(shift);
     if (!result) return;
     this.announce();
-    if (result === 'accepted') await this.showBookedShift(shift.orderId);
+    if (result === 'accepted') await this.gotoPrnShiftDetails(shift.orderId);
   }
 
   /** A shift that the candidate works or has worked; it can be cancelled there. */
-  async showBookedShift(orderId: number, listedStatus?: string): Promise<void> {
-    const orderDetails = await this.ask(filled(this.shifts.getPrnShiftDetails(orderId)), (error) =>
-      error.status === 409
-        ? 'Client does not have any specialty matching to the Candidate.'
-        : undefined,
+  async gotoPrnShiftDetails(orderId: number, listedStatus?: string): Promise<void> {
+    const orderDetails = await this.ask(
+      filled(this.shifts.getPrnShiftDetails(orderId), 'clientName'),
+      (error) =>
+        error.status === 409
+          ? 'Client does not have any specialty matching to the Candidate.'
+          : undefined,
     );
     if (!orderDetails) return;
     // The facility may have cancelled what the list still calls confirmed.
@@ -168,7 +173,7 @@ export class ShiftActions {
     return true;
   }
 
-  private async withdraw(shift: SchedulerShift): Promise<void> {
+  private async openWithdrawShiftModal(shift: SchedulerShift): Promise<void> {
     const message = isPelmoranEdition
       ? 'Are you sure you want to withdraw this request?'
       : 'Are you sure you want to withdraw your shift?';
@@ -204,9 +209,15 @@ export class ShiftActions {
     this.announce();
   }
 
-  private async sign(shift: ListedShift, request?: ConfirmShiftOptions['request']) {
+  /** The candidate signs to get the shift, or to answer the offer of it. */
+  private async openConfirmDetailPopup(
+    shift: ListedShift,
+    request?: ConfirmShiftOptions['request'],
+  ) {
     const { orderId, orderCandidateId } = shift;
-    const shiftDetails = await this.ask(filled(this.shifts.getConfirmShiftDetails(orderId)));
+    const shiftDetails = await this.ask(
+      filled(this.shifts.getConfirmShiftDetails(orderId), 'offeringId'),
+    );
     if (!shiftDetails) {
       // Somebody else may have taken the open shift.
       if (request) this.announce();

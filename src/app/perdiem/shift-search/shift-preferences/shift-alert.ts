@@ -12,7 +12,7 @@ export class ShiftAlert {
   private readonly maker = inject(AlertMaker);
   private readonly state = inject(ShiftFilterState);
 
-  async create(): Promise<void> {
+  async onAlertMe(): Promise<void> {
     const { candidateJobAlertSchedulerFrequencies: frequencies } = this.state.lists();
     const frequenciesList = offeredFrequencies(frequencies, JobType.PerDiem);
     let announced = this.state.criteria();

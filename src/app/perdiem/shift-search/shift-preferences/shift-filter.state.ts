@@ -61,7 +61,7 @@ export class ShiftFilterState {
   private saved: unknown;
   private loads = 0;
 
-  async load(): Promise<void> {
+  async setShiftPreference(): Promise<void> {
     const load = ++this.loads;
     this.failed.set(false);
     this.record.set(undefined);
@@ -98,7 +98,7 @@ export class ShiftFilterState {
   }
 
   /** False when that failed, which is shown: the filter stands as it was. */
-  async save(): Promise<boolean> {
+  async saveShiftPreference(): Promise<boolean> {
     const filter = this.record();
     return filter !== undefined && this.worked(this.send(this.withCity(filter)));
   }
@@ -112,7 +112,7 @@ export class ShiftFilterState {
 
   /** Has the list of jobs search for the same. */
   async saveForJobs(): Promise<boolean> {
-    if (!(await this.save())) return false;
+    if (!(await this.saveShiftPreference())) return false;
     const request = await this.preferences.createSaveRequest(
       toJobSearch(this.withCity(this.criteria())),
     );
@@ -121,7 +121,7 @@ export class ShiftFilterState {
 
   /** What was changed and not saved yet. */
   async saveChanges(): Promise<void> {
-    if (this.record() && this.state() !== this.saved) await this.save();
+    if (this.record() && this.state() !== this.saved) await this.saveShiftPreference();
   }
 
   private withCity(filter: ShiftFilterPreference): ShiftFilterPreference {

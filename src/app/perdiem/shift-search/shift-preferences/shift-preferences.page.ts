@@ -68,7 +68,7 @@ export class ShiftPreferencesPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async enter(): Promise<void> {
-    await this.state.load();
+    await this.state.setShiftPreference();
     if (this.route.snapshot.queryParamMap.get('scrollTo') !== 'location') return;
     setTimeout(() => this.location()?.nativeElement.scrollIntoView({ behavior: 'smooth' }));
   }
@@ -76,7 +76,7 @@ export class ShiftPreferencesPage implements ViewWillEnter, ViewWillLeave {
   /** Candidates find per-diem work among the jobs, visitors in a list of its own. */
   protected async onFindShift(): Promise<void> {
     if (!this.isSignedIn()) {
-      if (!(await this.waitFor(() => this.state.save()))) return;
+      if (!(await this.waitFor(() => this.state.saveShiftPreference()))) return;
       await this.router.navigateByUrl('/per-diem/shift');
       return;
     }

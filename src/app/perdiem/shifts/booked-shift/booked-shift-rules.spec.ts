@@ -1,5 +1,5 @@
 import type { PrnShiftDetail } from '../../shift-records';
-import { facilityDetailAddress, canBeCancelled, cancellationRoad } from './booked-shift-rules';
+import { canBeCancelled, cancellationRoad, facilityDetailAddress } from './booked-shift-rules';
 
 const shift = {
   candOrderStatusCode: 'CONFIRMED',

@@ -32,7 +32,7 @@ export function facilityDetailAddress(shift: PrnShiftDetail): string {
 
 export function unitFacts(shift: PrnShiftDetail): readonly Fact[] {
   return factsOf([
-    ['Profession/Unit', `${shift.profession} - ${shift.specialty}`, 'wide'],
+    ['Profession/Unit', [shift.profession, shift.specialty].filter(Boolean).join(' - '), 'wide'],
     ['Unit Bed Size', shift.unitOfBeds],
     ['Charting', shift.chartingSystemName],
     ['Patient Ratio', shift.patientRatio],

@@ -31,9 +31,9 @@ import { changeOnce } from '../../change-once';
 import type { PrnShiftDetail } from '../../shift-records';
 import { ShiftService } from '../../shift.service';
 import {
-  facilityDetailAddress,
   canBeCancelled,
   cancellationRoad,
+  facilityDetailAddress,
   unitFacts,
 } from './booked-shift-rules';
 import { type Cancellation, ShiftCancelPage } from './shift-cancel.page';

@@ -22,6 +22,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { defer, firstValueFrom } from 'rxjs';
 import { changeOnce } from '../../change-once';
+import { filled } from '../../reply-rules';
 import type {
   ListedShift,
   PrnConfirmTemplate,
@@ -168,9 +169,11 @@ export class ConfirmShiftPage implements OnInit {
   /** The facility may have given the shift to somebody else while the candidate read. */
   private async isStillOffered(): Promise<boolean> {
     const { orderId } = this.options().shift;
-    const params = errorHandler(ErrorHandleMode.TOAST);
-    const request = this.wait.wrap(this.shifts.getSubmittalStatus(orderId, params));
-    const status = await firstValueFrom(request).catch(() => undefined);
+    const request = this.wait.wrap(filled(this.shifts.getSubmittalStatus(orderId), 'orderStatus'));
+    const status = await firstValueFrom(request).catch((error: unknown) => {
+      void this.failures.tell(error, { duration: 5000 });
+      return undefined;
+    });
     if (!status) return false;
     if (openQuestion(status) === 'offer') return true;
     // The reply to an earlier tap may have been lost on its way.

@@ -18,7 +18,7 @@ import { SheetHeadComponent } from './sheet-head.component';
     <app-sheet-head [day]="day()" (closed)="close()" />
     <div class="app-stack">
       @for (shift of shifts(); track shift.orderId) {
-        <app-shift-card [shift]="shift" (chosen)="actions.act(shift)" />
+        <app-shift-card [shift]="shift" (chosen)="actions.onSchedularShiftClick(shift)" />
       }
     </div>
   `,
