@@ -62,8 +62,8 @@ function markSection({ references, profileSteps }: Candidate): void {
   profileSteps.reference = references.length > 1;
 }
 
-/** Older files hold ids and answers as texts; this nurse's does. */
-const hasOldFile = ({ userName }: Candidate) => userName.startsWith('perdiem');
+/** Older files hold ids and answers as texts; that of the travel nurse does. */
+const hasOldFile = ({ id }: Candidate) => id === 1001;
 const idOf = (candidate: Candidate, id: number | null | undefined) =>
   hasOldFile(candidate) ? String(id) : (id ?? 0);
 const yesOf = (candidate: Candidate, answer: boolean | null | undefined) =>

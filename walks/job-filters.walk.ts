@@ -234,6 +234,7 @@ test('filters that are refused stay as they were set', async ({ page, platform }
   expect(candidate.preference?.searchRequest).toContain('Nights');
 
   await JobFilters.open(page, '/user/job/job-preferences?isBack=true&refer=profile');
+  await expect(filters.row('Specialty')).toContainText('Intensive Care');
   platform.disturb.refuseNext(/POST .*preference/, 500);
   await filters.goBack();
   await page.getByRole('button', { name: 'Leave' }).click();

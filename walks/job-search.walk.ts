@@ -70,7 +70,7 @@ test('a page that failed can be asked for again, and none is skipped', async ({
   platform.disturb.refuseNext(/highestpaid/, 500);
   await search.scrollToEnd();
   await search.tryAgain();
-  await expect(search.jobs).not.toHaveCount(20);
+  await expect(search.jobs).toHaveCount(40);
   await search.scrollToEnd();
   await expect(search.jobs).toHaveCount(45);
 });

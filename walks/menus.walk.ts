@@ -151,12 +151,25 @@ test('a campaign greets a visitor and a candidate who have just arrived', async 
   await expect(page).toHaveURL(/\/user\/campaign\?campaignId=2$/);
 });
 
-test('the first run on a phone begins with the tutorials, later ones don’t', async ({ page }) => {
+test('the first run on a phone begins with the tutorials, later ones don’t', async ({
+  page,
+  platform,
+}) => {
   test.slow();
   const phone = await playPhone(page, { platform: 'android' });
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+
+  // On a slow network they come too late for who has begun something.
+  platform.disturb.delay = 1500;
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Feedback' }).click();
+  await page.waitForTimeout(6000);
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+  await expect(page.locator('app-feedback-popup')).toBeVisible();
+
+  platform.disturb.delay = 0;
   await page.goto('/');
   await expect(page).toHaveURL(/\/user\/tutorials\?onInitiateApp=true$/);
 

@@ -32,8 +32,15 @@ test('a profile grows to its end: a resume, the application, and a document of t
 
   await signing.click();
   await checkAccessibility(page);
-  await profile.signing.getByRole('button', { name: 'Sign Application' }).click();
+  const sign = profile.signing.getByRole('button', { name: 'Sign Application' });
+  await sign.click();
   const save = profile.application.getByRole('button', { name: 'Save' });
+  // Who has said no can still say yes.
+  await profile.application.getByLabel('No', { exact: true }).check();
+  await save.click();
+  await profile.answer('Ok');
+  await sign.click();
+  await expect(profile.application.getByLabel('No', { exact: true })).toBeChecked();
   await profile.application.getByLabel('Yes').check();
   await profile.application.getByLabel('Your Initials').fill('je');
   await expect(save).toBeDisabled();
@@ -71,6 +78,8 @@ test('a newcomer names a state, answers its questions, and finds the answers aga
   const profile = await ProfileScreen.open(page, 'new');
   await profile.section('Complete & Sign').click();
   const open = profile.signing.getByRole('button', { name: 'View/Edit Disclaimer' });
+  // Nothing is known of a newcomer, not even that there is nothing.
+  await page.route(/employmentPref/, (route) => route.fulfill({ status: 204 }), { times: 1 });
   await open.click();
   const form = profile.disclaimer;
   await expect(form.getByRole('button', { name: 'View Disclaimer' })).toBeDisabled();

@@ -1,3 +1,4 @@
+import { playPhone } from './phone.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ReferencesScreen } from './screens/references.ts';
 import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
@@ -71,4 +72,33 @@ test('a nurse takes a reference from an employment, is warned of its age, and sa
   await references.remove('Grace Okafor');
   await expect(grace).toHaveCount(0);
   await expect(references.list.getByText('Luis Ferreira')).toBeVisible();
+});
+
+test('a push asks for a reference; from the saved one the way back leads to the profile', async ({
+  page,
+}) => {
+  test.slow();
+  const answers = { 'NativeBiometric.isAvailable': { isAvailable: false } };
+  const phone = await playPhone(page, { platform: 'android', answers });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn('perdiem@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const data = { category: 'PROFILE', subCategory: 'ADD_NEW_REFERENCE' };
+  const notification = { id: '1', data };
+  const references = new ReferencesScreen(page);
+  await phone.emit('PushNotifications.pushNotificationActionPerformed', {
+    ...{ actionId: 'tap', notification },
+  });
+  await references.choose('Reference Source', 'Professional Reference');
+  await references.text('First Name').fill('Ines');
+  await references.text('Last Name').fill('Moreau');
+  await references.text('Facility/Hospital Name').fill('Harbor Clinic');
+  await references.text('Email').fill('ines@harbor.test');
+  await references.text('Phone Number').fill('5550100131');
+  await references.save.click();
+  await references.answer('Ok');
+  await expect(references.list.getByText('Ines Moreau')).toBeVisible();
+  await page.locator('app-candidate-profile').getByRole('button', { name: 'Back' }).first().click();
+  await expect(page).toHaveURL(/\/user\/candidate-profile$/);
 });

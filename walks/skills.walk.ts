@@ -90,7 +90,7 @@ test('three hundred questions keep every tick through a lost network and a close
   await expect(skills.rating('Wean heparin', 'Experience', '1')).toBeChecked();
   await expect(skills.rating('Titrate insulin', 'Frequency', '4')).toBeChecked();
   await skills.checklist.getByRole('button', { name: 'Cancel' }).click();
-  await skills.answer('Stay');
+  await skills.answer('No');
   await skills.save();
   await skills.answer('Ok');
   const stored = platform.world

@@ -219,7 +219,7 @@ test('typed hours outlive a refusal, a lost answer, a way back and a restart, an
   await expect(page.getByText('Payroll is running.')).toBeVisible();
   await expect(timecard.time('Time Out')).toContainText('19:30');
   await page.goBack();
-  await timecard.answer('Stay');
+  await timecard.answer('No');
   await expect(timecard.time('Time Out')).toContainText('19:30');
 
   // A phone may end the app while a call comes in.

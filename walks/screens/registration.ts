@@ -57,7 +57,7 @@ export class RegistrationScreen {
   async describeCareer(): Promise<void> {
     await this.choose('Career Field', 'Nursing');
     await this.choose('Profession', 'Registered Nurse');
-    await this.choose('Primary Specialty', 'Intensive Care Unit');
+    await this.choose('Primary Specialty', 'Registered Nurse-Intensive Care Unit');
     await this.choose('Job Type', 'Travel');
     await this.#page.getByRole('button', { name: 'Yes' }).click();
     await choose(this.list('Tax Home Zipcode'), /78701/, { search: '78701' });

@@ -123,7 +123,7 @@ export class GlobalService {
   submitalAsscitedJobtype: SubmittalListChoice | undefined;
   tutorialSlides: readonly TutorialSlide[] | undefined;
   prevActiveSegment: string | undefined;
-  /** Nobody needs it: `ProfileStatus` knows how much of the profile is filled in. */
+  /** How much of the profile is filled in, 0 to 100, as last heard. */
   profilePercent: number | undefined;
 
   /** A candidate has signed in and stands on the first page. */

@@ -1,5 +1,6 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject, untracked } from '@angular/core';
+import { GlobalService } from '@app/core/global.service';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { OfferingType } from '@app/core/options';
@@ -46,6 +47,7 @@ const perDiem = environment.apiMobilePRNService_v1;
  */
 @Service()
 export class CandidateProfileService {
+  private readonly global = inject(GlobalService);
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
   private readonly session = inject(SessionStore);
@@ -112,6 +114,7 @@ export class CandidateProfileService {
 
   /** Brings the shared flags up to date; flags that the reply lacks stay. */
   applyPercentage(reply: ProfilePercentageReply): void {
+    this.global.profilePercent = reply.profilePercentage;
     this.sertifiSection.set(reply.displaySertifiDocumentsSection);
     this.status.profileStatus = { ...this.profileStatus, ...reply.profileCompletionSteps };
   }

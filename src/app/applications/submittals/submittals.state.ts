@@ -53,8 +53,8 @@ export class SubmittalsState {
   readonly reply = signal<SubmittalsReply | undefined>(undefined);
   readonly facilities = signal<readonly PreferredClientCompliance[] | undefined>(undefined);
   readonly failed = signal(false);
-  /** 0 to 100 */
-  readonly profilePercentage = signal<number | undefined>(undefined);
+  /** 0 to 100. Known from the home screen, so that its bar doesn't push down what is there already. */
+  readonly profilePercentage = signal(this.global.profilePercent);
   /** The application that the candidate likes best. */
   readonly topChoice = signal<number | null>(null);
 

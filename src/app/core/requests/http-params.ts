@@ -24,7 +24,7 @@ export interface PlatformError {
 
 /** What the platform says of a failed call; nothing when it is not the platform that failed it. */
 export function platformError(error: unknown): PlatformError {
-  const body: unknown = error instanceof HttpErrorResponse ? bodyOf(error) : undefined;
+  const body = error instanceof HttpErrorResponse ? bodyOf(error) : undefined;
   return typeof body === 'object' && body !== null ? body : {};
 }
 

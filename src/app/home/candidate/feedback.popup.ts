@@ -29,7 +29,8 @@ const subjects = [
   styles: `
     .subjects {
       display: grid;
-      grid-template-columns: repeat(3, minmax(0, 1fr));
+      /* With large text as many as their words leave room for. */
+      grid-template-columns: repeat(auto-fit, minmax(min(6em, 100%), 1fr));
       gap: var(--app-space-3);
     }
 

@@ -50,6 +50,12 @@ export class SearchCriteria {
   private known: string | null | undefined;
   private sending = Promise.resolve(true);
 
+  constructor() {
+    // Before the page is drawn. Who reads the preference a moment later finds all of it under way.
+    this.askForLists();
+    this.preferences.getPreferences().catch(() => undefined);
+  }
+
   /** No other screen has saved another search meanwhile. */
   isCurrent(): boolean {
     return this.known === this.preferences.savedSearch();
@@ -57,11 +63,8 @@ export class SearchCriteria {
 
   /** The saved preference. Who has none yet begins with the own career, and is asked for nothing. */
   async read(): Promise<SearchPreference> {
-    const own = this.session.getUserInfo().offeringId || 'NURSING';
+    const own = this.askForLists();
     this.known = this.preferences.savedSearch();
-    // Asked for beside the preference, which mostly is of the own career.
-    const lists = forkJoin([this.jobs.getJobPreferenceFilters(), this.jobs.onSelectOffer([own])]);
-    lists.subscribe({ error: () => undefined });
     const stored = this.withOfferedJobTypes(await this.preferences.globelPreferencesImpl());
     const isNew = !stored.offerings?.length;
     const preference = isNew ? { ...stored, offerings: [{ value: own, label: own }] } : stored;
@@ -70,6 +73,14 @@ export class SearchCriteria {
     this.preferenceDetails.set(preference);
     void this.loadChoices();
     return preference;
+  }
+
+  /** Asked for beside the preference, which mostly is of the own career. Gives that. */
+  private askForLists(): string {
+    const own = this.session.getUserInfo().offeringId || 'NURSING';
+    const lists = forkJoin([this.jobs.getJobPreferenceFilters(), this.jobs.onSelectOffer([own])]);
+    lists.subscribe({ error: () => undefined });
+    return own;
   }
 
   /**

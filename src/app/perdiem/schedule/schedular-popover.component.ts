@@ -56,6 +56,13 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
     i:not(.vx-triangle) {
       border-radius: 50%;
     }
+
+    /* As large as in the calendar, where it fills a corner of the day. */
+    .vx-triangle {
+      width: 16px;
+      height: 16px;
+      margin-inline-end: -2px;
+    }
   `,
 })
 export class SchedularPopoverComponent {

@@ -2,7 +2,6 @@ import type { SchedulerPlottingDay, SchedulerShift } from '../schedule-records';
 import { monthMarks } from './month-marks';
 import {
   type Standing,
-  daysWithShifts,
   entryOf,
   monthRange,
   openedBy,
@@ -96,7 +95,6 @@ it('counts days over a change of the clock', () => {
     [8, 9, 10, 11, 12, 13, 14].map((each) => `2026-03-${String(each).padStart(2, '0')}`),
   );
   expect(monthRange('2026-11-15')).toEqual(['2026-10-19', '2026-12-13']);
-  expect(daysWithShifts([assignment, free, shift('OPEN')])).toEqual(new Set([day]));
 });
 
 it('leaves a cancelled shift out once there is something else to take', () => {

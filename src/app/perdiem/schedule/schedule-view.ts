@@ -55,11 +55,6 @@ const covers = (row: SchedulerPlottingDay, day: Day) =>
 
 const isShift = (row: SchedulerPlottingDay) => Boolean(row.orderId) && !row.jobId;
 
-/** The days that hold a shift, of the candidate's or open. */
-export function daysWithShifts(rows: readonly SchedulerPlottingDay[]): ReadonlySet<Day> {
-  return new Set(rows.filter(isShift).map((row) => row.startDate.slice(0, 10)));
-}
-
 /** What a tap on a day of the month opens; nothing where nothing is. */
 export function openedBy(
   day: Day,

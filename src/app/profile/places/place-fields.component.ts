@@ -49,7 +49,7 @@ export class PlaceFieldsComponent {
   readonly placeId = input<FieldTree<number | null>>();
   /** The chosen city abroad has no zips: nobody can answer that field. */
   readonly zipsMissing = output<string>();
-  /** For what else hangs on the place; none when a choice was taken back, or another state chosen. */
+  /** For what else hangs on the chosen place; none when the choice was taken back. */
   readonly placeChanged = output<Place | null>();
 
   private readonly chosenState = computed(() => {
@@ -99,10 +99,16 @@ export class PlaceFieldsComponent {
     this.setZip(place);
   }
 
+  protected pickCity(place: Place | null): void {
+    this.setPlace(place);
+    this.placeChanged.emit(place);
+  }
+
   /** Where a city comes with its zip, a choice in either field sets both. */
   protected pickZip(place: Place | null): void {
     if (this.isAbroad()) this.setZip(place);
     else this.setPlace(place);
+    this.placeChanged.emit(place);
   }
 
   protected readonly searchCities = async (): Promise<PlaceSearch> => {
@@ -153,7 +159,6 @@ export class PlaceFieldsComponent {
   private setZip(place: Place | null): void {
     this.zip()?.().value.set(place?.zip ?? null);
     this.placeId()?.().value.set(place?.zipcodeDataId ?? null);
-    this.placeChanged.emit(place);
   }
 
   private load<Reply>(request: Observable<Reply>): Promise<Reply> {

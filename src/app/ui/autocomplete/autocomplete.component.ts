@@ -47,7 +47,7 @@ export class AutocompleteComponent {
 
   readonly settings = input.required<AutocompleteSettings>();
 
-  protected readonly searchText = signal('');
+  protected readonly searchInput = signal('');
   /** None until a search is answered. */
   private readonly found = signal<readonly SelectOption[] | undefined>(undefined);
   protected readonly results = computed(() => this.found() ?? []);
@@ -61,7 +61,7 @@ export class AutocompleteComponent {
   );
   /** Stands in the place of results. */
   protected readonly note = computed(() => {
-    if (this.found()) return `Nothing found for “${this.searchText()}”`;
+    if (this.found()) return `Nothing found for “${this.searchInput()}”`;
     return this.chosen().length > 0 ? undefined : (this.settings().emptyMessage ?? EMPTY_MESSAGE);
   });
   protected readonly labelOf = (option: SelectOption): string => option.label;
@@ -85,21 +85,21 @@ export class AutocompleteComponent {
     });
   }
 
-  protected search(text: string | null | undefined): void {
-    this.searchText.set(text ?? '');
+  protected onModelChange(text: string | null | undefined): void {
+    this.searchInput.set(text ?? '');
     this.isExpanded.set(false);
     // What was found for the last text stays until the next answer.
     if (!text || this.results().length === 0) this.found.set(undefined);
     if (text) this.settings().searchList(text);
   }
 
-  protected pick(option: SelectOption): void {
+  protected selectItem(option: SelectOption): void {
     this.chosen.update((chosen) =>
       this.isChosen(option)
         ? chosen.filter((each) => each.value !== option.value)
         : [...chosen, { ...option, isChecked: true }],
     );
-    if (this.isFull()) this.search('');
+    if (this.isFull()) this.onModelChange('');
     if (this.chosen().length === 0) this.isExpanded.set(false);
   }
 
@@ -107,17 +107,17 @@ export class AutocompleteComponent {
     this.isExpanded.update((isExpanded) => !isExpanded);
   }
 
-  protected async save(): Promise<void> {
+  protected async onDone(): Promise<void> {
     await this.element.dismiss(this.chosen(), 'done');
   }
 
-  protected async close(): Promise<void> {
+  protected async closeModal(): Promise<void> {
     await this.element.dismiss();
   }
 
   /** An answer that comes after the field was cleared, or after the last choice, is out of place. */
   private show(found: readonly SelectOption[] | null | undefined): void {
-    const isWanted = !this.isFull() && this.searchText() !== '';
+    const isWanted = !this.isFull() && this.searchInput() !== '';
     this.found.set(isWanted ? (found ?? []) : undefined);
     if (this.results().length > 0) void this.searchbar()?.setFocus();
   }

@@ -100,35 +100,35 @@ export class SelectModalComponent {
     });
   }
 
-  protected search(text: string): void {
+  protected searchList(text: string): void {
     this.searchText.set(text);
     if (this.select().isSearchedByScreen) this.select().search(text);
     else this.isMessageShown.set(!text.trim() || this.shown().length === 0);
   }
 
-  protected pick(option: object): void {
+  protected onSelection(option: object): void {
     if (this.select().mandatorySelection() && this.ticked().has(option)) return;
     const list = { options: this.options(), isSearching: this.searchText().trim() !== '' };
     this.choice.update((value) => valueAfterTap(option, value, list, this.select().keys()));
   }
 
-  protected toggleAll(): void {
+  protected selectToggle(): void {
     this.isCompactState.set(false);
     this.isMessageShown.set(isEveryTicked(this.ticked(), this.shown()));
     this.tick(toggleAll(this.ticked(), this.shown()));
   }
 
-  protected toggleCompactStates(): void {
+  protected selecteAllCompactStates(): void {
     this.isCompactState.update((isOn) => !isOn);
     this.tick(setTicks(this.ticked(), this.compactStates(), this.isCompactState()));
   }
 
-  protected async save(): Promise<void> {
+  protected async onSave(): Promise<void> {
     if (this.select().mandatorySelection() && !(await this.isChangeConfirmed())) return;
     await this.element.dismiss({ value: this.choice() } satisfies SelectModalResult);
   }
 
-  protected async close(): Promise<void> {
+  protected async closeModal(): Promise<void> {
     await this.element.dismiss();
   }
 

@@ -65,7 +65,7 @@ export class GroupSelectComponent {
     });
   }
 
-  protected pick(option: SelectOption, group: readonly SelectOption[]): void {
+  protected selectOption(option: SelectOption, group: readonly SelectOption[]): void {
     const tick = !this.ticked().has(option);
     const same = group.filter((each) => each.value === option.value);
     this.ticked.update((ticked) =>
@@ -73,7 +73,7 @@ export class GroupSelectComponent {
     );
   }
 
-  protected async save(): Promise<void> {
+  protected async setSelecteOptions(): Promise<void> {
     const selectedValues = this.options()
       .filter((each) => this.ticked().has(each))
       .map((each) => each.value);
@@ -81,7 +81,7 @@ export class GroupSelectComponent {
     await this.element.dismiss({ selectedValues, isSelected } satisfies GroupSelectResult, 'done');
   }
 
-  protected async close(): Promise<void> {
+  protected async closeModal(): Promise<void> {
     await this.element.dismiss();
   }
 }

@@ -84,7 +84,7 @@ export class MultiSelectComponent {
   protected readonly compactLabel = computed(() =>
     compactLabel(this.compactStates(), this.preference()),
   );
-  protected readonly labelOf = (option: SelectOption): string =>
+  protected readonly getLabel = (option: SelectOption): string =>
     preferenceLabel(this.settings().prefType, option, this.preference());
 
   /** None when the sheet was left without Save. */
@@ -99,11 +99,11 @@ export class MultiSelectComponent {
     });
   }
 
-  protected search(text: string): void {
+  protected searchList(text: string): void {
     this.searchText.set(text);
   }
 
-  protected pick(option: SelectOption): void {
+  protected onItemSelect(option: SelectOption): void {
     const { prefType, multiSelect = true } = this.settings();
     const isTicked = this.ticked().has(option);
     // A candidate always has a career field: it can be replaced, not withdrawn.
@@ -113,17 +113,17 @@ export class MultiSelectComponent {
     );
   }
 
-  protected toggleAll(): void {
+  protected selectToggle(): void {
     this.isCompactState.set(false);
     this.ticked.update((ticked) => toggleAll(ticked, this.shown()));
   }
 
-  protected toggleCompactStates(): void {
+  protected selecteAllCompactStates(): void {
     this.isCompactState.update((isOn) => !isOn);
     this.ticked.update((ticked) => setTicks(ticked, this.compactStates(), this.isCompactState()));
   }
 
-  protected async save(): Promise<void> {
+  protected async onDone(): Promise<void> {
     const { prefType: type, jobPreferenceData, multiSelect = true } = this.settings();
     const chosen = this.options().filter((each) => this.ticked().has(each));
     const isReplaced = !multiSelect && chosen.length > 0;
@@ -134,7 +134,7 @@ export class MultiSelectComponent {
     await this.element.dismiss({ type, localJobPref } satisfies MultiSelectResult, 'done');
   }
 
-  protected async close(): Promise<void> {
+  protected async closeModal(): Promise<void> {
     await this.element.dismiss();
   }
 }

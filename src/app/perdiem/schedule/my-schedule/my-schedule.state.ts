@@ -15,7 +15,6 @@ import { noFilter } from '../open-shift-filter';
 import {
   type ScheduleEntry,
   type Standing,
-  daysWithShifts,
   monthRange,
   openedBy,
   shownOf,
@@ -96,9 +95,10 @@ export class MyScheduleState {
       open: (day) => this.showWeekOf(day),
     }),
   );
-  readonly busyDays = computed(() =>
-    daysWithShifts(this.weekReply.hasValue() ? this.weekReply.value() : []),
-  );
+  readonly weekMarks = computed(() => {
+    const rows = this.weekReply.hasValue() ? this.weekReply.value() : [];
+    return monthMarks(rows, { standing: 'cleared', open: (day) => this.day.set(day) }).marks;
+  });
   /** None until the day's list has arrived. */
   readonly listing = computed(() => (this.dayReply.hasValue() ? this.dayReply.value() : undefined));
   readonly shown = computed(() => {

@@ -1,6 +1,7 @@
 import { Component, computed, input, model, signal } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
 import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
+import type { DayMarks } from '@app/ui/month-grid/month-grid.component';
 import { addDays } from 'date-fns';
 import { weekOf } from '../schedule-view';
 
@@ -18,13 +19,18 @@ const SWIPE = 50;
       <button
         type="button"
         class="day"
+        [class]="each.marks?.classes"
         [attr.aria-pressed]="each.day === day()"
         [attr.aria-label]="each.label"
         (click)="day.set(each.day)"
       >
         <span class="weekday">{{ each.weekday }}</span>
         <span class="number">{{ each.number }}</span>
-        <i [class.busy]="busyDays().has(each.day)"></i>
+        <span class="dots">
+          @for (dot of each.marks?.dots; track $index) {
+            <i [class]="dot.classes"></i>
+          }
+        </span>
       </button>
     }
     <button type="button" class="turn" aria-label="Next week" (click)="turn(1)">
@@ -41,17 +47,22 @@ const SWIPE = 50;
 })
 export class WeekStripComponent {
   readonly day = model.required<Day>();
-  /** Days that get a dot. */
-  readonly busyDays = input<ReadonlySet<Day>>(new Set());
+  /** The same as in the month. */
+  readonly marks = input<ReadonlyMap<Day, DayMarks>>(new Map());
 
   private readonly start = signal<Touch | undefined>(undefined);
   protected readonly days = computed(() =>
-    weekOf(this.day()).map((day) => ({
-      day,
-      weekday: formatDate(day, 'EEEEE'),
-      number: dateOf(day).getDate(),
-      label: `${formatDate(day, 'EEEE, MMMM d') ?? ''}${this.busyDays().has(day) ? ', has shifts' : ''}`,
-    })),
+    weekOf(this.day()).map((day) => {
+      const marks = this.marks().get(day);
+      const names = [marks?.name, ...(marks?.dots ?? []).map(({ name }) => name)];
+      return {
+        day,
+        marks,
+        weekday: formatDate(day, 'EEEEE'),
+        number: dateOf(day).getDate(),
+        label: [formatDate(day, 'EEEE, MMMM d'), ...names].filter(Boolean).join(', '),
+      };
+    }),
   );
 
   /** The same weekday of the next or last week. */

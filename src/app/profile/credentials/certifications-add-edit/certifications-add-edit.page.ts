@@ -149,12 +149,12 @@ export class CertificationsAddEditPage implements FormPage {
     void this.load();
   }
 
-  protected async saveCredentialsCertificationDetails(): Promise<void> {
-    await submit(this.credentialForm);
-  }
-
   hasUnsavedChanges(): boolean {
     return this.credentialForm().dirty();
+  }
+
+  protected async saveCredentialsCertificationDetails(): Promise<void> {
+    await submit(this.credentialForm);
   }
 
   protected async load(): Promise<void> {

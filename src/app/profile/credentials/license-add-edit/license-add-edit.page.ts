@@ -132,12 +132,12 @@ export class LicenseAddEditPage implements FormPage {
     void this.load();
   }
 
-  protected async saveLicenseDetails(): Promise<void> {
-    await submit(this.licenseForm);
-  }
-
   hasUnsavedChanges(): boolean {
     return this.licenseForm().dirty();
+  }
+
+  protected async saveLicenseDetails(): Promise<void> {
+    await submit(this.licenseForm);
   }
 
   protected async load(): Promise<void> {

@@ -142,12 +142,12 @@ export class ReferenceAddEditPage implements FormPage {
     void this.load();
   }
 
-  protected async saveReference(): Promise<void> {
-    await submit(this.referenceForm);
-  }
-
   hasUnsavedChanges(): boolean {
     return this.referenceForm().dirty();
+  }
+
+  protected async saveReference(): Promise<void> {
+    await submit(this.referenceForm);
   }
 
   protected async load(): Promise<void> {
