@@ -57,4 +57,9 @@ test('the way back from a section of the profile leads to the list, and from the
   await expect(resume).toBeVisible();
   await back.click();
   await expect(page).toHaveURL(/submittals$/);
+
+  // Opened as a part of per-diem work, it leads back there.
+  await page.goto('/user/per-diem/candidate-profile');
+  await back.click();
+  await expect(page).toHaveURL(/\/user\/per-diem$/);
 });
