@@ -13,6 +13,7 @@ import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 import { PAGE_SIZE, type Page, PagedList } from '@app/ui/list/paged-list';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
+import { endRefresh } from '@app/ui/list/end-refresh';
 import type {
   InfiniteScrollCustomEvent,
   RefresherCustomEvent,
@@ -84,7 +85,7 @@ export class ShiftPage implements ViewWillEnter {
   protected doRefresh(event: RefresherCustomEvent): void {
     this.initShiftData();
     // Most lists come sooner, but the person shall see that something happened.
-    setTimeout(() => void event.target.complete(), 1000);
+    endRefresh(event);
   }
 
   protected async checkClick({ type }: CardTap, facility: ClientShiftSummary): Promise<void> {

@@ -1,3 +1,4 @@
+import { endRefresh } from '@app/ui/list/end-refresh';
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
@@ -84,7 +85,7 @@ export class CandidateProfileListPage {
 
   protected doRefresh(event: RefresherCustomEvent): void {
     this.setPermissions();
-    setTimeout(() => void event.target.complete(), 1000);
+    endRefresh(event);
   }
 
   private setPermissions(): void {

@@ -1,3 +1,4 @@
+import { endRefresh } from '@app/ui/list/end-refresh';
 import { Component, inject, viewChildren } from '@angular/core';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import type { RefresherCustomEvent } from '@ionic/angular';
@@ -51,7 +52,7 @@ export class BuildResumePage {
   protected doRefresh(event: RefresherCustomEvent): void {
     this.load();
     // Most lists come sooner, but the person shall see that something happened.
-    setTimeout(() => void event.target.complete(), 1000);
+    endRefresh(event);
   }
 
   private load(): void {
