@@ -59,6 +59,17 @@ test('the next person on a device finds nothing of the former one', async ({ pag
   expect(JSON.stringify(taken?.body)).not.toContain('Nursing');
 });
 
+test('who has just signed in stays so when the phone ends the app at once', async ({ page }) => {
+  const answers = { 'NativeBiometric.isAvailable': { isAvailable: false } };
+  const phone = await playPhone(page, { platform: 'android', answers });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await page.waitForURL(/\/user\//);
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+});
+
 test('a sign-out without a network leads out of the file, and is told later', async ({
   page,
   platform,

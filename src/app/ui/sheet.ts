@@ -1,5 +1,5 @@
 import type { Type } from '@angular/core';
-import { isStillWanted } from '@app/core/navigation/asked-here';
+import { isStillWanted, lastAsking } from '@app/core/navigation/asked-here';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { PopoverController } from '@ionic/angular/popover-controller';
@@ -25,8 +25,19 @@ const stayedAway: OpenedSheet = {
   onWillDismiss: noAnswer,
 };
 
-/** Sheets that are still coming up: until they cover the screen, a second tap can ask for them again. */
-const opening = new Map<Type<unknown>, Promise<OpenedSheet>>();
+interface Opening {
+  readonly sheet: Promise<OpenedSheet>;
+  /** The last tap before it covered the screen; none while it comes up. */
+  readonly asking?: number;
+}
+
+/** Until a sheet covers the screen, a second tap can ask for it again, and on a slow phone that shows later. */
+const openings = new Map<Type<unknown>, Opening>();
+
+function sheetOnItsWay(component: Type<unknown>): Promise<OpenedSheet> | undefined {
+  const { sheet, asking = lastAsking() } = openings.get(component) ?? {};
+  return asking === lastAsking() ? sheet : undefined;
+}
 
 /**
  * Opens a component as a sheet, which closes itself by the `IonModalToken` that it injects. Who asks for one
@@ -37,10 +48,15 @@ export function openSheet(
   component: Type<unknown>,
   options: SheetOptions,
 ): Promise<OpenedSheet> {
-  const known = opening.get(component);
+  const known = sheetOnItsWay(component);
   if (known) return known;
-  const sheet = present(modals, component, options).finally(() => opening.delete(component));
-  opening.set(component, sheet);
+  const sheet = present(modals, component, options);
+  const forget = () => openings.get(component)?.sheet === sheet && openings.delete(component);
+  openings.set(component, { sheet });
+  sheet.then((opened) => {
+    openings.set(component, { sheet, asking: lastAsking() });
+    void opened.onWillDismiss().then(forget);
+  }, forget);
   return sheet;
 }
 
@@ -70,7 +86,7 @@ export async function askOnSheet<Answer>(
   component: Type<unknown>,
   options: SheetOptions,
 ): Promise<Answer | undefined> {
-  if (opening.has(component)) return undefined;
+  if (sheetOnItsWay(component)) return undefined;
   const sheet = await openSheet(modals, component, options);
   return (await sheet.onWillDismiss<Answer>()).data;
 }

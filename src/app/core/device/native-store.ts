@@ -19,81 +19,98 @@ const SECRETS = new Set<string>([
  */
 @Service()
 export class NativeStore {
-  private values: Map<string, string> | undefined;
-  private writes = Promise.resolve();
+  /** None in a browser. */
+  private phone: PhoneStores | undefined;
+  private values = new Map<string, string>();
+  /** The last write of each key that the phone has not answered yet. */
+  private readonly writes = new Map<string, Promise<void>>();
 
   async load(): Promise<void> {
     if (!isNativeApp) return;
-    const { Preferences } = await preferences();
-    const { keys } = await Preferences.keys();
-    const plain = keys.map(async (key) => [key, (await Preferences.get({ key })).value] as const);
-    const secrets = [...SECRETS].map(async (key) => [key, await readSecret(key)] as const);
-    const entries = await Promise.all([...plain, ...secrets]);
+    this.phone = new PhoneStores(await preferences(), await secureStorage());
+    const entries = await this.phone.read();
     this.values = new Map(entries.filter((entry): entry is [string, string] => entry[1] !== null));
   }
 
   get(key: string): string | undefined {
-    return (this.values ? this.values.get(key) : localStorage.getItem(key)) ?? undefined;
+    return (this.phone ? this.values.get(key) : localStorage.getItem(key)) ?? undefined;
   }
 
   keys(): string[] {
-    return this.values ? [...this.values.keys()] : Object.keys(localStorage);
+    return this.phone ? [...this.values.keys()] : Object.keys(localStorage);
   }
 
   set(key: string, value: string): void {
-    if (!this.values) {
+    const { phone } = this;
+    if (!phone) {
       localStorage.setItem(key, value);
       return;
     }
     this.values.set(key, value);
-    this.write(() => writeNative(key, value));
+    this.write(key, () => phone.write(key, value));
   }
 
   remove(key: string): void {
-    if (!this.values) {
+    const { phone } = this;
+    if (!phone) {
       localStorage.removeItem(key);
       return;
     }
     this.values.delete(key);
-    this.write(() => removeNative(key));
+    this.write(key, () => phone.remove(key));
   }
 
-  /** One after the other, so that the last value of a key is the one that stays. */
-  private write(step: () => Promise<unknown>): void {
-    this.writes = this.writes.then(step).then(
-      () => undefined,
-      (error: unknown) => console.warn('The device store refused a value.', error),
-    );
+  /** Removes what tells the next start that this one was cut short, once nothing else is under way. */
+  removeLast(key: string): void {
+    const others = Promise.all(this.writes.values()).then(() => undefined);
+    if (this.phone) this.writes.set(key, others);
+    this.remove(key);
   }
-}
 
-async function readSecret(key: string): Promise<string | null> {
-  const { SecureStorage } = await secureStorage();
-  return SecureStorage.getItem(key).catch(() => null);
-}
-
-async function writeSecret(key: string, value: string): Promise<void> {
-  const { KeychainAccess, SecureStorage } = await secureStorage();
-  // New tokens may arrive just after the person has locked the phone, and the old ones are used up.
-  await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
-  await SecureStorage.setItem(key, value);
-}
-
-async function writeNative(key: string, value: string): Promise<void> {
-  if (SECRETS.has(key)) {
-    await writeSecret(key, value);
-  } else {
-    const { Preferences } = await preferences();
-    await Preferences.set({ key, value });
+  /**
+   * Goes to the phone at once: it may end the app in the next moment, and who has just signed in would be a
+   * visitor then. Only the writes of one key wait for each other, so that the last value is the one that stays.
+   */
+  private write(key: string, step: () => Promise<void>): void {
+    const former = this.writes.get(key);
+    const written = (former ? former.then(step) : step())
+      .catch((error: unknown) => console.warn('The device store refused a value.', error))
+      .then(() => {
+        if (this.writes.get(key) === written) this.writes.delete(key);
+      });
+    this.writes.set(key, written);
   }
 }
 
-async function removeNative(key: string): Promise<void> {
-  if (SECRETS.has(key)) {
-    const { SecureStorage } = await secureStorage();
-    await SecureStorage.removeItem(key);
-  } else {
-    const { Preferences } = await preferences();
-    await Preferences.remove({ key });
+/** The phone's own two stores. Their plugins are at hand: fetching one takes a while on a busy phone. */
+class PhoneStores {
+  constructor(
+    private readonly plain: Awaited<ReturnType<typeof preferences>>,
+    private readonly secret: Awaited<ReturnType<typeof secureStorage>>,
+  ) {}
+
+  async read(): Promise<(readonly [string, string | null])[]> {
+    const { Preferences } = this.plain;
+    const { KeychainAccess, SecureStorage } = this.secret;
+    // New tokens may arrive just after the person has locked the phone, and the old ones are used up.
+    await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
+    const { keys } = await Preferences.keys();
+    const readSecret = (key: string) => SecureStorage.getItem(key).catch(() => null);
+    return Promise.all([
+      ...keys.map(async (key) => [key, (await Preferences.get({ key })).value] as const),
+      ...[...SECRETS].map(async (key) => [key, await readSecret(key)] as const),
+    ]);
+  }
+
+  write(key: string, value: string): Promise<void> {
+    return SECRETS.has(key)
+      ? this.secret.SecureStorage.setItem(key, value)
+      : this.plain.Preferences.set({ key, value });
+  }
+
+  remove(key: string): Promise<void> {
+    return SECRETS.has(key)
+      ? this.secret.SecureStorage.removeItem(key)
+      : this.plain.Preferences.remove({ key });
   }
 }

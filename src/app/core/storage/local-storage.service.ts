@@ -58,9 +58,10 @@ export class LocalStorageService {
       if (!stays && key !== StorageKeys.USER_INFO) this.removeItem(key);
     }
     this.setFirstValues();
-    // A phone removes one value after the other. Should the app be ended meanwhile, this record is
-    // still there without its token, by which the next start knows that somebody has to be forgotten.
-    this.removeItem(StorageKeys.USER_INFO);
+    // Should a phone end the app before all are removed, this record is still there without its token,
+    // by which the next start knows that somebody has to be forgotten.
+    this.store.removeLast(StorageKeys.USER_INFO);
+    this.tellFollowers(StorageKeys.USER_INFO);
   }
 
   clearSelectedJobs(): void {
