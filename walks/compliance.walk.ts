@@ -39,6 +39,10 @@ test('a document outlives a refusal and a lost network, arrives with its date, a
 
   await file.choose(card.getByRole('button', { name: 'Upload' }), 'notes.docx');
   await file.answer('Okay');
+  await file.choose(card.getByRole('button', { name: 'Upload' }), 'wrong.pdf');
+  await expect(file.preview.getByText('wrong.pdf')).toBeVisible();
+  await page.goBack();
+  await expect(file.preview).toBeHidden();
   await file.choose(card.getByRole('button', { name: 'Upload' }), 'flu-shot.pdf');
   const save = file.preview.getByRole('button', { name: 'Save' });
   platform.disturb.refuseNext(/upload/, 400, 'unreadable', 'The page is too dark.');

@@ -36,7 +36,7 @@ async function openPay(page: Page, { world }: WalkPlatform): Promise<PayDetails>
 
 test('a nurse shapes the pay of a job and applies with it', async ({ page, platform }) => {
   test.slow();
-  platform.expectErrors(/500 POST .*recalculate/);
+  platform.expectErrors(/500 POST .*recalculate|409 POST .*dealsheet/);
   const login = await LoginScreen.open(page);
   await login.signIn(nurse);
   await expect(page).toHaveURL(/dashboard/);
@@ -81,6 +81,9 @@ test('a nurse shapes the pay of a job and applies with it', async ({ page, platf
   await pay.housing.getByText('Housing Stipend').click();
   await pay.button('Back').click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
+  platform.disturb.refuseNext(/dealsheet\/create/, 409, 'final', 'This package is final.');
+  await pay.button('Save Updates').click();
+  await expect(page.getByText('This package is final.')).toBeVisible();
   await pay.button('Save Updates').click();
   await expect(page.getByText('Your changes have been updated.')).toBeVisible();
   expect(application?.payPackage).toMatchObject({ dealSheetHousingTypeId: 'STIPEND' });

@@ -120,18 +120,18 @@ export class JobService extends JobApplicationCalls {
     return true;
   }
 
-  /** Sends the pay package of an application, which is kept on the device until it has arrived. True once it has. */
-  async createDealSheet(jobId: number, payPackage: object): Promise<boolean> {
+  /** Sends the pay package of an application. Nobody waits for it: a failure is told nowhere. */
+  async createDealSheet(jobId: number, payPackage: object): Promise<void> {
+    await this.saveDealSheet(jobId, payPackage).catch(() => undefined);
+  }
+
+  /** The package is kept on the device until it has arrived. Fails with the platform's reason. */
+  async saveDealSheet(jobId: number, payPackage: object): Promise<void> {
     const key = StorageKeys.KEY_CUSTOM_PAY_PACKAGE_DTO;
     this.storage.setRecord(key, payPackage);
     const address = this.candidatePath('jobs', jobId, 'mobile', 'dealsheet', 'create');
-    try {
-      await firstValueFrom(this.http.post(address, payPackage, { responseType: 'text' }));
-    } catch {
-      return false;
-    }
+    await firstValueFrom(this.http.post(address, payPackage, { responseType: 'text' }));
     this.storage.removeItem(key);
-    return true;
   }
 
   /** `dates` is the JSON list that an application carries; whether it arrives changes nothing else. */

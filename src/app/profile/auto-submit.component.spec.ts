@@ -87,6 +87,15 @@ describe('auto submit', () => {
     expect(await text()).toBe('Auto Submit: OFF');
   });
 
+  it('outlives a start day that has passed', async () => {
+    const { answerProfile, answerSteps, text } = openCard();
+    const jobApplicationDTO = { ...ready.jobApplicationDTO, startDate: '2020-02-01' };
+    await answerProfile({ ...ready, jobApplicationDTO, autoSubmit: true });
+    await answerSteps(true);
+    expect(await text()).toBe('Auto Submit: ON');
+    TestBed.inject(HttpTestingController).expectNone(({ url }) => url.endsWith('/consent'));
+  });
+
   it('is turned on after a yes, and leads to the alerts that it works for', async () => {
     const { answerProfile, answerSteps, call, router, text, toggle } = openCard();
     await answerProfile(ready);

@@ -13,6 +13,7 @@ import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { startDayToCome } from '@app/core/jobs/start-day';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -110,7 +111,8 @@ export class AutoSubmitComponent implements OnInit {
     const profile = await this.take(this.profile.getProfile(params));
     const areComplete = profile && (await this.areStepsComplete(profile));
     if (areComplete === undefined) return false;
-    if (areComplete) {
+    // Nobody begins it with a start day that has passed.
+    if (areComplete && startDayToCome(profile.jobApplicationDTO?.startDate)) {
       return this.feedback.ask({
         header: 'Turn Auto Submit On?',
         message:

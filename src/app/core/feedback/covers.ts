@@ -46,7 +46,7 @@ export function closeTopCover(): void {
   if (!top) closeMenu();
   else if (top.backdropDismiss) void top.dismiss(undefined, 'backdrop');
   else if (!top.dispatchEvent(new Event(PHONE_BACK, { cancelable: true }))) return;
-  else if (!pressArrow(top)) top.querySelector<HTMLElement>('[aria-label="Close"]')?.click();
+  else if (!pressArrow(top)) top.querySelector<HTMLElement>('[aria-label^="Close"]')?.click();
 }
 
 /** What belongs to a button of the page below, and has no place above the next one. */
