@@ -233,6 +233,13 @@ test('filters that are refused stay as they were set', async ({ page, platform }
   await filters.findJobs();
   expect(candidate.preference?.searchRequest).toContain('Nights');
 
+  // The browser's way back searches as well.
+  await page.getByRole('button', { name: 'All filters' }).click();
+  await filters.button('Days').click();
+  await page.goBack();
+  await expect(page).toHaveURL(/\/job$/);
+  expect(candidate.preference?.searchRequest).toContain('Days');
+
   await JobFilters.open(page, '/user/job/job-preferences?isBack=true&refer=profile');
   await expect(filters.row('Specialty')).toContainText('Intensive Care');
   platform.disturb.refuseNext(/POST .*preference/, 500);
