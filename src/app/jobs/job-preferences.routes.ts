@@ -10,9 +10,13 @@ const location: RedirectFunction = () => {
   return inject(Router).createUrlTree([area, 'job-preferences'], { queryParams });
 };
 
-/** The browser's way back is that of the arrow: what was chosen is searched for. */
-const saveOnWayBack: CanDeactivateFn<JobPreferencesPage> = (page) =>
-  inject(Router).currentNavigation()?.trigger !== 'popstate' || page.mayGoBack();
+/**
+ * The ways back to the jobs are those of the arrow, be it the browser's or the tab: what was chosen is searched for.
+ */
+const saveOnWayBack: CanDeactivateFn<JobPreferencesPage> = (page, _route, _state, { url }) => {
+  const isWayBack = inject(Router).currentNavigation()?.trigger === 'popstate';
+  return !(isWayBack || /^(\/user)?\/job$/.test(url)) || page.mayGoBack();
+};
 
 /** What a person looks for. */
 export const JobPreferencesPageModule: Routes = [
