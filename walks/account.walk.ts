@@ -3,7 +3,7 @@ import { playPhone } from './phone.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
 test('a candidate signs in, stays signed in and signs out', async ({ page }) => {
   const login = await LoginScreen.open(page);
@@ -172,6 +172,11 @@ test('a generated password is replaced before the candidate goes on', async ({
   await expect(login.message('Choose another password.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   // A button takes no second tap within three seconds.
+  await page.waitForTimeout(3000);
+  // It is taken, but the app doesn't hear of it: once more, it is no password used before.
+  await page.route('**/resetpassword?*', loseAnswer, { times: 1 });
+  await login.newPassword.choose(`${samplePassword}3`);
+  await page.getByRole('button', { name: 'Okay' }).click();
   await page.waitForTimeout(3000);
   await login.newPassword.choose(`${samplePassword}3`);
   await login.newPassword.confirm();

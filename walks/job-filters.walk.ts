@@ -4,6 +4,7 @@ import { JobAlerts } from './screens/job-alerts.ts';
 import { JobFilters } from './screens/job-filters.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
+import { Shell } from './screens/shell.ts';
 import { type WalkPlatform, checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
 const nurse: JobPreferenceRecord = {
@@ -232,6 +233,18 @@ test('filters that are refused stay as they were set', async ({ page, platform }
   await expect(filters.button('Nights')).toHaveAttribute('aria-pressed', 'true');
   await filters.findJobs();
   expect(candidate.preference?.searchRequest).toContain('Nights');
+
+  // The browser's way back and the tab search as well.
+  for (const [shift, leave] of [
+    ['Days', () => page.goBack()],
+    ['Mids', () => new Shell(page).openTab('Jobs')],
+  ] as const) {
+    await page.getByRole('button', { name: 'All filters' }).click();
+    await filters.button(shift).click();
+    await leave();
+    await expect(page).toHaveURL(/\/job$/);
+    expect(candidate.preference?.searchRequest).toContain(shift);
+  }
 
   await JobFilters.open(page, '/user/job/job-preferences?isBack=true&refer=profile');
   await expect(filters.row('Specialty')).toContainText('Intensive Care');

@@ -94,6 +94,20 @@ test('a list that comes too late is not mixed into the next one', async ({ page,
   await expect(search.jobs).toHaveCount(Math.min(hot, 20));
 });
 
+test('whose own career is not offered finds every type of job all the same', async ({
+  page,
+  platform,
+}) => {
+  const candidate = platform.world.candidateNamed('new@carrowmede.test');
+  if (candidate) candidate.offeringId = 'DENTAL';
+  const login = await LoginScreen.open(page);
+  await login.signIn('new@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const search = await JobSearch.open(page, '/user/job');
+  await search.choose('Staff');
+  await expect(search.jobs.first()).toContainText('/YR');
+});
+
 test('a candidate searches in all states again, also after the next start', async ({
   page,
   platform,

@@ -8,7 +8,7 @@ const maya = 'travel@carrowmede.test';
 const newPassword = 'Sunrise12';
 
 test('a locked account is opened again with a code by e-mail', async ({ page, platform }) => {
-  platform.expectErrors(/oauth2\/token/);
+  platform.expectErrors(/oauth2\/token/, /\/password\?/);
   const account = platform.world.candidateNamed(maya);
   if (account) account.wrongTries = 4;
   const login = await LoginScreen.open(page);
@@ -21,6 +21,9 @@ test('a locked account is opened again with a code by e-mail', async ({ page, pl
   await reset.askForCode(maya);
   await reset.proveAddress();
   await checkAccessibility(page);
+  // It is taken, but the app doesn't hear of it: the code is used up then, and the password works.
+  await page.route('**/users/*/password?*', loseAnswer, { times: 1 });
+  await reset.choose(newPassword);
   await reset.choose(newPassword);
   await expect(page).toHaveURL(/\/user\/dashboard$/);
   expect(account?.password).toBe(newPassword);
@@ -45,7 +48,7 @@ test('a password is changed and an account deleted, and a refusal of either is t
   await expect(login.message('does not match our records')).toBeVisible();
   await page.getByRole('button', { name: 'OK', exact: true }).click();
   // The platform changes it, but the app doesn't hear of it: the same once more is no wrong password.
-  await page.route('**/change/password', loseAnswer, { times: 1 });
+  await page.route('**/change/password?*', loseAnswer, { times: 1 });
   await sheet.change(samplePassword, newPassword);
   await page.getByRole('button', { name: 'Okay' }).click();
   await sheet.change(samplePassword, newPassword);

@@ -11,7 +11,8 @@ test('a friend’s link leads through three steps to an account', async ({ page,
   await expect(registration.field('Referral Name')).toHaveValue('Maya Torres');
   await registration.introduce();
   await checkAccessibility(page);
-  await registration.tap('Next');
+  // A quick thumb taps twice, and skips no step by it.
+  await page.getByRole('button', { name: 'Next', exact: true }).dblclick();
   await registration.describeCareer();
   await checkAccessibility(page);
   await registration.tap('Create Password');

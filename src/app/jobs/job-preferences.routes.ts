@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
-import { type RedirectFunction, Router, type Routes } from '@angular/router';
+import { type CanDeactivateFn, type RedirectFunction, Router, type Routes } from '@angular/router';
 import { SessionStore } from '@app/core/session/session-store';
+import type { JobPreferencesPage } from './preferences/job-preferences.page';
 
 /** Places are chosen among the other filters. */
 const location: RedirectFunction = () => {
@@ -9,11 +10,20 @@ const location: RedirectFunction = () => {
   return inject(Router).createUrlTree([area, 'job-preferences'], { queryParams });
 };
 
+/**
+ * The ways back to the jobs are those of the arrow, be it the browser's or the tab: what was chosen is searched for.
+ */
+const saveOnWayBack: CanDeactivateFn<JobPreferencesPage> = (page, _route, _state, { url }) => {
+  const isWayBack = inject(Router).currentNavigation()?.trigger === 'popstate';
+  return !(isWayBack || /^(\/user)?\/job$/.test(url)) || page.mayGoBack();
+};
+
 /** What a person looks for. */
 export const JobPreferencesPageModule: Routes = [
   {
     path: '',
     pathMatch: 'full',
+    canDeactivate: [saveOnWayBack],
     loadComponent: () =>
       import('./preferences/job-preferences.page').then((m) => m.JobPreferencesPage),
   },

@@ -36,7 +36,9 @@ export function toAlert(
     notificationTitle: alertName,
     prnPreference,
     shiftDate: prnPreference ? search.jobStartDate : null,
-    candidateJobAlertSchedulerFrequencies: frequencies.filter(({ value }) => value === frequencyId),
+    candidateJobAlertSchedulerFrequencies: frequencies.filter(
+      ({ value }) => String(value) === String(frequencyId),
+    ),
   };
   const request = { searchRequest: JSON.stringify(record) };
   const { schedulerJson } = setSchedulerJsonInRequest(request, { alertForm: true });

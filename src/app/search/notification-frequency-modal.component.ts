@@ -8,9 +8,9 @@ import {
   submit,
   validate,
 } from '@angular/forms/signals';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { JobType } from '@app/core/options';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
@@ -68,7 +68,7 @@ interface AlertAnswers {
 })
 export class NotificationFrequencyModalComponent implements OnInit {
   private readonly element = inject(IonModalToken);
-  private readonly feedback = inject(FeedbackService);
+  private readonly responses = inject(ResponseHandler);
 
   readonly settings = input.required<NotificationFrequencySettings>();
 
@@ -138,7 +138,7 @@ export class NotificationFrequencyModalComponent implements OnInit {
       } catch (error) {
         this.name.saveFailed(this.alert().name, error);
         // A name or search that exists already has been told.
-        if (!nameExists(error)) await this.feedback.presentErrorToast({ duration: 5000 });
+        if (!nameExists(error)) await this.responses.tell(error, { duration: 5000 });
       }
       return undefined;
     });

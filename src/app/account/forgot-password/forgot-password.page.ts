@@ -7,9 +7,11 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer, requirePattern } from '@app/core/forms/form-rules';
 import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { AuthService } from '@app/core/session/auth.service';
 import { BiometricService } from '@app/core/session/biometric.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { SignInService } from '@app/core/session/sign-in.service';
+import { unansweredPassword } from '@app/core/session/unanswered-password';
 import { environment } from '@app/core/settings/environment';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
@@ -50,6 +52,7 @@ const notFound =
   styleUrl: './forgot-password.page.scss',
 })
 export class ForgotPasswordPage {
+  private readonly auth = inject(AuthService);
   private readonly biometrics = inject(BiometricService);
   private readonly calls = inject(ForgotPasswordService);
   private readonly feedback = inject(FeedbackService);
@@ -75,6 +78,9 @@ export class ForgotPasswordPage {
     source: this.entries,
     computation: () => undefined,
   });
+  private readonly worksAlready = unansweredPassword((username, password) =>
+    this.wait.wrap(this.auth.signIn(username, password)),
+  );
   /** By which the platform knows the account; it comes with the code. */
   private readonly userId = signal<string | number>('');
 
@@ -164,8 +170,7 @@ export class ForgotPasswordPage {
 
   private async resetPassword(): Promise<void> {
     const { username, password } = this.entries();
-    const call = this.calls.updatePassword(this.userId(), { password });
-    if (!(await this.ask(call, (error) => this.responses.tellFailure(error)))) return;
+    if (!(await this.savePassword())) return;
     await this.tell('Password reset successfully.');
     await this.signIn.submitLoginForm({ username, password }, () => {
       void this.firstPage.open();
@@ -173,6 +178,17 @@ export class ForgotPasswordPage {
     });
     // Why it failed has been told; the new password is good for a later try.
     if (!this.session.isUserLoggedIn()) this.goToHome();
+  }
+
+  private async savePassword(): Promise<boolean> {
+    const { username, password } = this.entries();
+    const call = this.calls.updatePassword(this.userId(), { password });
+    let failure: unknown;
+    if (await this.ask(call, (error) => (failure = error))) return true;
+    if (failure === undefined) return false;
+    if (await this.worksAlready(username, password, failure)) return true;
+    this.responses.tellFailure(failure);
+    return false;
   }
 
   /** None when the call failed, or came back empty. */

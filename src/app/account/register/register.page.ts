@@ -101,14 +101,15 @@ export class RegisterPage {
     this.state.leave();
   }
 
-  protected async goToNextStep(): Promise<void> {
-    if (this.currentStep() === 1) {
+  /** From the step of the button: a second quick tap must not skip the next one. */
+  protected async goToNextStep(from: number): Promise<void> {
+    if (from === 1) {
       void this.analytics.logEvent('regn4_next_clicked');
       // The agency may call somebody who gives up half way.
       const log = toRegisterLog(this.state.values().general);
       this.account.registerUserLog(log).subscribe({ error: () => undefined });
     }
-    await this.open(this.currentStep() + 1);
+    await this.open(from + 1);
   }
 
   protected goBack(): void {

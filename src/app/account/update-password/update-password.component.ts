@@ -5,13 +5,12 @@ import { AccountApi } from '@app/core/api/account-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
-import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { isAnswer } from '@app/core/requests/send-once';
 import { AuthService } from '@app/core/session/auth.service';
 import { BiometricService } from '@app/core/session/biometric.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { SignInService } from '@app/core/session/sign-in.service';
+import { unansweredPassword } from '@app/core/session/unanswered-password';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { type OpenedSheet, openSheet } from '@app/ui/sheet';
@@ -54,8 +53,10 @@ export class UpdatePasswordComponent implements FormPage {
   private readonly wait = inject(WaitService);
 
   protected readonly userName = userNameOf(this.session);
+  private readonly worksAlready = unansweredPassword((username, password) =>
+    this.wait.wrap(this.auth.signIn(username, password)),
+  );
   private readonly passwords = signal(EMPTY);
-  private readonly unanswered = signal<string | undefined>(undefined);
   protected readonly contactForm = form(
     this.passwords,
     (path) => {
@@ -106,7 +107,7 @@ export class UpdatePasswordComponent implements FormPage {
     try {
       await firstValueFrom(this.wait.wrap(call), { defaultValue: null });
     } catch (error) {
-      if (!(await this.isChangedAlready(error, newPassword))) {
+      if (!(await this.worksAlready(this.userName, newPassword, error))) {
         this.responses.tellFailure(error, {
           'password.match.failed':
             'The current password you entered does not match our records.  Please try again.',
@@ -123,18 +124,6 @@ export class UpdatePasswordComponent implements FormPage {
     });
     await alert.onDidDismiss();
     await this.signInAgain(newPassword);
-  }
-
-  /** A change whose answer was lost may have been made: the old password is refused then, and the new one works. */
-  private async isChangedAlready(error: unknown, newPassword: string): Promise<boolean> {
-    const wasSent = this.unanswered() === newPassword;
-    if (!isAnswer(error)) this.unanswered.set(newPassword);
-    if (!wasSent || platformError(error).errorCode !== 'password.match.failed') return false;
-    const call = this.wait.wrap(this.auth.signIn(this.userName, newPassword));
-    return firstValueFrom(call).then(
-      (tokens) => tokens !== null,
-      () => false,
-    );
   }
 
   /** The platform ends the sessions of the old password. */

@@ -24,6 +24,7 @@ import { OverlayControllers } from '../feedback/overlay-controllers';
 import { PlatformInfo } from '../settings/platform-info';
 import type { TokenResponse, UserInfo } from './session-records';
 import { SessionStore } from './session-store';
+import { unansweredPassword } from './unanswered-password';
 import { StorageKeys } from '../storage/storage-keys';
 
 export interface SignInCredentials {
@@ -259,8 +260,10 @@ export class SignInService {
     const { ResetPasswordComponent } =
       await import('@app/account/reset-password/reset-password.component');
     const modals = await this.controllers.modals();
+    const worksAlready = unansweredPassword((name, password) => this.auth.signIn(name, password));
     const modal = await ResetPasswordComponent.open(modals, ({ password }) => {
-      void this.resetPassword(password).then((accepted) => {
+      const isSet = (error: unknown) => worksAlready(credentials.username, password, error);
+      void this.resetPassword(password, isSet).then((accepted) => {
         if (!accepted) return;
         void this.setUserLoginData(tokens, done, { modal, successCallBack: false });
         void this.biometrics.confirmBiometricPermission(credentials.username, password, {
@@ -275,16 +278,22 @@ export class SignInService {
   }
 
   /** True once the person has closed the confirmation. */
-  private async resetPassword(password: string): Promise<boolean> {
+  private async resetPassword(
+    password: string,
+    isSetAlready: (error: unknown) => Promise<boolean>,
+  ): Promise<boolean> {
     await this.feedback.presentLoader();
     try {
       const reply = await firstValueFrom(this.account.resetPassword({ password }));
       this.feedback.dismissLoader();
       if (!reply) return false;
     } catch (error) {
+      const isSet = await isSetAlready(error);
       this.feedback.dismissLoader();
-      void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
-      return false;
+      if (!isSet) {
+        void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
+        return false;
+      }
     }
     const alert = await this.feedback.presentAlert({
       message: 'Password reset successfully.',

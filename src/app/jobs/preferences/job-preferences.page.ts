@@ -135,6 +135,13 @@ export class JobPreferencesPage {
     else if (outcome === 'given up') this.overlays.navigateBack();
   }
 
+  /** False when the filters could not be saved and the person stays with them. */
+  async mayGoBack(): Promise<boolean> {
+    const isSamePerson = this.isSignedIn() === this.session.isUserLoggedIn();
+    if (!isSamePerson || !this.form.record() || !this.saving.hasChanges()) return true;
+    return (await this.saving.saveOrGiveUp()) !== undefined;
+  }
+
   protected async onReset(): Promise<void> {
     if (!(await this.saving.reset())) return;
     this.alerts.deselect();

@@ -37,7 +37,7 @@ export class SearchSaving {
     this.notifies.set(this.isStoredOn);
   }
 
-  /** What the form holds now is what is saved already. */
+  /** What the form holds now is saved already, or given up. */
   begin(): void {
     this.begun.set(this.form.record());
   }
@@ -66,7 +66,9 @@ export class SearchSaving {
         yes: 'Leave',
         loses: 'yes',
       });
-      return isGivenUp ? 'given up' : undefined;
+      if (!isGivenUp) return undefined;
+      this.begin();
+      return 'given up';
     });
   }
 
@@ -102,6 +104,7 @@ export class SearchSaving {
     this.preferences.setHomePreferences(homeChoice(search));
     // As it is saved: of several types of job one stays.
     this.form.fill({ ...parsePreference(request.searchRequest), selectedAlert: undefined });
+    this.begin();
     return true;
   }
 

@@ -37,12 +37,14 @@ export class SearchCriteria {
     ...fixedLists,
     ...this.ofCareer(),
   }));
-  readonly tabs = computed<readonly JobTypeOption[]>(() =>
-    jobTypeIconMapper(this.ofCareer()?.jobTypes ?? []).map((each) => ({
+  readonly tabs = computed<readonly JobTypeOption[]>(() => {
+    // Whose own career is not offered here searches among all.
+    const ofAll = this.career() === undefined ? this.master()?.sortedJobTypes : undefined;
+    return jobTypeIconMapper(this.ofCareer()?.jobTypes ?? ofAll ?? []).map((each) => ({
       ...each,
       isActive: each.value === this.jobTypeSelected(),
-    })),
-  );
+    }));
+  });
 
   private begun: SearchPreference | undefined;
   private saved: SearchPreference = {};

@@ -36,7 +36,12 @@ export class RadioGroupComponent<Value>
     if (!group.contains(relatedTarget as Node | null)) this.touch.emit();
   }
 
+  /** Older records hold some ids as texts. */
+  protected isChosen(value: Value): boolean {
+    return String(this.value()) === String(value);
+  }
+
   protected tap(value: Value): void {
-    this.value.update((chosen) => (chosen === value && !this.isFixed() ? null : value));
+    this.value.set(this.isChosen(value) && !this.isFixed() ? null : value);
   }
 }

@@ -15,7 +15,7 @@ import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
 import { getPreferanceDTO } from '@app/core/preference/job-preference-convert';
-import { platformError } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -67,6 +67,7 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
   private readonly element = inject(IonModalToken);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
+  private readonly responses = inject(ResponseHandler);
   private readonly wait = inject(WaitService);
   protected readonly criteria = inject(CriteriaFormState);
 
@@ -163,8 +164,7 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
       } catch (error) {
         this.name.saveFailed(this.answers().name, error);
         // A name or search that exists already has been told.
-        const { errorMessage: msg } = platformError(error);
-        if (!nameExists(error)) await this.feedback.presentErrorToast({ msg, duration: 5000 });
+        if (!nameExists(error)) await this.responses.tell(error, { duration: 5000 });
       }
       return undefined;
     });

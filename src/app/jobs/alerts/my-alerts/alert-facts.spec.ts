@@ -27,6 +27,7 @@ it('An alert tells what it looks for, as far as it is known', () => {
   );
   expect(read({ prnPreference: true, candidateJobPreferenceDTO: criteria })[0]).toBe('Per Diem');
   expect(read({}, [])).toEqual(['Travel']);
+  expect(read({ frequencyId: '2' })).toEqual(['Travel', 'Daily']);
 });
 
 it('Many places are counted', () => {

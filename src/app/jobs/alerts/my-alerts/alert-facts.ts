@@ -15,7 +15,8 @@ export function factsOf(
   const { orgStateCode, clientNames, weeklyPay, jobTypeIds } =
     alert.candidateJobPreferenceDTO ?? {};
   const hasWeeklyPay = !alert.prnPreference && !jobTypeIds?.includes(JobType.Staff);
-  const frequency = frequencies.find(({ value }) => value === alert.frequencyId);
+  // Older alerts hold it as a text.
+  const frequency = frequencies.find(({ value }) => String(value) === String(alert.frequencyId));
   return [
     { text: jobTypeNames(alert).join(', ') },
     { name: 'Location(s)', text: namesOrNumber(orgStateCode, 3) },
