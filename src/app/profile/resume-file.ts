@@ -33,10 +33,11 @@ export class ResumeFile {
   async load(): Promise<void> {
     // An earlier reply that comes late would bring back what has been changed since.
     this.loads.next();
-    const request = this.profiles
-      .getProfile()
-      .pipe(untilSignOut(this.session), takeUntil(this.loads));
     try {
+      // Without a session, which may have ended meanwhile, there is no address to ask.
+      const request = this.profiles
+        .getProfile()
+        .pipe(untilSignOut(this.session), takeUntil(this.loads));
       const summary = await lastValueFrom(request, { defaultValue: undefined });
       if (summary) this.summary.set(summary);
       // An empty reply tells nothing of what is stored.

@@ -8,9 +8,10 @@ describe('a record that is saved in several tries', () => {
   /** Stores what it is sent, like the platform, and answers each try with the next of these. */
   const setUp = (...answers: ({ stored: boolean; error?: unknown } | undefined)[]) => {
     const records = [{ id: 1, text: 'older' }];
-    const arrived = newSince(() => Promise.resolve([...records]), 'id');
+    const open = () => newSince(() => Promise.resolve([...records]), 'id');
+    let arrived = open();
     const save = sendOnce({
-      arrived,
+      arrived: () => arrived(),
       send: (found) => {
         const { stored, error } = answers.shift() ?? { stored: true };
         if (stored && found) records.splice(records.indexOf(found), 1, { ...found });
@@ -18,7 +19,7 @@ describe('a record that is saved in several tries', () => {
         return error ? Promise.reject(error as Error) : Promise.resolve();
       },
     });
-    return { records, save };
+    return { records, save, openAgain: () => (arrived = open()) };
   };
 
   it.each([
@@ -35,5 +36,17 @@ describe('a record that is saved in several tries', () => {
     await expect(save()).rejects.toBe(refused);
     await save();
     expect(records.map(({ text }) => text)).toEqual(['older', 'new']);
+  });
+
+  it('leaves it alone when the same form is opened for another one', async () => {
+    const { records, save, openAgain } = setUp(
+      { stored: true, error: lost },
+      { stored: true, error: lost },
+    );
+    await expect(save()).rejects.toBe(lost);
+    await expect(save()).rejects.toBe(lost);
+    openAgain();
+    await save();
+    expect(records.map(({ text }) => text)).toEqual(['older', 'new', 'new']);
   });
 });

@@ -17,24 +17,22 @@ export function isAnswer(error: unknown): boolean {
 
 /**
  * A call that may be tried again and yet reaches the platform once. A try whose answer was lost may have arrived:
- * only the next one asks, since a refusal is an answer. Until it is known, nothing is sent again.
+ * until the call has succeeded, each next try asks first. What it finds isn't remembered: a page that Ionic keeps
+ * may have begun another record meanwhile. Until it is known, nothing is sent again.
  */
 export function sendOnce<Reply, Found>({
   arrived,
   send,
 }: SendSteps<Reply, Found>): () => Promise<Reply> {
-  let isUnanswered = false;
-  let found: Found | undefined;
+  let mayHaveArrived = false;
   return async () => {
-    // What was found before may have changed with the try after it.
-    if (isUnanswered) found = (await arrived?.()) ?? found;
+    const found = mayHaveArrived ? await arrived?.() : undefined;
     try {
       const reply = await send(found);
-      isUnanswered = false;
-      found = undefined;
+      mayHaveArrived = false;
       return reply;
     } catch (error) {
-      isUnanswered = !isAnswer(error);
+      mayHaveArrived ||= !isAnswer(error);
       throw error;
     }
   };

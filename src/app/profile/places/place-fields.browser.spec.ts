@@ -122,6 +122,14 @@ describe('An address whose places are found by typing', () => {
     await expect.element(field('Home City')).toHaveTextContent('Choose a state first');
     await choose('Home State', '', 'Ontario');
     await expect.element(field('Home Zip Code')).toHaveTextContent('Choose a city first');
+    await choose('Home City', 'ott', 'Ottawa');
+    calls.getZipData.mockReturnValueOnce(of([]));
+    await field('Home Zip Code').click();
+    await expect
+      .element(page.getByRole('status'))
+      .toHaveTextContent('Ottawa has no zip codes to choose from. This field can stay empty.');
+    await page.getByRole('button', { name: 'Back' }).click();
+    await expect.element(page.getByRole('searchbox')).not.toBeInTheDocument();
     await choose('Home City', 'tor', 'Toronto');
     await choose('Home Zip Code', 'm5v', 'M5V 2T6');
     expect(value()).toEqual({

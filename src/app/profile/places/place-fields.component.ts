@@ -132,7 +132,14 @@ export class PlaceFieldsComponent {
     if (rows.length === 0) this.zipsMissing.emit(city);
     const options = (text: string) =>
       searchZip(text, rows).map((each) => ({ ...each, label: each.zip }));
-    return { chosen: this.chosenPlace(), first: options(''), find: options };
+    return {
+      chosen: this.chosenPlace(),
+      first: options(''),
+      find: options,
+      ...(rows.length === 0 && {
+        emptyBecause: `${city} has no zip codes to choose from. This field can stay empty.`,
+      }),
+    };
   };
 
   /** The cities of a state with their zips, one row each. */

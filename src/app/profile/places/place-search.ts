@@ -19,6 +19,8 @@ export interface PlaceSearch {
   readonly chosen: Place | null;
   /** The zips of this city are searched, no others. */
   readonly within?: string | undefined;
+  /** Why there is nothing to find at all. */
+  readonly emptyBecause?: string | undefined;
 }
 
 export function isSamePlace(one: Place, other: Place | null): boolean {

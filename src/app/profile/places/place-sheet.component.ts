@@ -49,10 +49,11 @@ export class PlaceSheetComponent {
   /** Stands in the place of options. */
   protected readonly message = computed(() => {
     if (this.options().length > 0) return undefined;
+    const { within, emptyBecause } = this.search();
+    if (emptyBecause) return emptyBecause;
     if (!this.text()) {
       return `Search for your ${this.heading().replace(/^Select /, '')} and select one from the options.`;
     }
-    const { within } = this.search();
     return within && `${within} has no zip “${this.text()}”. To look elsewhere, change the city.`;
   });
   protected readonly labelOf = (option: PlaceOption): string => option.label;

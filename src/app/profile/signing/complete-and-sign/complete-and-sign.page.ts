@@ -76,16 +76,20 @@ export class CompleteAndSignPage {
     };
   });
   protected readonly aoeDetails = signal<AoeRecord | null>(null);
+  /** The form may just have changed it. */
+  private readonly isOutdated = signal(true);
   protected readonly lastModifiedZonedDate = signal<string | null>(null);
   protected readonly sertiCredentials = signal<readonly SertifiDocument[]>([]);
   protected readonly hasFailed = signal(false);
 
   ionViewWillEnter(): void {
+    this.isOutdated.set(true);
     void this.load();
   }
 
   protected async signApplication(): Promise<void> {
-    this.profile.setProfileSectionDetails('completeAndSubmit', this.aoeDetails());
+    const known = this.isOutdated() ? null : this.aoeDetails();
+    this.profile.setProfileSectionDetails('completeAndSubmit', known);
     await this.open('sign');
   }
 
@@ -108,6 +112,7 @@ export class CompleteAndSignPage {
     try {
       const details = await lastValueFrom(this.signing.getAoeDetails());
       if (details) this.aoeDetails.set(details);
+      this.isOutdated.set(false);
     } catch {
       // The form asks again before it is filled in.
     }
