@@ -138,10 +138,13 @@ test('a nurse makes an alert of her shift filter', async ({ page, platform }) =>
   await page.getByRole('button', { name: 'View My Alerts' }).click();
   await expect(page.locator('app-my-alerts').getByText('Near home')).toBeVisible();
   await page.goBack();
+  const savedSearch = platform.world.candidateNamed(nurse)?.preference;
   await filters.button('Find Shifts').click();
   const search = new JobSearch(page);
   await expect(search.facilities.first()).toContainText(', IL');
   await expect(search.facilities.filter({ hasNotText: ', IL' })).toHaveCount(0);
+  // What the nurse has saved to look for among all jobs is another matter.
+  expect(platform.world.candidateNamed(nurse)?.preference).toEqual(savedSearch);
 
   const alert = platform.world.candidateNamed(nurse)?.jobAlerts.at(-1);
   expect(alert).toMatchObject({ alertName: 'Near home', prnPreference: true });

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { playPhone } from './phone.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
@@ -194,6 +195,28 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   expect(platform.count(/autobackfill/)).toBe(1);
 });
 
+test('a request goes on to its end although the phone’s back button closes its page', async ({
+  page,
+  platform,
+}) => {
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.showOpenShifts();
+  await schedule.openDay(11);
+  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
+  await schedule.answer('you marked unavailable', 'Yes');
+  await expect(schedule.button('I Accept')).toBeVisible();
+  const leave = async (route: Route) => {
+    await page.goBack();
+    await expect(page.locator('app-confirm-shift')).toHaveCount(0);
+    await route.continue();
+  };
+  await page.route(/requestshift/, leave, { times: 1 });
+  await schedule.tap('I Accept');
+  await schedule.answer('This shift has been requested.', 'Okay');
+  expect(platform.count(/createdealsheet/)).toBe(1);
+  await expect(schedule.card('Requested')).toHaveCount(1);
+});
+
 test('who was booked while the list still said "Requested" hears of it', async ({
   page,
   platform,
@@ -209,8 +232,9 @@ test('who was booked while the list still said "Requested" hears of it', async (
   await expect(schedule.button('Cancel Shift')).toBeVisible();
 });
 
-test('a nurse names two free days, and takes one of them back', async ({ page }) => {
+test('a nurse names two free days, and takes one of them back', async ({ page, platform }) => {
   test.slow();
+  platform.expectErrors(/candidateavailability\/remove/);
   const schedule = await ScheduleScreen.open(page);
   await schedule.tap('Availability');
   await schedule.tap('Available');
@@ -237,6 +261,15 @@ test('a nurse names two free days, and takes one of them back', async ({ page })
   await checkAccessibility(page);
   await schedule.tap('Save');
   await expect(await schedule.day(19)).toHaveAccessibleName(/unavailable/);
+
+  // The month shows what has become of a removal whose answer was lost.
+  await schedule.openDay(19);
+  await page.route(/candidateavailability\/remove/, loseAnswer, { times: 1 });
+  await schedule.tap('Remove Whole day');
+  await schedule.answer('This will remove selected unavailability', 'Proceed');
+  await schedule.answer('No Internet connection found.', 'Okay');
+  await schedule.tap('Close');
+  await expect(await schedule.day(19)).not.toHaveAccessibleName(/available/);
 });
 
 test('who hasn’t worked per diem yet gets the calendar with one tap', async ({ page }) => {

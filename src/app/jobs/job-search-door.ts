@@ -1,12 +1,18 @@
 import { Service, inject } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { PageRouter } from '@app/core/navigation/page-router';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { sessionState } from '@app/core/session/session-bound';
+import type { SearchPreference } from '@app/search/criteria-rules';
 
 /** The lists of jobs, opened on what somebody came for; a page that is shown already hears of it by an event. */
 @Service()
 export class JobSearchDoor {
   private readonly global = inject(GlobalService);
   private readonly pages = inject(PageRouter);
+  private readonly preferences = inject(JobPreferenceService);
+
+  private readonly passing = sessionState((): SearchPreference | undefined => undefined);
 
   /** The jobs that a notification has announced. */
   openMatches(path: string, notificationId: string): Promise<boolean> {
@@ -15,6 +21,22 @@ export class JobSearchDoor {
     }
     this.global.matchingJobSubject.next({ isNewJobMatch: true, notificationId });
     return Promise.resolve(true);
+  }
+
+  /** Per-diem work by these criteria, for this once: what the candidate has saved to search by stays. */
+  async openShifts(criteria: SearchPreference): Promise<boolean> {
+    this.passing.set(criteria);
+    this.preferences.searchAnew();
+    const isShown = await this.pages.go('/user/job', { fromPerDiem: true });
+    if (!isShown) this.passing.set(undefined);
+    return isShown;
+  }
+
+  /** For the list: it takes them away when it opens. */
+  takeCriteria(): SearchPreference | undefined {
+    const criteria = this.passing();
+    this.passing.set(undefined);
+    return criteria;
   }
 
   /** One job above the list. */

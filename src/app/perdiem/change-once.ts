@@ -16,10 +16,11 @@ interface ShiftChange<Given> {
 export function changeOnce<Given>({ look, isDone, send, refusal }: ShiftChange<Given>) {
   let request: Observable<unknown> | undefined;
   let isSent = false;
+  let known: PrnSubmittalStatusRecord | undefined;
   const standing = async () => {
     const now = await firstValueFrom(look());
     // A record without content says nothing.
-    return now?.orderStatus ? now : undefined;
+    return (known = now?.orderStatus ? now : undefined);
   };
   const explained = async (error: unknown): Promise<unknown> => {
     const now = isAnswer(error) ? await standing().catch(() => undefined) : undefined;
@@ -42,15 +43,28 @@ export function changeOnce<Given>({ look, isDone, send, refusal }: ShiftChange<G
       return true;
     },
   });
+  let sending: Promise<boolean> | undefined;
+  const hasArrived = async (): Promise<boolean> => {
+    // A phone's back button closes a sheet while its try is still on the way.
+    await sending?.catch(() => undefined);
+    request = undefined;
+    return isSent || attempt().catch(() => false);
+  };
   return {
-    send: (given: Given): Promise<boolean> => {
+    send: async (given: Given): Promise<boolean> => {
       request = send(given);
-      return attempt();
+      sending = attempt();
+      try {
+        return await sending;
+      } catch (error) {
+        // Not every "no" is meant: the shift itself tells.
+        if (error instanceof HttpErrorResponse || !(await hasArrived())) throw error;
+        return true;
+      }
     },
     /** Also when the person has given up: a try that had no answer may have done its work all the same. */
-    hasArrived: async (): Promise<boolean> => {
-      request = undefined;
-      return isSent || attempt().catch(() => false);
-    },
+    hasArrived,
+    /** How the shift stood when it was last looked up; none when nobody had to. */
+    known: () => known,
   };
 }

@@ -1,9 +1,16 @@
 import { type Observable, tap } from 'rxjs';
 
-const no: readonly string[] = ['', 'false', 'null'];
-
 /** For a reply that only says whether something was done, in whatever words. A "no" fails the call. */
 export function orFail(reply: Observable<string>): Observable<string> {
+  return failOn(['', 'false', 'null'], reply);
+}
+
+/** The same for what may be done without a word. */
+export function orFailOnNo(reply: Observable<string>): Observable<string> {
+  return failOn(['false'], reply);
+}
+
+function failOn(no: readonly string[], reply: Observable<string>): Observable<string> {
   return reply.pipe(
     tap((text) => {
       if (no.includes(text.trim())) throw new Error('The platform has not done it.');

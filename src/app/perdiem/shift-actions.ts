@@ -15,6 +15,7 @@ import { ScheduleService } from './schedule.service';
 import type { ListedShift, PrnShiftDetail, ShiftRequestBody } from './shift-records';
 import {
   ALREADY_BOOKED,
+  isBooked,
   isGivenUp,
   isRequested,
   shiftActionRule,
@@ -83,8 +84,11 @@ export class ShiftActions {
     }
     this.forgetRequestsOf(day);
     this.announce();
+    const now = request.known();
     await this.tell(
-      'This shift has been requested. We will notify you if you are scheduled for this shift.',
+      now && isBooked(now)
+        ? ALREADY_BOOKED
+        : 'This shift has been requested. We will notify you if you are scheduled for this shift.',
     );
     return true;
   }

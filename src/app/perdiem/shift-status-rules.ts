@@ -43,7 +43,7 @@ export function openQuestion(now: PrnSubmittalStatusRecord): 'request' | 'offer'
 
 export const ALREADY_BOOKED = 'You are already scheduled for this shift.';
 
-const isBooked = ({ submittalStatus }: PrnSubmittalStatusRecord) =>
+export const isBooked = ({ submittalStatus }: PrnSubmittalStatusRecord) =>
   submittalStatus === ShiftStatus.CONFIRMED;
 
 /** The candidate has asked for the shift, or got it already. */

@@ -9,7 +9,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { type Observable, Subject, catchError, firstValueFrom, map, of, tap } from 'rxjs';
-import { orFail } from './reply-rules';
+import { orFail, orFailOnNo } from './reply-rules';
 import type {
   OpenShiftDayCount,
   OpenShiftPreferences,
@@ -151,7 +151,7 @@ export class ShiftService {
   ): Observable<unknown> {
     const orders = this.paths.candidateOf(environment.apiMobilePRNService_v2, 'order');
     const address = apiPath(orders, orderId, 'requestshift');
-    return this.change(this.http.post(address, body, { params, responseType: 'text' }));
+    return this.change(orFailOnNo(this.http.post(address, body, { params, responseType: 'text' })));
   }
 
   onAcceptOrDecline(decision: ShiftOfferDecision, params?: HttpParams): Observable<unknown> {
@@ -178,7 +178,9 @@ export class ShiftService {
 
   withdrawShift(request: ShiftWithdrawRequest, params?: HttpParams): Observable<unknown> {
     const address = apiPath(perDiem, 'prn', 'shift', 'withdraw');
-    return this.change(this.http.post(address, request, { params, responseType: 'text' }));
+    return this.change(
+      orFailOnNo(this.http.post(address, request, { params, responseType: 'text' })),
+    );
   }
 
   cancelOrWithdrawShift(request: ShiftCancelRequest, params?: HttpParams): Observable<unknown> {

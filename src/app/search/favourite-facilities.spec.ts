@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { SessionStore } from '@app/core/session/session-store';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { of, throwError } from 'rxjs';
 import type { ClientShiftSummary } from './facility-records';
 import { FacilityService } from './facility.service';
@@ -22,7 +23,12 @@ function create(isSignedIn: boolean, addRemoveToFavouriteShift = vi.fn(() => of(
 it('keeps a visitor’s favourite facility on the device until it is none any more', async () => {
   localStorage.clear();
   const { favourites } = create(false);
+  const storage = TestBed.inject(LocalStorageService);
+  storage.setRecord('favShift', 'no list');
+  expect(marks(favourites.marked(list))).toEqual([false, false, false]);
   const [first] = await favourites.favourite(facility(7, 1), list);
+  // Whoever signs in and out meanwhile.
+  storage.forgetPerson();
   expect(marks(favourites.marked(list))).toEqual([true, false, true]);
   if (first) await favourites.favourite(first, list);
   expect(marks(favourites.marked(list))).toEqual([false, false, false]);

@@ -50,6 +50,8 @@ export class FavouriteFacilities {
   }
 
   private get kept(): Facilities {
-    return this.storage.getRecord<Facilities>(KEPT) ?? [];
+    const kept = this.storage.getRecord<unknown>(KEPT);
+    // What another version has left there must not cost a visitor the list.
+    return Array.isArray(kept) ? (kept as Facilities) : [];
   }
 }

@@ -46,6 +46,8 @@ export const deviceKeys: readonly string[] = [
   StorageKeys.SELECTED_CAMPAIGN,
   // A visitor's full access lasts over sign-ins.
   StorageKeys.KEY_TRIAL_ACCESS_DETAILS,
+  // So do a visitor's favorite facilities.
+  'favShift',
   // Candidates by their ids, each with a tour that was taken.
   'isWalkThrough',
   // By which Capacitor knows this browser again.

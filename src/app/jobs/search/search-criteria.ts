@@ -10,12 +10,14 @@ import { SessionStore } from '@app/core/session/session-store';
 import { defer, firstValueFrom, forkJoin } from 'rxjs';
 import { CareerLists } from '@app/search/career-lists';
 import { type JobPreferenceFilters, fixedLists } from '@app/search/job-filters';
+import { JobSearchDoor } from '../job-search-door';
 import { JobService } from '../job.service';
 import { type SearchPreference, homeChoice } from '@app/search/criteria-rules';
 
 /** What is searched for: the saved preference, the job type in use, and what else could be chosen. */
 @Service({ autoProvided: false })
 export class SearchCriteria {
+  private readonly door = inject(JobSearchDoor);
   private readonly jobs = inject(JobService);
   private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
@@ -46,6 +48,8 @@ export class SearchCriteria {
     }));
   });
 
+  /** Another screen has handed the criteria over, for this once: they are never saved. */
+  private isPassing = false;
   private begun: SearchPreference | undefined;
   private saved: SearchPreference = {};
   /** The search that was saved last when these criteria were read or saved. */
@@ -63,11 +67,14 @@ export class SearchCriteria {
     return this.known === this.preferences.savedSearch();
   }
 
-  /** The saved preference. Who has none yet begins with the own career, and is asked for nothing. */
+  /** The saved preference, unless another screen has handed one over. Who has none yet begins with the own career, and is asked for nothing. */
   async read(): Promise<SearchPreference> {
     const own = this.askForLists();
     this.known = this.preferences.savedSearch();
-    const stored = this.withOfferedJobTypes(await this.preferences.globelPreferencesImpl());
+    const passing = this.door.takeCriteria();
+    const stored =
+      passing ?? this.withOfferedJobTypes(await this.preferences.globelPreferencesImpl());
+    this.isPassing = passing !== undefined;
     const isNew = !stored.offerings?.length;
     const preference = isNew ? { ...stored, offerings: [{ value: own, label: own }] } : stored;
     this.begun = isNew ? preference : undefined;
@@ -102,7 +109,7 @@ export class SearchCriteria {
     };
     this.preferenceDetails.set(completed);
     // Nobody waits for it: when it fails, the next visit begins alike.
-    if (career) void this.send(completed, { isChosen: false });
+    if (career && !this.isPassing) void this.send(completed, { isChosen: false });
     const [only] = completed.jobTypes;
     return !career || (only !== undefined && only.value !== this.jobTypeSelected());
   }
@@ -116,6 +123,7 @@ export class SearchCriteria {
     const preference = { ...changed, selectedAlert: undefined };
     this.preferenceDetails.set(preference);
     void this.loadChoices();
+    if (this.isPassing) return true;
     const params = errorHandler(ErrorHandleMode.ALERT);
     this.sending = this.sending.then(() => this.send(preference, { params }));
     if (!(await this.sending)) {

@@ -89,6 +89,12 @@ interface Chip {
       font: inherit;
     }
 
+    /* The chip cuts off what stands out. */
+    button:focus-visible {
+      border-radius: 16px;
+      outline-offset: -3px;
+    }
+
     .text {
       gap: 6px;
       padding: 0 10px;

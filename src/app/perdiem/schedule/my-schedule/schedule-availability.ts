@@ -49,11 +49,11 @@ export class ScheduleAvailability {
     });
     if (!selectedAvailability) return;
     const { EditAvailabilityComponent } = await import('../edit-availability.component');
-    const isChanged = await EditAvailabilityComponent.open(modals, {
+    await EditAvailabilityComponent.open(modals, {
       selectedAvailability,
       shiftTypeMasterList: this.shiftTypes(),
     });
-    if (isChanged) this.state.reload();
+    this.state.reload();
   }
 
   /** Names free days, after the shifts that can be worked on them. */
@@ -85,10 +85,11 @@ export class ScheduleAvailability {
 
   private async openAddAvailabilityModal(selectedshiftTypes?: readonly string[]): Promise<void> {
     const { AddAvailabilityPage } = await import('../add-availability/add-availability.page');
-    const isSaved = await AddAvailabilityPage.open(await this.controllers.modals(), {
+    await AddAvailabilityPage.open(await this.controllers.modals(), {
       selectedshiftTypes,
       goToDate: dayOf(dateOf(this.state.month())),
     });
-    if (isSaved) this.state.reload();
+    // Who gives up after a lost answer may have saved all the same.
+    this.state.reload();
   }
 }

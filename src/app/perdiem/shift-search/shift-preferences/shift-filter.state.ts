@@ -14,7 +14,7 @@ import { StorageKeys } from '@app/core/storage/storage-keys';
 import { JobService } from '@app/jobs/job.service';
 import { CareerLists } from '@app/search/career-lists';
 import { CitySearch } from '@app/search/city-search';
-import { homeChoice } from '@app/search/criteria-rules';
+import { type SearchPreference, homeChoice } from '@app/search/criteria-rules';
 import { defer, firstValueFrom } from 'rxjs';
 import type { ShiftPreferenceMasterData } from '@app/search/facility-records';
 import { FacilityService } from '@app/search/facility.service';
@@ -110,13 +110,9 @@ export class ShiftFilterState {
     return true;
   }
 
-  /** Has the list of jobs search for the same. */
-  async saveForJobs(): Promise<boolean> {
-    if (!(await this.saveShiftPreference())) return false;
-    const request = await this.preferences.createSaveRequest(
-      toJobSearch(this.withCity(this.criteria())),
-    );
-    return this.worked(firstValueFrom(this.preferences.saveJobPreferance(request)));
+  /** The same, for the list of jobs. */
+  forJobs(): SearchPreference {
+    return toJobSearch(this.withCity(this.criteria()));
   }
 
   /** What was changed and not saved yet. */

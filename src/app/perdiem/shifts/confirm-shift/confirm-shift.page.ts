@@ -162,6 +162,8 @@ export class ConfirmShiftPage implements OnInit {
       return;
     }
     this.report();
+    // The list must know of it, though this page may be closed by now.
+    this.shifts.onConfimShiftModalClose.next({ data: { confirmData: 'apiDone' } });
     await this.tell('Thank you! You are now scheduled for this shift.');
     await this.close('accepted');
   }

@@ -17,7 +17,7 @@ import { SheetHeadComponent } from './sheet-head.component';
 
 export interface DayAvailabilityOptions {
   readonly availability: StatedAvailability;
-  /** Something was removed: the schedule below shows it no more. */
+  /** Something was removed, or may have been: the schedule below shows it no more. */
   readonly changed: () => void;
 }
 
@@ -188,6 +188,8 @@ export class DayAvailabilityComponent {
       await firstValueFrom(this.wait.wrap(request), { defaultValue: null });
       return true;
     } catch (error) {
+      // It may be gone all the same, when only the answer was lost.
+      this.options().changed();
       await this.failures.tell(error, { duration: 5000 });
       return false;
     }
