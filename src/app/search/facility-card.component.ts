@@ -15,8 +15,9 @@ import { facilityPay } from './facility-pay';
   templateUrl: './facility-card.component.html',
   styleUrl: '../ui/list/card.scss',
   styles: `
-    .foot {
-      flex-wrap: nowrap;
+    /* With large text it takes a line of its own. */
+    .foot > :first-child:not(.call) {
+      flex: 1 1 6rem;
     }
   `,
 })

@@ -7,7 +7,7 @@ import type { ProgressStep } from '../submittal-rules';
   selector: 'app-progress-steps',
   imports: [IconComponent],
   template: `
-    <ol [class.faint]="isFaint()">
+    <ol [class.faint]="isFaint()" [class.many]="steps().length > 2">
       @for (step of steps(); track step.statusText) {
         <li
           [class.active]="step.isActive"
@@ -84,19 +84,21 @@ import type { ProgressStep } from '../submittal-rules';
 
     /* No room for all names: the one that counts stays. */
     @container (max-width: 19rem) {
-      .name:not(.current) {
+      .many .name:not(.current) {
         width: 1px;
         height: 1px;
         overflow: hidden;
         clip-path: inset(50%);
       }
+    }
 
-      /* Large text stays on the card. */
-      li:first-child .current {
+    /* Large text stays on the card. */
+    @container (max-width: 13rem) {
+      .many li:first-child .current {
         justify-self: start;
       }
 
-      li:last-child .current {
+      .many li:last-child .current {
         justify-self: end;
       }
     }

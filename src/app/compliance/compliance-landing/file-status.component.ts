@@ -4,21 +4,26 @@ import type { FileStatus } from './landing-rules';
 /** How far the file for a specialty is. */
 @Component({
   selector: 'app-file-status',
+  host: { class: 'app-opens' },
   template: `
-    <img [src]="status().icon" [alt]="status().text" width="20" height="20" />
-    <span>{{ name() }}</span>
-    <strong [class.done]="status().percent === 100">{{ status().percent }}%</strong>
+    <span class="facts">
+      <img [src]="status().icon" [alt]="status().text" width="20" height="20" />
+      <span class="name">{{ name() }}</span>
+      <strong [class.done]="status().percent === 100">{{ status().percent }}%</strong>
+    </span>
   `,
   styles: `
-    :host {
+    .facts {
       display: flex;
-      // With large text the percentage stands below.
+      flex: 1;
+      /* With large text the percentage stands below. */
       flex-wrap: wrap;
       gap: 0 var(--app-space-2);
       align-items: center;
+      min-width: 0;
     }
 
-    span {
+    .name {
       flex: 1 1 6rem;
       min-width: 0;
       overflow-wrap: anywhere;

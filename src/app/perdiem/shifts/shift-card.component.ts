@@ -2,6 +2,7 @@ import { Component, computed, input, output } from '@angular/core';
 import { ICON_CALENDAR_1, ICON_STETHOSCOPE } from '@app/core/app-icons';
 import { formatDate, getShiftIconDetails } from '@app/core/calculations';
 import { dollars } from '@app/core/money';
+import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import {
   SchedulerShiftStatuses,
   type SchedulerShiftStatus,
@@ -41,6 +42,7 @@ import type { SchedulerShift } from '../schedule-records';
     @if (status()?.buttonLabel; as label) {
       <app-custom-buttons
         buttonType="app-btn-secondary-sm"
+        [class.loses]="losesShift()"
         [buttonText]="label"
         (buttonClick)="chosen.emit()"
       />
@@ -59,6 +61,10 @@ export class ShiftCardComponent {
   protected readonly dollars = dollars;
   protected readonly icons = { calendar: ICON_CALENDAR_1, profession: ICON_STETHOSCOPE };
   protected readonly status = computed(() => shiftStatusRow(this.shift(), this.statuses()));
+  protected readonly losesShift = computed(() => {
+    const code = this.status()?.statusCode;
+    return code === ShiftStatus.CANDIDATE_CONFIRMED || code === ShiftStatus.CANCELLED;
+  });
   protected readonly shiftIcon = computed(
     () => getShiftIconDetails(this.shift().shiftType ?? '').icon,
   );

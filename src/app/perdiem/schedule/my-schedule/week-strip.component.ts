@@ -21,6 +21,7 @@ const SWIPE = 50;
         class="day"
         [class]="each.marks?.classes"
         [attr.aria-pressed]="each.day === day()"
+        [attr.aria-current]="each.isToday ? 'date' : null"
         [attr.aria-label]="each.label"
         (click)="day.set(each.day)"
       >
@@ -58,6 +59,7 @@ export class WeekStripComponent {
       return {
         day,
         marks,
+        isToday: day === dayOf(new Date()),
         weekday: formatDate(day, 'EEEEE'),
         number: dateOf(day).getDate(),
         label: [formatDate(day, 'EEEE, MMMM d'), ...names].filter(Boolean).join(', '),
