@@ -243,7 +243,7 @@ test('filters that are refused stay as they were set', async ({ page, platform }
     await filters.button(shift).click();
     await leave();
     await expect(page).toHaveURL(/\/job$/);
-    expect(candidate.preference?.searchRequest).toContain(shift);
+    await expect.poll(() => candidate.preference?.searchRequest).toContain(shift);
   }
 
   await JobFilters.open(page, '/user/job/job-preferences?isBack=true&refer=profile');

@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import { type Locator, type Page, expect } from '@playwright/test';
 import { pdf } from '../../sandbox/documents.ts';
 import { chooseFile } from './choose-file.ts';
 
@@ -43,8 +43,10 @@ export class ComplianceScreen {
   /** Picks the 15th of the next month and gives it as "YYYY-MM-DD". */
   async pickDay(button: Locator): Promise<string> {
     await button.click();
-    await this.calendar.getByRole('button').nth(1).click();
     const day = this.calendar.locator('[data-date$="-15"]');
+    const ofThisMonth = (await day.getAttribute('data-date')) ?? '';
+    await this.calendar.getByRole('button').nth(1).click();
+    await expect(day).not.toHaveAttribute('data-date', ofThisMonth);
     const date = (await day.getAttribute('data-date')) ?? '';
     await day.getByRole('button').click();
     await this.calendar.getByRole('button', { name: 'Save' }).click();
