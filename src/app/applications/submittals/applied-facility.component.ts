@@ -35,7 +35,7 @@ import { ProgressStepsComponent } from './progress-steps.component';
     <h2>
       <button
         type="button"
-        class="open"
+        class="app-covers-card"
         [attr.aria-label]="role() + ', ' + row().clientName"
         (click)="opened.emit()"
       >

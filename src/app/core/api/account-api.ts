@@ -9,6 +9,7 @@ import type {
   PasswordChangeRequest,
   RegisterLogRequest,
   RegistrationRequest,
+  SmsCodeRequest,
 } from './account-records';
 
 const user = apiPath(environment.baseConst, 'users', 'user');
@@ -54,7 +55,7 @@ export class AccountApi {
 
   /** Sends a code to "+1" and ten digits; "sms.send.failed" when it can't be delivered. */
   sendOTPToUser(phoneNumber: string): Observable<unknown> {
-    const request = { phoneNumber, newOtpLength: true };
+    const request: SmsCodeRequest = { phoneNumber, newOtpLength: true };
     return this.http.post(this.paths.agencyWide('sms', 'verification', 'code'), request, {
       responseType: 'text',
     });

@@ -51,3 +51,9 @@ export interface ApplicationDetailsRequest extends JobRequestDetails {
   /** The agency may apply for the candidate. */
   readonly autoSubmit?: boolean;
 }
+
+export interface SmsCodeRequest {
+  /** "+15550100199" */
+  readonly phoneNumber: string;
+  readonly newOtpLength: true;
+}

@@ -9,7 +9,13 @@ import { LocalStorageService } from '../storage/local-storage.service';
 import { NetworkStatus } from '../device/network-status';
 import { OverlayService } from '../feedback/overlay.service';
 import { PlatformInfo } from '../settings/platform-info';
-import type { TokenResponse } from './session-records';
+import type {
+  DevicePreferenceLink,
+  FcmRegistrationUpdate,
+  SignInRequest,
+  TokenRefreshRequest,
+  TokenResponse,
+} from './session-records';
 import { SessionStore } from './session-store';
 import { StorageKeys } from '../storage/storage-keys';
 
@@ -94,14 +100,18 @@ export class AuthService {
     headers: Record<string, string> = {},
   ): Promise<void> {
     const deviceId = await this.platform.getDeviceId();
-    const body = { deviceId, fcmRegistrationId: this.pushToken, deleteRegistration };
+    const body: FcmRegistrationUpdate = {
+      deviceId,
+      fcmRegistrationId: this.pushToken,
+      deleteRegistration,
+    };
     // Nobody reads the answer: it may be any text.
     await firstValueFrom(this.http.post(address, body, { headers, responseType: 'text' }));
   }
 
   /** Tells the organization which device, and which candidate, a push token belongs to. */
   async linkFcmAndDeviceId(): Promise<unknown> {
-    const link = {
+    const link: DevicePreferenceLink = {
       deviceId: await this.platform.getDeviceId(),
       fcmRegistrationId: this.pushToken,
       candidateId: this.paths.candidateId,
@@ -124,12 +134,12 @@ export class AuthService {
   }
 
   private requestToken(
-    fields: Record<string, string>,
+    request: SignInRequest | TokenRefreshRequest,
     params?: HttpParams,
   ): Observable<TokenResponse | null> {
     return this.http.post<TokenResponse | null>(
       environment.apiOauthUrl,
-      new URLSearchParams(fields).toString(),
+      new URLSearchParams({ ...request }).toString(),
       {
         headers: {
           'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8',

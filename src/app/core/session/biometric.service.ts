@@ -6,7 +6,7 @@ import { BiometricKeychain } from '../device/biometric-keychain';
 import { FeedbackService } from '../feedback/feedback.service';
 
 /** What the keychain keeps, as JSON text. */
-export interface BiometricCredentials {
+export interface KeychainCredentials {
   readonly user: string;
   readonly credentials: string;
 }
@@ -42,11 +42,11 @@ export class BiometricService {
   /** The stored credentials, after the phone has checked the person; none when anything is missing. */
   async readCredentials(
     reason: string = BiometricConsts.AUTH_PROMPT_MESSAGE,
-  ): Promise<BiometricCredentials | undefined> {
+  ): Promise<KeychainCredentials | undefined> {
     if (!(await this.keychain.has(BiometricConsts.AUTH_KEYCHAIN))) return undefined;
     const text = await this.keychain.read(BiometricConsts.AUTH_KEYCHAIN, reason);
     try {
-      const entry = JSON.parse(text ?? '') as Partial<BiometricCredentials>;
+      const entry = JSON.parse(text ?? '') as Partial<KeychainCredentials>;
       if (!entry.user || !entry.credentials) return undefined;
       return { user: entry.user, credentials: entry.credentials };
     } catch {
@@ -62,7 +62,7 @@ export class BiometricService {
     if (known && known.user.toLowerCase() !== before.toLowerCase()) return;
     await this.forgetCredentials();
     if (!known) return;
-    const entry: BiometricCredentials = { ...known, user: userName };
+    const entry: KeychainCredentials = { ...known, user: userName };
     await this.keychain
       .save(BiometricConsts.AUTH_KEYCHAIN, JSON.stringify(entry))
       .catch(() => undefined);
@@ -81,7 +81,7 @@ export class BiometricService {
   }
 
   private async presentBiometricConfirm(user: string, credentials: string): Promise<void> {
-    const entry: BiometricCredentials = { user, credentials };
+    const entry: KeychainCredentials = { user, credentials };
     const save = () => {
       this.keychain
         .save(BiometricConsts.AUTH_KEYCHAIN, JSON.stringify(entry))

@@ -94,3 +94,33 @@ export interface GeneralConfigurations {
   } | null;
   readonly [setting: string]: unknown;
 }
+
+/** Form-encoded. */
+export interface SignInRequest {
+  readonly username: string;
+  readonly password: string;
+  readonly organizationCode: string;
+  readonly grant_type: 'password';
+}
+
+/** Form-encoded. */
+export interface TokenRefreshRequest {
+  readonly grant_type: 'refresh_token';
+  readonly organizationCode: string;
+  readonly refresh_token: string;
+  readonly tokenVerifier: string;
+}
+
+/** Ties the pushes of a device to the candidate, or ends them. */
+export interface FcmRegistrationUpdate {
+  readonly deviceId: string;
+  readonly fcmRegistrationId: string | null;
+  readonly deleteRegistration: boolean;
+}
+
+/** Tells whose device it is; nobody's when nobody is signed in. */
+export interface DevicePreferenceLink {
+  readonly deviceId: string;
+  readonly fcmRegistrationId: string | null;
+  readonly candidateId: number | undefined;
+}

@@ -10,7 +10,7 @@ import type { PerDiemFacility } from '@app/search/facility-records';
   template: `
     <div class="head">
       <h2 class="facility">
-        <button type="button" class="open" (click)="opened.emit()">
+        <button type="button" class="app-covers-card" (click)="opened.emit()">
           {{ facility().clientName }}
         </button>
       </h2>
