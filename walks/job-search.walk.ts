@@ -176,6 +176,22 @@ test('the list follows its criteria at once, however long they take to be saved'
   await expect(search.jobs).toHaveCount(20);
 });
 
+test('who has changed the search on another phone finds it changed here', async ({
+  page,
+  platform,
+}) => {
+  searchTravelJobs(platform.world, {});
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page.getByText('Manage My Profile')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  searchTravelJobs(platform.world, { jobTypes: [{ value: 'PERM', label: 'Staff' }] });
+  await new Shell(page).openTab('Jobs');
+  const search = new JobSearch(page);
+  await expect(search.tab('Staff')).toHaveAttribute('aria-pressed', 'true');
+  await expect(search.jobs.first()).toContainText('/YR');
+});
+
 test('job types that did not load can be asked for again', async ({ page, platform }) => {
   platform.expectErrors(/500 POST .*professions/);
   const login = await LoginScreen.open(page);

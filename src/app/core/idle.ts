@@ -27,7 +27,13 @@ export async function waitAtMost(milliseconds: number, work: Promise<unknown>): 
 /** Turns true a moment after the component is first drawn: what waits for it is drawn in a step of its own. */
 export function firstDrawn(): Signal<boolean> {
   const isDrawn = signal(false);
-  afterNextRender(() => void breathe().then(() => isDrawn.set(true)));
+  const app = inject(ApplicationRef);
+  const draw = () => {
+    isDrawn.set(true);
+    // Left to the next frame, it would wait for all that the browser has put off.
+    app.tick();
+  };
+  afterNextRender(() => void breathe().then(draw));
   return isDrawn.asReadonly();
 }
 

@@ -41,6 +41,11 @@ export class JobPreferenceService {
   private readonly stored = sessionState(
     (): Promise<JobPreferenceSaveRequest | null> | undefined => undefined,
   );
+  private readonly last = sessionState(
+    (): JobPreferenceSaveRequest | null | undefined => undefined,
+  );
+  /** The last answer; `null`: there was no preference. Mostly it still holds, but only a new one tells. */
+  readonly lastKnown = this.last.asReadonly();
   private readonly payPackage = sessionState((): CustomPayPackageDTO | undefined => undefined);
   private readonly wishes = sessionState(() => 0);
   /** How often another search was wished for; the job list follows. */
@@ -100,11 +105,11 @@ export class JobPreferenceService {
         ...(payPackage && { customPayPackageDTO: payPackage }),
       };
       this.device.isNew = false;
-      this.forgetPreferences();
+      this.forgetOldPreference();
       return this.http.post(address, body, { params, responseType: 'text' }).pipe(
         tap(() => {
           // What was read while the save ran may be the old preference.
-          this.forgetPreferences();
+          this.forgetOldPreference();
           this.latest.set(request.searchRequest);
           // The next sign-in hands it over: a visitor's search, or what the candidate looks for today.
           if (isChosen)
@@ -123,6 +128,7 @@ export class JobPreferenceService {
     let preference: JobPreferenceSaveRequest | null = null;
     try {
       preference = await request;
+      if (this.stored() === request) this.last.set(preference);
       return preference;
     } finally {
       if (!preference && this.stored() === request) this.forgetPreferences();
@@ -131,6 +137,11 @@ export class JobPreferenceService {
 
   forgetPreferences(): void {
     this.stored.set(undefined);
+  }
+
+  private forgetOldPreference(): void {
+    this.forgetPreferences();
+    this.last.set(undefined);
   }
 
   /** The choices of a stored preference, by default of the current one, as far as they are still offered. */

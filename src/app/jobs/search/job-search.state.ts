@@ -118,6 +118,9 @@ export class JobSearchState {
     const wanted = JSON.stringify([{ ...entry, jobId: undefined }, preferenceId, wishes]);
     const isSame = wanted === this.opened && this.criteria.isCurrent();
     if (isSame && Date.now() - this.loadedAt < FRESH_FOR) return;
+    // Asked for at once, the jobs come with the preference, not after it.
+    const expected = isSame || entry.notificationId ? undefined : this.criteria.expect();
+    if (expected) this.begin(expected, entry);
     try {
       const preference = await this.criteria.read();
       if (entry !== this.entry || entry.notificationId) return;
@@ -126,17 +129,22 @@ export class JobSearchState {
         return;
       }
       this.opened = wanted;
-      if (entry.isRegistrationCancelled) this.picked.restore();
-      this.setSegment(entry);
-      this.search(this.isBoard() ? undefined : firstJobType(preference, entry));
+      if (!preference) return;
+      if (JSON.stringify(preference) !== JSON.stringify(expected)) this.begin(preference, entry);
       const hasOtherJobs = await this.criteria.completeCareer();
       if (hasOtherJobs && !entry.jobType && !this.isBoard() && !this.matchesOf()) {
         this.search(firstJobType(this.criteria.preferenceDetails(), entry));
       }
     } catch {
       // The jobs that are shown already stay, unless others are wanted.
-      if (entry === this.entry) this.entryFailed.set(!isSame && !entry.notificationId);
+      if (entry === this.entry) this.entryFailed.set(!isSame && !expected && !entry.notificationId);
     }
+  }
+
+  private begin(preference: SearchPreference, entry: SearchEntry): void {
+    if (entry.isRegistrationCancelled) this.picked.restore();
+    this.setSegment(entry);
+    this.search(this.isBoard() ? undefined : firstJobType(preference, entry));
   }
 
   /** Lists the jobs that a notification announced, whatever is searched for. */

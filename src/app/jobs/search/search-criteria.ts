@@ -4,6 +4,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { getPreferanceDTO, readPreference } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { JobType } from '@app/core/options';
 import { SessionStore } from '@app/core/session/session-store';
@@ -55,6 +56,7 @@ export class SearchCriteria {
   /** The search that was saved last when these criteria were read or saved. */
   private known: string | null | undefined;
   private sending = Promise.resolve(true);
+  private changes = 0;
 
   constructor() {
     // Before the page is drawn. Who reads the preference a moment later finds all of it under way.
@@ -67,29 +69,53 @@ export class SearchCriteria {
     return this.known === this.preferences.savedSearch();
   }
 
-  /** The saved preference, unless another screen has handed one over. Who has none yet begins with the own career, and is asked for nothing. */
-  async read(): Promise<SearchPreference> {
-    const own = this.askForLists();
+  /** What `read` will probably say. Unknown where another screen has handed criteria over, or some must be left out. */
+  expect(): SearchPreference | undefined {
+    const known = this.preferences.lastKnown();
+    if (known === undefined || this.door.hasCriteria()) return undefined;
+    const stored = known
+      ? readPreference(known, this.preferences.jobPreferenceOffering)
+      : getPreferanceDTO();
+    if (this.hasLostPerDiem(stored)) return undefined;
+    const expected = this.withCareer(stored);
+    this.preferenceDetails.set(expected);
+    return expected;
+  }
+
+  /**
+   * The saved preference, unless another screen has handed one over. Who has none yet begins with the own career, and
+   * is asked for nothing. None for who has chosen other criteria than the expected ones meanwhile: those are searched by.
+   */
+  async read(): Promise<SearchPreference | undefined> {
+    this.askForLists();
+    const { changes } = this;
     this.known = this.preferences.savedSearch();
     const passing = this.door.takeCriteria();
     const stored =
       passing ?? this.withOfferedJobTypes(await this.preferences.globelPreferencesImpl());
+    if (changes !== this.changes) return undefined;
     this.isPassing = passing !== undefined;
-    const isNew = !stored.offerings?.length;
-    const preference = isNew ? { ...stored, offerings: [{ value: own, label: own }] } : stored;
-    this.begun = isNew ? preference : undefined;
+    const preference = this.withCareer(stored);
+    this.begun = preference === stored ? undefined : preference;
     this.saved = preference;
     this.preferenceDetails.set(preference);
     void this.loadChoices();
     return preference;
   }
 
-  /** Asked for beside the preference, which mostly is of the own career. Gives that. */
-  private askForLists(): string {
-    const own = this.session.getUserInfo().offeringId || 'NURSING';
-    const lists = forkJoin([this.jobs.getJobPreferenceFilters(), this.jobs.onSelectOffer([own])]);
-    lists.subscribe({ error: () => undefined });
-    return own;
+  /** Asked for beside the preference, which mostly is of the own career. */
+  private askForLists(): void {
+    const lists = [this.jobs.getJobPreferenceFilters(), this.jobs.onSelectOffer([this.ownCareer])];
+    forkJoin(lists).subscribe({ error: () => undefined });
+  }
+
+  private get ownCareer(): string {
+    return this.session.getUserInfo().offeringId || 'NURSING';
+  }
+
+  private withCareer(preference: SearchPreference): SearchPreference {
+    if (preference.offerings?.length) return preference;
+    return { ...preference, offerings: [{ value: this.ownCareer, label: this.ownCareer }] };
   }
 
   /**
@@ -121,6 +147,7 @@ export class SearchCriteria {
   async save(changed: SearchPreference): Promise<boolean> {
     // With other criteria it isn't the search of a saved alert any more.
     const preference = { ...changed, selectedAlert: undefined };
+    this.changes += 1;
     this.preferenceDetails.set(preference);
     void this.loadChoices();
     if (this.isPassing) return true;
@@ -167,10 +194,14 @@ export class SearchCriteria {
   }
 
   /** An agency can give up its per-diem work while somebody still looks for it. */
+  private hasLostPerDiem({ jobTypes }: SearchPreference): boolean {
+    const isWanted = jobTypes?.some((each) => each.value === JobType.PerDiem) ?? false;
+    return isWanted && !this.session.isPRNEnabled();
+  }
+
   private withOfferedJobTypes(preference: SearchPreference): SearchPreference {
     const { jobTypes } = preference;
-    const isGone = jobTypes?.some((each) => each.value === JobType.PerDiem);
-    if (!isGone || this.session.isPRNEnabled()) return preference;
+    if (!this.hasLostPerDiem(preference)) return preference;
     const offered = jobTypes?.filter((each) => each.value !== JobType.PerDiem);
     const changed = { ...preference, jobTypes: offered };
     void this.send(changed);

@@ -3,6 +3,7 @@ import { SubmittalsPageModule } from '@app/applications/submittals.routes';
 import { AssignmentsPageModule } from '@app/assignments/assignments.routes';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { LogoutComponent } from '../logout/logout.component';
+import { tabScreens, userPage } from '../tab-screens';
 import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
 import { TimesheetPageModule } from '@app/timesheets/timesheet.routes';
 
@@ -14,14 +15,13 @@ export const UserPageModule: Routes = [
   {
     path: '',
     data: { isTab: true },
-    loadComponent: () => import('./user.page').then((m) => m.UserPage),
+    loadComponent: () => userPage().then((m) => m.UserPage),
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'dashboard' },
       {
         path: 'dashboard',
         data: { isTab: true },
-        loadComponent: () =>
-          import('@app/home/candidate/dashboard.page').then((m) => m.DashboardPage),
+        loadComponent: () => tabScreens.dashboard().then((m) => m.DashboardPage),
       },
       { path: 'assignments', children: AssignmentsPageModule },
 
