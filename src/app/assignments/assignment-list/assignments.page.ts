@@ -156,7 +156,7 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
     const request = this.extensions.expressInterestInReturning(jobId, interest);
     if (!(await this.sent(request))) return false;
     await this.feedback.tell({
-      message: 'Awesome! We will let the facility know you are interested in returning.',
+      message: 'Awesome! We will let the facility know you are interest in returning.',
       buttons: ['Ok'],
     });
     return true;

@@ -39,6 +39,6 @@ export function unitFacts(shift: PrnShiftDetail): readonly Fact[] {
     ['Uniform', shift.uniform],
     ['Trauma Level', shift.traumaLevel],
     ['Unit Description', shift.unitDescription, 'wide'],
-    ['Cancellation Policy', shift.prnCancellationPolicy, 'wide'],
+    ['Cancelation policy', shift.prnCancellationPolicy, 'wide'],
   ]);
 }
