@@ -91,12 +91,18 @@ function replaceFiles(folder, outputs, output) {
     const further = allBehind(fileName, importsOf).filter((name) => !imports.includes(name));
     writeFileSync(
       `${folder}/${fileName}`,
-      (isEntry ? FETCH_AHEAD : '') +
+      (isEntry ? FETCH_AHEAD : READ_WHOLE) +
         fetchWithImports(code, atHand, importsOf) +
         further.map((name) => `import"./${name}";`).join(''),
     );
   }
 }
+
+/**
+ * Has a browser that knows these words read the whole file while it comes. A phone would else read each function when
+ * it is first called, and hear no tap meanwhile.
+ */
+const READ_WHOLE = '//# allFunctionsCalledOnLoad\n';
 
 /** Asks for files, each once; known to all others. */
 const FETCH_AHEAD =
