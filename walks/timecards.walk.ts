@@ -121,6 +121,28 @@ for (const { who, id, work } of [
   });
 }
 
+test('saved hours whose totals didn’t load are signed beside their own total', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/timeentries/);
+  const list = await openTimecards(page);
+  const timecard = await list.open(1);
+  await expect(timecard.total('Regular')).toHaveText('36.00');
+  await timecard.day(/^Mon/).click();
+  await timecard.tap('Edit');
+  await timecard.enter({ 'Time Out': '05:30' });
+  platform.disturb.refuseNext(/^GET .*timeentries/, 500, 'busy', 'Please try again soon.');
+  await timecard.tap('Save Progress');
+  await expect(page.getByText('Your hours are saved, but')).toBeVisible();
+  await expect(timecard.total('Regular')).toHaveText('–');
+  await timecard.tap('Supervisor');
+  await timecard.certify('Proceed to');
+  await expect(page.locator('app-review-cards').getByRole('row').nth(1)).toHaveText(
+    /05:30\s*10.00/,
+  );
+});
+
 test('the facility’s report is photographed, sent small and looked at before it is submitted', async ({
   page,
   platform,
