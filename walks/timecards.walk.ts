@@ -47,6 +47,8 @@ test('a week is entered with a few taps, completed where a time is missing, and 
   // The next shift is like the last one: nothing has to be turned.
   await timecard.day(/^Wed/).click();
   await timecard.time('Time In').click();
+  // A hurried tap on another day, while the wheel comes up, moves no hours there.
+  await timecard.day(/^Thu/).dispatchEvent('click');
   await expect(timecard.clock.getByText(/^Shift of Wed/)).toBeVisible();
   await checkAccessibility(page);
   await timecard.setTime('19:00');
