@@ -140,9 +140,14 @@ test('saved hours whose totals didn’t load are signed beside their own total',
   await expect(timecard.total('Regular')).toHaveText('–');
   await timecard.tap('Supervisor');
   await timecard.certify('Proceed to');
-  await expect(page.locator('app-review-cards').getByRole('row').nth(1)).toHaveText(
-    /05:30\s*10.00/,
-  );
+  const shift = page.locator('app-review-cards').getByRole('row').nth(1);
+  await expect(shift).toHaveText(/05:30\s*10.00/);
+
+  // It stays in sight in large text on a small screen.
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  const total = await shift.getByRole('cell').last().boundingBox();
+  expect((total?.x ?? 320) + (total?.width ?? 0)).toBeLessThan(320);
 });
 
 test('the facility’s report is photographed, sent small and looked at before it is submitted', async ({
