@@ -152,6 +152,11 @@ test('one failed call costs one card, and the next person sees nothing of the on
   await expect(next.message).toHaveText('Welcome Jonah!');
   await expect(next.shifts.first()).toBeVisible();
   await expect(next.assignments).toHaveCount(0);
+  // Old shifts may stay, but not unsaid.
+  platform.expectErrors(/ordercounts/);
+  platform.disturb.refuseNext(/ordercounts/, 500, 'busy', 'Please try again soon.');
+  await next.element.locator('ion-refresher').dispatchEvent('ionRefresh');
+  await expect(page.getByText('Please try again soon.')).toBeVisible();
   await next.shifts.getByRole('button', { name: 'Pick Up Shifts' }).first().click();
   await expect(page).toHaveURL(/\/user\/per-diem\?routeFrom=openShifts$/);
   await expect(page.getByRole('button', { name: 'Facility (1)', exact: true })).toBeVisible();

@@ -297,6 +297,7 @@ test('a declined timecard tells why, and a candidate without work that none is m
 
 test('the pay statements: the latest, one with its details, and those of a month', async ({
   page,
+  platform,
 }) => {
   const list = await openTimecards(page);
   await list.openPay();
@@ -329,4 +330,11 @@ test('the pay statements: the latest, one with its details, and those of a month
   await back.click();
   await back.click();
   await expect(page.getByRole('button', { name: 'See All' })).toBeVisible();
+
+  // Who looks for the newest pay isn't left with the old one unawares.
+  platform.expectErrors(/statements/);
+  platform.disturb.refuseNext(/POST .*statements/, 500);
+  await page.locator('app-timesheet ion-refresher').dispatchEvent('ionRefresh');
+  await page.getByRole('alert').getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('alert')).toHaveCount(0);
 });
