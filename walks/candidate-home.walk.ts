@@ -1,7 +1,7 @@
 import { CandidateHome, ExtensionForm } from './screens/candidate-home.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+import { type WalkPlatform, checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
 const running = ({ world }: WalkPlatform) =>
   world.candidates.flatMap((each) => each.assignments).find((each) => each.showExtensionRequest);
@@ -49,6 +49,10 @@ test('an assignment is extended with days off, and the request taken back', asyn
   await expect(sheet.element).toContainText(/\d\d\/12\/\d{4}, \d\d\/14\/\d{4}/);
   await checkAccessibility(page);
 
+  // The request is taken back, but the answer is lost: the next try finds it gone.
+  await page.route(/extensionrequest\/\d+/, loseAnswer, { times: 1 });
+  await sheet.tryToCancel();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   await sheet.cancelRequest();
   expect(running(platform)?.extensionRequestId).toBeNull();
   await expect(home.assignments.first()).toContainText('Extension Details');
