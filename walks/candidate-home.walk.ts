@@ -1,7 +1,7 @@
 import { CandidateHome, ExtensionForm } from './screens/candidate-home.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+import { type WalkPlatform, checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
 const running = ({ world }: WalkPlatform) =>
   world.candidates.flatMap((each) => each.assignments).find((each) => each.showExtensionRequest);
@@ -49,6 +49,10 @@ test('an assignment is extended with days off, and the request taken back', asyn
   await expect(sheet.element).toContainText(/\d\d\/12\/\d{4}, \d\d\/14\/\d{4}/);
   await checkAccessibility(page);
 
+  // The request is taken back, but the answer is lost: the next try finds it gone.
+  await page.route(/extensionrequest\/\d+/, loseAnswer, { times: 1 });
+  await sheet.tryToCancel();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   await sheet.cancelRequest();
   expect(running(platform)?.extensionRequestId).toBeNull();
   await expect(home.assignments.first()).toContainText('Extension Details');
@@ -152,6 +156,11 @@ test('one failed call costs one card, and the next person sees nothing of the on
   await expect(next.message).toHaveText('Welcome Jonah!');
   await expect(next.shifts.first()).toBeVisible();
   await expect(next.assignments).toHaveCount(0);
+  // Old shifts may stay, but not unsaid.
+  platform.expectErrors(/ordercounts/);
+  platform.disturb.refuseNext(/ordercounts/, 500, 'busy', 'Please try again soon.');
+  await next.element.locator('ion-refresher').dispatchEvent('ionRefresh');
+  await expect(page.getByText('Please try again soon.')).toBeVisible();
   await next.shifts.getByRole('button', { name: 'Pick Up Shifts' }).first().click();
   await expect(page).toHaveURL(/\/user\/per-diem\?routeFrom=openShifts$/);
   await expect(page.getByRole('button', { name: 'Facility (1)', exact: true })).toBeVisible();

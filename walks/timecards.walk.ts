@@ -47,6 +47,8 @@ test('a week is entered with a few taps, completed where a time is missing, and 
   // The next shift is like the last one: nothing has to be turned.
   await timecard.day(/^Wed/).click();
   await timecard.time('Time In').click();
+  // A hurried tap on another day, while the wheel comes up, moves no hours there.
+  await timecard.day(/^Thu/).dispatchEvent('click');
   await expect(timecard.clock.getByText(/^Shift of Wed/)).toBeVisible();
   await checkAccessibility(page);
   await timecard.setTime('19:00');
@@ -120,6 +122,33 @@ for (const { who, id, work } of [
     expect((await download).suggestedFilename()).toBe('signed-timecard.pdf');
   });
 }
+
+test('saved hours whose totals didn’t load are signed beside their own total', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/timeentries/);
+  const list = await openTimecards(page);
+  const timecard = await list.open(1);
+  await expect(timecard.total('Regular')).toHaveText('36.00');
+  await timecard.day(/^Mon/).click();
+  await timecard.tap('Edit');
+  await timecard.enter({ 'Time Out': '05:30' });
+  platform.disturb.refuseNext(/^GET .*timeentries/, 500, 'busy', 'Please try again soon.');
+  await timecard.tap('Save Progress');
+  await expect(page.getByText('Your hours are saved, but')).toBeVisible();
+  await expect(timecard.total('Regular')).toHaveText('–');
+  await timecard.tap('Supervisor');
+  await timecard.certify('Proceed to');
+  const shift = page.locator('app-review-cards').getByRole('row').nth(1);
+  await expect(shift).toHaveText(/05:30\s*10.00/);
+
+  // It stays in sight in large text on a small screen.
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.evaluate(() => (document.documentElement.style.fontSize = '200%'));
+  const total = await shift.getByRole('cell').last().boundingBox();
+  expect((total?.x ?? 320) + (total?.width ?? 0)).toBeLessThan(320);
+});
 
 test('the facility’s report is photographed, sent small and looked at before it is submitted', async ({
   page,
@@ -268,6 +297,7 @@ test('a declined timecard tells why, and a candidate without work that none is m
 
 test('the pay statements: the latest, one with its details, and those of a month', async ({
   page,
+  platform,
 }) => {
   const list = await openTimecards(page);
   await list.openPay();
@@ -300,4 +330,11 @@ test('the pay statements: the latest, one with its details, and those of a month
   await back.click();
   await back.click();
   await expect(page.getByRole('button', { name: 'See All' })).toBeVisible();
+
+  // Who looks for the newest pay isn't left with the old one unawares.
+  platform.expectErrors(/statements/);
+  platform.disturb.refuseNext(/POST .*statements/, 500);
+  await page.locator('app-timesheet ion-refresher').dispatchEvent('ionRefresh');
+  await page.getByRole('alert').getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('alert')).toHaveCount(0);
 });

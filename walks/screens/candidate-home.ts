@@ -57,9 +57,13 @@ export class ExtensionSheet {
     return new ExtensionForm(this.#page);
   }
 
-  async cancelRequest(): Promise<void> {
+  async tryToCancel(): Promise<void> {
     await this.element.getByRole('button', { name: 'Cancel Extension Request' }).click();
     await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  }
+
+  async cancelRequest(): Promise<void> {
+    await this.tryToCancel();
     await this.element.waitFor({ state: 'detached' });
   }
 }

@@ -124,12 +124,11 @@ export class HomeState {
     this.isAhead = false;
   }
 
-  /** All at once; each answer shows as it comes. Gives a failure that leaves old news or assignments there. */
+  /** All at once; each answer shows as it comes. Gives a failure that leaves old news, assignments or shifts there. */
   async load(): Promise<unknown> {
-    const news = [this.fetchdashboardUpdate(), this.getDashboardAssignment()];
+    const news = [this.fetchdashboardUpdate(), this.getDashboardAssignment(), this.loadPerDiem()];
     this.loadProfile();
     void this.resume.load();
-    void this.loadPerDiem();
     void this.fetchdashboardcount();
     return (await Promise.all(news)).find(Boolean);
   }
@@ -145,9 +144,9 @@ export class HomeState {
     return this.assignments.load(request.pipe(map((list) => list ?? [])));
   }
 
-  getOrdercounts(): void {
+  getOrdercounts(): Promise<unknown> {
     const request = this.shiftService.getOrdercountsApi();
-    void this.shifts.load(request.pipe(map((reply) => reply.confirmedShiftList ?? [])));
+    return this.shifts.load(request.pipe(map((reply) => reply.confirmedShiftList ?? [])));
   }
 
   private loadProfile(): void {
@@ -165,19 +164,19 @@ export class HomeState {
   }
 
   /** Who was known as a per-diem candidate gets the shifts without waiting for the platform to say so again. */
-  private async loadPerDiem(): Promise<void> {
+  private async loadPerDiem(): Promise<unknown> {
     const key = `${StorageKeys.KEY_SELECTED_TAB}_${this.session.getUserInfo().candidateId}`;
     const stored = this.storage.getItem(key) as Tab | undefined;
     this.selectedTab.set(stored ?? 'travelPerm');
     const isExpected = this.isCandidatePRN();
-    if (isExpected) this.getOrdercounts();
+    const shifts = isExpected ? this.getOrdercounts() : undefined;
     const types = await firstValueFrom(this.profile.getEmploymentInfoDetails()).then(
       ({ employmentTypeIds }) => employmentTypeIds ?? [],
       () => undefined,
     );
     if (!types) {
       this.worksPerDiem.update((known) => known ?? isExpected);
-      return;
+      return shifts;
     }
     if (types.length > 0) {
       const isOnlyPerDiem = types.every((each) => each === JobType.PerDiem);
@@ -185,7 +184,7 @@ export class HomeState {
       this.storage.setItem(key, this.selectedTab());
     }
     this.worksPerDiem.set(types.includes(JobType.PerDiem));
-    if (this.isCandidatePRN() && !isExpected) this.getOrdercounts();
+    return this.isCandidatePRN() ? (shifts ?? this.getOrdercounts()) : undefined;
   }
 
   private async fetchdashboardcount(): Promise<void> {

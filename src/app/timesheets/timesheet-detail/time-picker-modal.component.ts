@@ -2,6 +2,7 @@ import { Component, computed, inject, input, linkedSignal, signal } from '@angul
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { askOnSheet } from '@app/ui/sheet';
+import { SteadyWheelDirective } from '@app/ui/wheel-picker/steady-wheel.directive';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonPicker } from '@ionic/angular/ion-picker';
 import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
@@ -35,6 +36,7 @@ type Turned = string | number | undefined;
     IonPicker,
     IonPickerColumn,
     IonPickerColumnOption,
+    SteadyWheelDirective,
   ],
   templateUrl: './time-picker-modal.component.html',
   styleUrl: './time-picker-modal.component.scss',

@@ -122,6 +122,9 @@ export class TimecardActions {
 
   private async onSupervisorClick(): Promise<void> {
     if (!(await this.validateForPRN())) return;
+    // Nobody signs for hours beside the total of others.
+    if (!this.state.isReckoned()) await this.state.load(this.state.known.initiateTimecardId);
+    if (!this.state.isReckoned()) return;
     const isCertified = await this.showTSAccuracyAlert(Policy.AGENCY_TS_DIGITAL_SIGN);
     if (isCertified) this.state.isHelpOpen.set(false);
     this.state.isApproveAndSign.set(isCertified);
@@ -173,13 +176,16 @@ export class TimecardActions {
   private async goOn(result: SendResult): Promise<boolean> {
     if (result === 'failed') return false;
     this.state.forgetDraft();
+    this.state.isReckoned.set(false);
     this.state.changeTimesheetState('VIEW');
     if (result === 'submitted') {
       await this.questions.tellSubmitted();
       return true;
     }
     await this.questions.tellSaved(this.state.flow().policy);
-    await this.state.load(this.state.known.initiateTimecardId);
+    // A failure told in the usual words would read as one of the save.
+    await this.state.load(this.state.known.initiateTimecardId, ErrorHandleMode.SKIP);
+    if (!this.state.isReckoned()) await this.questions.tellNotReckoned();
     return false;
   }
 

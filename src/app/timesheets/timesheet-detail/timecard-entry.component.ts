@@ -51,12 +51,13 @@ export class TimecardEntryComponent {
   /** Opens the wheel for a time. */
   async editTime(row: number, field: TimeField): Promise<void> {
     const { state } = this;
-    const day = state.selectedIndex();
-    const time = await TimePickerModalComponent.open(await this.controllers.modals(), {
-      day: dayName(state.selectedDay()?.date),
-      step: timeStep(state.days(), { day, row, field }, new Date()),
-      showsTwelveHours: state.checkIsManual(),
-    });
+    const time = await this.askForDay(async (day) =>
+      TimePickerModalComponent.open(await this.controllers.modals(), {
+        day: dayName(state.days()[day]?.date),
+        step: timeStep(state.days(), { day, row, field }, new Date()),
+        showsTwelveHours: state.checkIsManual(),
+      }),
+    );
     if (time !== undefined) state.setTime(row, field, time);
   }
 
@@ -75,15 +76,32 @@ export class TimecardEntryComponent {
   protected async openRestBreakModel(): Promise<void> {
     const { firstBreak = null, secondBreak = null } = this.rows()[0] ?? {};
     const isReadOnly = this.state.isLocked();
-    const modals = await this.controllers.modals();
-    const choice = await RestBreakComponent.open(modals, { firstBreak, secondBreak, isReadOnly });
+    const choice = await this.askForDay(async () =>
+      RestBreakComponent.open(await this.controllers.modals(), {
+        firstBreak,
+        secondBreak,
+        isReadOnly,
+      }),
+    );
     if (choice) this.state.setRestBreaks(choice);
   }
 
   protected async openAddCommentModel(): Promise<void> {
     const known = this.state.selectedDay()?.candidateComment ?? '';
-    const comment = await CommentAddComponent.editComment(await this.controllers.modals(), known);
+    const comment = await this.askForDay(async () =>
+      CommentAddComponent.editComment(await this.controllers.modals(), known),
+    );
     if (comment !== undefined) this.state.setComment(comment);
+  }
+
+  /** While a sheet comes up, another day may be tapped: the answer belongs to the day of which it was asked. */
+  private async askForDay<Answer>(
+    ask: (day: number) => Promise<Answer | undefined>,
+  ): Promise<Answer | undefined> {
+    const day = this.state.selectedIndex();
+    const answer = await ask(day);
+    if (answer !== undefined) this.state.selectedIndex.set(day);
+    return answer;
   }
 
   private tiles(row: number, fields: readonly TimeField[]) {

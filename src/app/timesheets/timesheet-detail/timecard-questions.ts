@@ -75,6 +75,11 @@ export class TimecardQuestions {
     await this.tell('Success!', text);
   }
 
+  async tellNotReckoned(): Promise<void> {
+    const message = 'Your hours are saved, but their new totals didn’t load.';
+    await this.feedback.presentToast(message, { duration: 4000 });
+  }
+
   async tellUploaded(): Promise<void> {
     const text = markup`<strong class="vx-red">(Your hours will NOT be processed until you click finalize and submit!)</strong>`;
     await this.tell('Upload Confirmed!', text);

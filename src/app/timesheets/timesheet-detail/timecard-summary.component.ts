@@ -30,7 +30,11 @@ import { TimecardState } from './timecard.state';
           @for (total of totals(); track total.label) {
             <div>
               <dt>{{ total.label }}</dt>
-              <dd [class.none]="total.hours === '0'">{{ total.hours }}</dd>
+              @if (state.isReckoned()) {
+                <dd [class.none]="total.hours === '0'">{{ total.hours }}</dd>
+              } @else {
+                <dd class="none">–</dd>
+              }
             </div>
           }
         </dl>

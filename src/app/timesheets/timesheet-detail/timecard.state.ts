@@ -48,6 +48,8 @@ export class TimecardState {
   readonly isRestored = signal(false);
   /** False from the start of a call that changes the timecard until it has been read again. */
   readonly isCurrent = signal(true);
+  /** False while the totals on the screen are those of other hours: what was just saved has not been read again. */
+  readonly isReckoned = signal(true);
   /** Another way to complete it is offered. */
   readonly isHelpOpen = signal(false);
   private readonly isClosed = signal(true);
@@ -105,10 +107,12 @@ export class TimecardState {
   }
 
   /** Everything as the platform holds it; the chosen day and the mode stay. */
-  async load(timecardId: number): Promise<void> {
-    this.failed.set(false);
+  async load(
+    timecardId: number,
     // What fails at first is told in the place of the hours.
-    const mode = this.detail() ? ErrorHandleMode.TOAST : ErrorHandleMode.SKIP;
+    mode = this.detail() ? ErrorHandleMode.TOAST : ErrorHandleMode.SKIP,
+  ): Promise<void> {
+    this.failed.set(false);
     const detail = await this.fetch(timecardId, mode).catch(() => undefined);
     if (!detail) {
       // What has loaded before stays: nothing of it was lost.
@@ -121,6 +125,7 @@ export class TimecardState {
     this.selectedIndex.update((index) => Math.min(index, Math.max(0, this.days().length - 1)));
     this.hasChanges.set(false);
     this.isRestored.set(false);
+    this.isReckoned.set(true);
   }
 
   /** What the platform holds now; the hours on the screen stay. */

@@ -6,6 +6,7 @@ import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { askOnSheet } from '../sheet';
+import { SteadyWheelDirective } from './steady-wheel.directive';
 
 export interface WheelOptions {
   readonly name: string;
@@ -16,7 +17,13 @@ export interface WheelOptions {
 /** A wheel to turn to one of a few numbers. */
 @Component({
   selector: 'app-wheel-picker',
-  imports: [CustomButtonsComponent, IonPicker, IonPickerColumn, IonPickerColumnOption],
+  imports: [
+    CustomButtonsComponent,
+    IonPicker,
+    IonPickerColumn,
+    IonPickerColumnOption,
+    SteadyWheelDirective,
+  ],
   template: `
     <h2>{{ name() }}</h2>
     <ion-picker>
