@@ -300,3 +300,30 @@ test('a push asks before it throws typed words away', async ({ page, platform })
   await leave({ category: 'NO_NEW_JOB' });
   await expect(page).toHaveURL(/job-preferences/);
 });
+
+test('of two pushes that are tapped while the platform is slow, the last one leads', async ({
+  page,
+  platform,
+}) => {
+  const phone = await startPhone(page, platform);
+  await page.goto('/login');
+  await signIn(page);
+  const answers: (() => void)[] = [];
+  await page.route(/submittalStatus|jobs\/suggested/, async (route) => {
+    await new Promise<void>((answer) => answers.push(answer));
+    await route.continue().catch(() => undefined);
+  });
+  const offer = { category: 'SUBMITTALS', jobSubmittalId: '8002', jobId: '9147' };
+  const ended = { category: 'SUBMITTALS', subCategory: 'SUBMITTED_TO_CLIENT' };
+  for (const slow of [{ ...offer, subCategory: 'OFFERED' }, ended]) {
+    await tap(phone, slow);
+    await expect.poll(() => answers.length).toBe(1);
+    await tap(phone, { category: 'NO_NEW_JOB' });
+    await expect(page).toHaveURL(/job-preferences/);
+    answers.pop()?.();
+    await page.waitForLoadState('networkidle');
+    await expect(page).toHaveURL(/job-preferences/);
+    await tap(phone, { category: 'MOBILE' });
+    await expect(page).toHaveURL(/dashboard/);
+  }
+});

@@ -45,13 +45,13 @@ export class PushHandOver {
 
   private async onPushNotificationHandler(push: SubmittalPushNotificationData): Promise<void> {
     const { jobId, jobSubmittalId, jobTypeId, offeringId } = push;
+    clearTimeout(this.timer);
     const label = isProvider(offeringId) ? 'Locums' : 'Local';
     if (jobTypeId) {
       const tab = { value: jobTypeId, ...(jobTypeId === JobType.Local && { label }) };
       this.state.choose({ tab, filter: filterOf(push) });
     }
     if (filterOf(push) === 'offered' && jobSubmittalId) {
-      clearTimeout(this.timer);
       this.timer = setTimeout(() => void this.actions.goToDetails(jobSubmittalId), BEFORE_OFFER);
     } else if (jobId) {
       await this.actions.jobDetailsForSubmitted(jobId, Number(jobSubmittalId));
