@@ -327,3 +327,20 @@ test('of two pushes that are tapped while the platform is slow, the last one lea
     await expect(page).toHaveURL(/dashboard/);
   }
 });
+
+test('a nurse withdraws from a job whose push names no application', async ({ page, platform }) => {
+  const phone = await startPhone(page, platform);
+  await page.goto('/login');
+  await signIn(page);
+  await tap(phone, {
+    ...{ category: 'SUBMITTALS', subCategory: 'INTERVIEW', jobSubmittalId: 'null' },
+    ...{ jobId: '9080', jobTypeId: 'TRAVEL' },
+  });
+  await new JobDetails(page).button('Withdraw').click();
+  const reason = page.locator('app-submittal-offer-popup');
+  await reason.getByRole('radio', { name: 'Pay is not adequate' }).click();
+  await reason.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('Submittal withdrawn successfully!')).toBeVisible();
+  const { submittals = [] } = platform.world.candidateNamed(nurse) ?? {};
+  expect(submittals.find(({ jobId }) => jobId === 9080)?.submissionStatusCode).toBe('WITHDRAWN');
+});

@@ -53,8 +53,12 @@ export class PushHandOver {
     }
     if (filterOf(push) === 'offered' && jobSubmittalId) {
       this.timer = setTimeout(() => void this.actions.goToDetails(jobSubmittalId), BEFORE_OFFER);
-    } else if (jobId) {
+    } else if (jobId && jobSubmittalId) {
       await this.actions.jobDetailsForSubmitted(jobId, Number(jobSubmittalId));
+    } else if (jobId) {
+      // Without its application, the job could not be withdrawn from.
+      const card = await this.state.applicationFor(Number(jobId));
+      if (card) await this.actions.showJob(card);
     }
   }
 }

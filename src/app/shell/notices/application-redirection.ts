@@ -57,13 +57,14 @@ export class ApplicationRedirection {
   private async showApplication(notice: Notice, status?: SubmittalCurrentStatus): Promise<void> {
     const { jobId, jobTypeId, jobSubmittalId, offeringId, subCategory } = notice;
     await this.pages.through(() => {
-      if (!status) {
+      const isUnknownOffer = !status && isOffer(subCategory ?? '');
+      if (isUnknownOffer || (!status && !jobId)) {
         const offers = { routeFrom: 'offered', ...(jobTypeId && { jobTypeId }) } as const;
-        return this.applications.open(isOffer(subCategory ?? '') ? offers : {});
+        return this.applications.open(isUnknownOffer ? offers : {});
       }
       return this.applications.openPushed({
         jobId: text(jobId),
-        jobSubmittalId: text(jobSubmittalId),
+        jobSubmittalId: status && text(jobSubmittalId),
         jobTypeId: text(jobTypeId),
         offeringId,
         status,
