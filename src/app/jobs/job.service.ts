@@ -18,7 +18,7 @@ import type { SelectOption } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { rowsOf } from '@app/core/requests/rows-of';
-import { type Observable, defer, firstValueFrom, map, switchMap, timeout } from 'rxjs';
+import { type Observable, defer, firstValueFrom, map, switchMap, takeUntil, timeout } from 'rxjs';
 import { eventDetails, toApplication, toTimeOff } from './calls/job-application';
 import { JobApplicationCalls } from './calls/job-application-calls';
 import { type JobPayDetails, defaultDealSheet, standardPackage } from './job-pay-package';
@@ -87,6 +87,8 @@ export class JobService extends JobApplicationCalls {
 
   /** Applies with the stored answers. Unless it failed, the job is marked as applied for everywhere. */
   async applyJob(jobId: number, options: ApplyOptions = {}): Promise<ApplyOutcome> {
+    // Who taps a notification meanwhile wants what that speaks of.
+    const goesOn = firstValueFrom(this.lastNotice.tapped);
     const application = toApplication([jobId], this.answers, options.customPayPackage);
     const reply = await this.apply(application);
     if (!reply) return 'failed';
@@ -94,7 +96,10 @@ export class JobService extends JobApplicationCalls {
     void this.sendPayPackage(jobId, options.customPayPackage);
     this.saveCandidateTimeOff(application.timeOff);
     // The application stands: without suggestions the person still learns that it is in.
-    const suggestions = this.getSuggestedJobList(jobId).pipe(timeout(SUGGESTIONS_PATIENCE));
+    const suggestions = this.getSuggestedJobList(jobId).pipe(
+      timeout(SUGGESTIONS_PATIENCE),
+      takeUntil(goesOn),
+    );
     const suggested = await firstValueFrom(this.wait.wrap(suggestions)).catch(() => []);
     if (suggested.length > 0) {
       if (reply.message) this.storage.setItem('applyJobSuccessMsg', reply.message);

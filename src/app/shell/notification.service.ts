@@ -85,7 +85,7 @@ export class NotificationService {
 
   /** Opens what the notification speaks of. */
   async performAction(data: PushNotificationData): Promise<void> {
-    this.lastNotice.begin();
+    this.lastNotice.tapped.next();
     await (await this.lastNotice.waitFor(this.noticeWays())).followPush(data);
   }
 

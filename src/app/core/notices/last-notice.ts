@@ -16,16 +16,12 @@ import { WaitService } from '../feedback/wait.service';
 export class LastNotice {
   private readonly wait = inject(WaitService);
 
-  private readonly taps = new Subject<void>();
-
   /** One is tapped: what others still wait for isn't wanted any more. */
-  begin(): void {
-    this.taps.next();
-  }
+  readonly tapped = new Subject<void>();
 
   /** What has to be known before going on. It never comes once another notification was tapped. */
   waitFor<Answer>(answer: ObservableInput<Answer>): Promise<Answer> {
-    return firstValueFrom(concat(from(answer).pipe(takeUntil(this.taps)), NEVER));
+    return firstValueFrom(concat(from(answer).pipe(takeUntil(this.tapped)), NEVER));
   }
 
   /** The same for the platform's answer, under the loader. */
