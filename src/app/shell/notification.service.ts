@@ -6,7 +6,7 @@ import { PushMessages } from '@app/core/device/push-messages';
 import { closeMenuAndPopovers } from '@app/core/feedback/covers';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
-import { askAnew } from '@app/core/navigation/asked-here';
+import { askAnew, leaveWhatWasAsked } from '@app/core/navigation/asked-here';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { NOTICE_WAYS } from '@app/core/notices/notice-ways';
 import { OverlayService } from '@app/core/feedback/overlay.service';
@@ -70,11 +70,12 @@ export class NotificationService {
   /** The person tapped a notification, in the phone's list or in the alert above. */
   async onNotify(data: PushNotificationData): Promise<void> {
     const action = data.category ?? '';
-    askAnew();
     void this.monitorNotificationClick(data);
     const isShown = this.router.url.includes('submittals');
     // What stands above the list stays open: only the list learns of the new application.
     if (action === 'AUTO_SUBMIT_JOB_APPLICATIONS' && isShown) return this.performAction(data);
+    leaveWhatWasAsked();
+    askAnew();
     closeMenuAndPopovers();
     // A sheet that asks first, because something would be lost, keeps the person there.
     if (!(await this.overlays.closeAllOpenModals())) return;

@@ -1,7 +1,9 @@
 import { Service, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { isProvider } from '@app/core/calculations';
 import { GlobalService } from '@app/core/global.service';
 import type { SubmittalPushNotificationData } from '@app/core/hand-over';
+import { LastNotice } from '@app/core/notices/last-notice';
 import { JobType } from '@app/core/options';
 import { Subject, takeUntil } from 'rxjs';
 import { type SubmittalStatus, applicationStatuses } from '../submittal-rules';
@@ -16,11 +18,20 @@ const BEFORE_OFFER = 1000;
 export class PushHandOver {
   private readonly actions = inject(SubmittalsActions);
   private readonly global = inject(GlobalService);
+  private readonly lastNotice = inject(LastNotice);
   private readonly state = inject(SubmittalsState);
 
   private readonly left = new Subject<void>();
   private isShown = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    // Another one was tapped before this one could be shown.
+    this.lastNotice.tapped.pipe(takeUntilDestroyed()).subscribe(() => {
+      clearTimeout(this.timer);
+      this.global.submittalPushNotificationData.next(undefined);
+    });
+  }
 
   begin(): void {
     this.isShown = true;
@@ -45,7 +56,6 @@ export class PushHandOver {
 
   private async onPushNotificationHandler(push: SubmittalPushNotificationData): Promise<void> {
     const { jobId, jobSubmittalId, jobTypeId, offeringId } = push;
-    clearTimeout(this.timer);
     const label = isProvider(offeringId) ? 'Locums' : 'Local';
     if (jobTypeId) {
       const tab = { value: jobTypeId, ...(jobTypeId === JobType.Local && { label }) };
