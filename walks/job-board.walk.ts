@@ -50,7 +50,10 @@ test('a notification’s matches and the selection of the agency stand on one bo
   await expect(all).not.toHaveText(travel ?? '');
 });
 
-test('a visitor finds a marked job again, and forgets it with a tap', async ({ page }) => {
+test('a visitor finds a marked job again, hears when it is gone, and forgets it with a tap', async ({
+  page,
+  platform,
+}) => {
   const search = await JobSearch.open(page);
   const clientName = (await search.jobs.first().getByRole('paragraph').first().textContent()) ?? '';
   const details = await JobDetails.openFrom(search, { page, job: { clientName } });
@@ -63,6 +66,13 @@ test('a visitor finds a marked job again, and forgets it with a tap', async ({ p
   await cards.getByRole('heading').getByRole('button').click();
   await expect(details.button('Favorite')).toHaveAttribute('aria-pressed', 'true');
   await details.button('Back').click();
+
+  platform.expectErrors(/404 GET .*jobs/);
+  platform.world.jobs.splice(0);
+  await cards.getByRole('heading').getByRole('button').click();
+  const notice = page.getByRole('alertdialog').filter({ hasText: 'no longer available' });
+  await notice.getByRole('button').click();
+  await expect(details.sheet).toHaveCount(0);
   await cards.getByRole('button', { name: 'Remove from favorites' }).click();
   await expect(page.getByText('No favorite jobs!')).toBeVisible();
 });

@@ -101,6 +101,10 @@ test('an application that fails is sent again with the same answers, and then le
   await checkAccessibility(page);
   const { submittals = [] } = platform.world.candidateNamed(nurse) ?? {};
   expect(submittals.filter(({ jobId }) => jobId === job.jobId)).toHaveLength(1);
+
+  // The address alone says nothing of an application.
+  await page.reload();
+  await expect(suggestions.getByRole('heading', { name: 'keep things moving' })).toBeVisible();
 });
 
 test('an application that fails after its job was left asks for nothing over the list', async ({

@@ -1,7 +1,7 @@
 import { DestroyRef, Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { Subject } from 'rxjs';
+import { type Observable, Subject, defer, finalize, map } from 'rxjs';
 
 /** What a person can change of a job. */
 export type JobChange = Partial<Pick<JobRecord, 'applied' | 'favourite'>>;
@@ -25,5 +25,17 @@ export class JobChanges {
    */
   follow(update: (newest: Newest) => void): void {
     this.changes.pipe(takeUntilDestroyed(inject(DestroyRef))).subscribe(update);
+  }
+
+  /** A reply about one job. What is changed while it is on its way, the platform may not have known. */
+  keepDuring<Job extends Pick<JobRecord, 'jobId'>>(request: Observable<Job>): Observable<Job> {
+    return defer(() => {
+      const since: Newest[] = [];
+      const listening = this.changes.subscribe((newest) => since.push(newest));
+      return request.pipe(
+        map((job) => since.reduce((known, newest) => newest(known), job)),
+        finalize(() => listening.unsubscribe()),
+      );
+    });
   }
 }

@@ -220,4 +220,13 @@ describe(JobService.name, () => {
     (await call('shiftTypesWithWeekends=true')).flush({ jobTypes, sortedJobTypes: jobTypes });
     expect(seen).toEqual([labels, labels]);
   });
+
+  it('knows of a job what was changed while its details were on their way', async () => {
+    const details = firstValueFrom(jobs.getJobDetailsById(7));
+    const marked = firstValueFrom(jobs.addToFavouriteJob(7));
+    (await call('/favourite/7')).flush('');
+    await marked;
+    (await call('/jobs/7')).flush({ jobId: 7, favourite: false });
+    expect(await details).toEqual({ jobId: 7, favourite: true });
+  });
 });

@@ -1,5 +1,5 @@
 import type { Type } from '@angular/core';
-import { isStillWanted, lastAsking } from '@app/core/navigation/asked-here';
+import { isStillWanted, lastAsking, lastLeaving } from '@app/core/navigation/asked-here';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { PopoverController } from '@ionic/angular/popover-controller';
@@ -29,14 +29,15 @@ interface Opening {
   readonly sheet: Promise<OpenedSheet>;
   /** The last tap before it covered the screen; none while it comes up. */
   readonly asking?: number;
+  readonly leaving: number;
 }
 
 /** Until a sheet covers the screen, a second tap can ask for it again, and on a slow phone that shows later. */
 const openings = new Map<Type<unknown>, Opening>();
 
 function sheetOnItsWay(component: Type<unknown>): Promise<OpenedSheet> | undefined {
-  const { sheet, asking = lastAsking() } = openings.get(component) ?? {};
-  return asking === lastAsking() ? sheet : undefined;
+  const { sheet, asking = lastAsking(), leaving } = openings.get(component) ?? {};
+  return asking === lastAsking() && leaving === lastLeaving() ? sheet : undefined;
 }
 
 /**
@@ -50,11 +51,12 @@ export function openSheet(
 ): Promise<OpenedSheet> {
   const known = sheetOnItsWay(component);
   if (known) return known;
+  const leaving = lastLeaving();
   const sheet = present(modals, component, options);
   const forget = () => openings.get(component)?.sheet === sheet && openings.delete(component);
-  openings.set(component, { sheet });
+  openings.set(component, { sheet, leaving });
   sheet.then((opened) => {
-    openings.set(component, { sheet, asking: lastAsking() });
+    openings.set(component, { sheet, leaving, asking: lastAsking() });
     void opened.onWillDismiss().then(forget);
   }, forget);
   return sheet;
@@ -66,13 +68,14 @@ async function present(
   { name, inputs, ...options }: SheetOptions,
 ): Promise<OpenedSheet> {
   if (!isStillWanted()) return stayedAway;
+  const leaving = lastLeaving();
   const sheet = await modals.create({
     ...options,
     component,
     componentProps: { ...inputs },
     htmlAttributes: { 'aria-label': name },
   });
-  if (!isStillWanted()) {
+  if (!isStillWanted() || leaving !== lastLeaving()) {
     sheet.remove();
     return stayedAway;
   }

@@ -1,7 +1,9 @@
 import { Service, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { isProvider } from '@app/core/calculations';
 import { GlobalService } from '@app/core/global.service';
 import type { SubmittalPushNotificationData } from '@app/core/hand-over';
+import { LastNotice } from '@app/core/notices/last-notice';
 import { JobType } from '@app/core/options';
 import { Subject, takeUntil } from 'rxjs';
 import { type SubmittalStatus, applicationStatuses } from '../submittal-rules';
@@ -16,11 +18,20 @@ const BEFORE_OFFER = 1000;
 export class PushHandOver {
   private readonly actions = inject(SubmittalsActions);
   private readonly global = inject(GlobalService);
+  private readonly lastNotice = inject(LastNotice);
   private readonly state = inject(SubmittalsState);
 
   private readonly left = new Subject<void>();
   private isShown = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor() {
+    // Another one was tapped before this one could be shown.
+    this.lastNotice.tapped.pipe(takeUntilDestroyed()).subscribe(() => {
+      clearTimeout(this.timer);
+      this.global.submittalPushNotificationData.next(undefined);
+    });
+  }
 
   begin(): void {
     this.isShown = true;
@@ -51,10 +62,13 @@ export class PushHandOver {
       this.state.choose({ tab, filter: filterOf(push) });
     }
     if (filterOf(push) === 'offered' && jobSubmittalId) {
-      clearTimeout(this.timer);
       this.timer = setTimeout(() => void this.actions.goToDetails(jobSubmittalId), BEFORE_OFFER);
-    } else if (jobId) {
+    } else if (jobId && jobSubmittalId) {
       await this.actions.jobDetailsForSubmitted(jobId, Number(jobSubmittalId));
+    } else if (jobId) {
+      // Without its application, the job could not be withdrawn from.
+      const card = await this.state.applicationFor(Number(jobId));
+      if (card) await this.actions.showJob(card);
     }
   }
 }

@@ -3,13 +3,18 @@
 
 let isWanted = true;
 let askings = 0;
+let leavings = 0;
 
 export const isStillWanted = (): boolean => isWanted;
 
 /** Somebody leaves the page from which it was asked. */
 export function leaveWhatWasAsked(): void {
   isWanted = false;
+  leavings++;
 }
+
+/** Changes with every leaving: what was coming up before stays unwanted, whatever is asked for since. */
+export const lastLeaving = (): number => leavings;
 
 /** A tap, a followed notification, or a page that goes on with what was begun there. */
 export function askAnew(): void {

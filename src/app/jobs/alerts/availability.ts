@@ -4,6 +4,7 @@ import { addDate, differenceInDates, formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { LastNotice } from '@app/core/notices/last-notice';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { firstValueFrom } from 'rxjs';
@@ -15,14 +16,15 @@ export class Availability {
   private readonly alerts = inject(MyAlertService);
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
+  private readonly lastNotice = inject(LastNotice);
   private readonly profile = inject(CandidateProfileService);
   private readonly wait = inject(WaitService);
 
   async ask(): Promise<void> {
     const today = new Date();
-    const known = await firstValueFrom(
-      this.wait.wrap(this.alerts.getCandidateAvailability()),
-    ).catch(() => null);
+    const known = await this.lastNotice
+      .ask(this.alerts.getCandidateAvailability())
+      .catch(() => null);
     const { availableFrom = null } = known ?? {};
     const isAhead = availableFrom !== null && differenceInDates(today, availableFrom) > 0;
     const { PopCalenderComponent } = await import('@app/ui/pop-calendar/pop-calendar.component');

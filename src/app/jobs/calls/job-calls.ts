@@ -52,7 +52,7 @@ export abstract class JobCalls {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidate(withStatus ? baseConst : baseConst_v3, 'jobs', jobId, ...status)
       : this.paths.organization(baseConst_v3, 'jobs', jobId, ...status);
-    const request = this.http.get<JobDetailsRecord>(address);
+    const request = this.changes.keepDuring(this.http.get<JobDetailsRecord>(address));
     return this.session.isUserLoggedIn() ? request : request.pipe(map((job) => this.marked(job)));
   }
 

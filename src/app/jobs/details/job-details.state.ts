@@ -1,8 +1,9 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, Service, computed, inject, signal } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
-import { type Observable, firstValueFrom } from 'rxjs';
+import { type Observable, catchError, firstValueFrom, of } from 'rxjs';
 import type { JobDetailsRecord } from '../job-details-record';
 import type { JobMatchDetails } from '../job-replies';
 import { JobChanges } from '../job-changes';
@@ -86,7 +87,14 @@ export class JobDetailsState {
 
   /** The job alone, as after a new address or another package. */
   reload(): Promise<JobDetailsRecord | undefined> {
-    const request = this.jobs.getJobDetailsById(this.handedOver().jobId);
+    const known = this.handedOver();
+    const request = this.jobs.getJobDetailsById(known.jobId).pipe(
+      catchError((error: unknown) => {
+        // Who has applied can still withdraw.
+        if (!isMissing(error) || known.applied) throw error;
+        return of({ ...known, statusCode: 'CLOSED' });
+      }),
+    );
     return this.take(request, (job) => {
       if (job) this.fetched.set(job);
       else this.failed.set(true);
@@ -129,4 +137,9 @@ export class JobDetailsState {
     use(reply);
     return reply;
   }
+}
+
+/** Jobs are listed longer than they last, above all on a visitor's own device. */
+function isMissing(error: unknown): boolean {
+  return error instanceof HttpErrorResponse && error.status === 404;
 }

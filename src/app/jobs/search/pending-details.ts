@@ -3,9 +3,9 @@ import { Service, inject } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { askAnew } from '@app/core/navigation/asked-here';
-import { WaitService } from '@app/core/feedback/wait.service';
+import { LastNotice } from '@app/core/notices/last-notice';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { type Observable, filter, firstValueFrom, takeUntil } from 'rxjs';
+import { type Observable, filter, takeUntil } from 'rxjs';
 import { JobService } from '../job.service';
 import { CardActions } from '../cards/card-actions';
 
@@ -16,8 +16,8 @@ export class PendingDetails {
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
+  private readonly lastNotice = inject(LastNotice);
   private readonly responses = inject(ResponseHandler);
-  private readonly wait = inject(WaitService);
 
   private linked?: string | undefined;
 
@@ -44,8 +44,8 @@ export class PendingDetails {
   }
 
   private async openJob(jobId: string): Promise<void> {
-    const request = this.wait.wrap(this.jobs.getJobDetailsById(jobId));
-    const job = await firstValueFrom(request).catch((error: unknown) => {
+    const request = this.lastNotice.ask(this.jobs.getJobDetailsById(jobId));
+    const job = await request.catch((error: unknown) => {
       this.tellMissing(error);
       return undefined;
     });

@@ -73,7 +73,8 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
   private readonly storage = inject(LocalStorageService);
 
   private readonly cards = viewChild<ElementRef<HTMLElement>>('cards');
-  private readonly messageSegment = signal<string | undefined>(undefined);
+  /** Nobody has applied who comes by the address alone, as after a reload. */
+  private readonly messageSegment = signal<string | undefined>('NO_RECENT_ACTIVITY');
   protected readonly applyJobSuccessMsg = signal<string | undefined>(undefined);
   protected readonly suggestJobList = signal<readonly JobRecord[]>([]);
   protected readonly isLoading = signal(true);
@@ -124,7 +125,8 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
   }
 
   private enter(): void {
-    this.messageSegment.set(this.global.suggestedJobsCustomizeDefaults?.messageSegment);
+    const reason = this.global.suggestedJobsCustomizeDefaults?.messageSegment;
+    if (reason || this.jobs.suggestedJobsList.length > 0) this.messageSegment.set(reason);
     if (!this.messageSegment()) {
       this.applyJobSuccessMsg.update((known) => this.storage.getItem(APPLY_MESSAGE) || known);
       this.storage.removeItem(APPLY_MESSAGE);

@@ -3,9 +3,8 @@ import { ApplicationsDoor } from '@app/applications/applications-door';
 import { SubmittalApi } from '@app/core/api/submittal-api';
 import type { SubmittalCurrentStatus } from '@app/core/api/submittal-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { WaitService } from '@app/core/feedback/wait.service';
+import { LastNotice } from '@app/core/notices/last-notice';
 import { JobService } from '@app/jobs/job.service';
-import { firstValueFrom } from 'rxjs';
 import type { Notice } from '@app/core/notices/notice';
 import { applicationStep, isOffer } from './application-steps';
 import { NoticePages, noneIfRefused } from './notice-pages';
@@ -17,8 +16,8 @@ export class ApplicationRedirection {
   private readonly applications = inject(ApplicationsDoor);
   private readonly feedback = inject(FeedbackService);
   private readonly jobs = inject(JobService);
+  private readonly lastNotice = inject(LastNotice);
   private readonly pages = inject(NoticePages);
-  private readonly wait = inject(WaitService);
 
   /** False when the platform knows no such application, or keeps it for another candidate. */
   async submittalNotificationRediction(notice: Notice): Promise<boolean> {
@@ -27,8 +26,8 @@ export class ApplicationRedirection {
       await this.lead(notice);
       return true;
     }
-    const request = this.wait.wrap(this.api.getSubmitttalCurrentStatus(id));
-    const status = await firstValueFrom(request).catch(noneIfRefused);
+    const request = this.api.getSubmitttalCurrentStatus(id);
+    const status = await this.lastNotice.ask(request).catch(noneIfRefused);
     if (status) await this.lead(notice, status);
     return Boolean(status);
   }
@@ -58,13 +57,14 @@ export class ApplicationRedirection {
   private async showApplication(notice: Notice, status?: SubmittalCurrentStatus): Promise<void> {
     const { jobId, jobTypeId, jobSubmittalId, offeringId, subCategory } = notice;
     await this.pages.through(() => {
-      if (!status) {
+      const isUnknownOffer = !status && isOffer(subCategory ?? '');
+      if (isUnknownOffer || (!status && !jobId)) {
         const offers = { routeFrom: 'offered', ...(jobTypeId && { jobTypeId }) } as const;
-        return this.applications.open(isOffer(subCategory ?? '') ? offers : {});
+        return this.applications.open(isUnknownOffer ? offers : {});
       }
       return this.applications.openPushed({
         jobId: text(jobId),
-        jobSubmittalId: text(jobSubmittalId),
+        jobSubmittalId: status && text(jobSubmittalId),
         jobTypeId: text(jobTypeId),
         offeringId,
         status,
@@ -79,7 +79,7 @@ export class ApplicationRedirection {
   }
 
   private async tell(message: string): Promise<void> {
-    await this.feedback.tell({ hiderHeader: true, message });
+    await this.lastNotice.waitFor(this.feedback.tell({ hiderHeader: true, message }));
   }
 }
 

@@ -1,13 +1,12 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { WaitService } from '@app/core/feedback/wait.service';
+import { LastNotice } from '@app/core/notices/last-notice';
 import { JobService } from '@app/jobs/job.service';
 import { ScheduleDoor } from '@app/perdiem/schedule-door';
 import { ShiftActions } from '@app/perdiem/shift-actions';
 import type { PrnShiftDetail, PrnSubmittalStatusRecord } from '@app/perdiem/shift-records';
 import { ShiftService } from '@app/perdiem/shift.service';
-import { type Observable, firstValueFrom } from 'rxjs';
 import { type Notice, isPastShift, shiftDay } from '@app/core/notices/notice';
 import { NoticePages, noneIfRefused } from './notice-pages';
 import { type ShiftStep, stepByLook, stepWithoutLook } from './shift-steps';
@@ -25,10 +24,10 @@ export class ShiftRedirection {
   private readonly actions = inject(ShiftActions);
   private readonly feedback = inject(FeedbackService);
   private readonly jobs = inject(JobService);
+  private readonly lastNotice = inject(LastNotice);
   private readonly pages = inject(NoticePages);
   private readonly schedule = inject(ScheduleDoor);
   private readonly shifts = inject(ShiftService);
-  private readonly wait = inject(WaitService);
 
   /** `status` is what the notification says of the shift. False when the platform knows no such shift. */
   async prnNotificationRedirection(
@@ -124,7 +123,7 @@ export class ShiftRedirection {
   /** None for a shift on which the candidate has no place. */
   private async details({ orderId }: Shift): Promise<PrnShiftDetail | 'no specialty' | undefined> {
     try {
-      const details = await this.ask(this.shifts.getPrnShiftDetails(orderId));
+      const details = await this.lastNotice.ask(this.shifts.getPrnShiftDetails(orderId));
       return details.orderCandidateId ? details : undefined;
     } catch (error) {
       if (error instanceof HttpErrorResponse && error.status === 409) return 'no specialty';
@@ -135,7 +134,7 @@ export class ShiftRedirection {
 
   /** A refusal can tell the standing, too. */
   private standing(orderId: number): Promise<PrnSubmittalStatusRecord | undefined> {
-    return this.ask(this.shifts.getSubmittalStatus(orderId)).catch((error: unknown) => {
+    return this.lastNotice.ask(this.shifts.getSubmittalStatus(orderId)).catch((error: unknown) => {
       const body = (error as Partial<HttpErrorResponse>).error as PrnSubmittalStatusRecord | null;
       if (body?.orderStatus) return body;
       noneIfRefused(error);
@@ -152,14 +151,11 @@ export class ShiftRedirection {
   }
 
   private message(orderId: number) {
-    return this.shifts.getPrnDetailsMessage(orderId).catch(noneIfRefused);
-  }
-
-  private ask<Reply>(request: Observable<Reply>): Promise<Reply> {
-    return firstValueFrom(this.wait.wrap(request));
+    return this.lastNotice.waitFor(this.shifts.getPrnDetailsMessage(orderId)).catch(noneIfRefused);
   }
 
   private tell(message: string): Promise<void> {
-    return this.feedback.tell({ hiderHeader: true, message, buttons: ['Okay'] });
+    const reading = this.feedback.tell({ hiderHeader: true, message, buttons: ['Okay'] });
+    return this.lastNotice.waitFor(reading);
   }
 }

@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { LastNotice } from '@app/core/notices/last-notice';
 import { JobType, SortField } from '@app/core/options';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
@@ -26,6 +27,7 @@ type AgencyMessages = Pick<JobPreferenceFilters, 'notifyMeOnMessage' | 'notifyMe
 export class AlertActions {
   private readonly alerts = inject(MyAlertService);
   private readonly feedback = inject(FeedbackService);
+  private readonly lastNotice = inject(LastNotice);
   private readonly list = inject(AlertList);
   private readonly permissions = inject(PermissionsService);
   private readonly preferences = inject(JobPreferenceService);
@@ -72,7 +74,7 @@ export class AlertActions {
     const params = errorHandler(ErrorHandleMode.TOAST);
     const saving = this.wait.wrap(this.preferences.saveJobPreferance(request, { params }));
     try {
-      await firstValueFrom(saving, { defaultValue: null });
+      await this.lastNotice.waitFor(firstValueFrom(saving, { defaultValue: null }));
     } catch {
       return;
     }
@@ -84,9 +86,8 @@ export class AlertActions {
   }
 
   async openMatchesOf(preferenceId: string, options?: { inFilters: boolean }): Promise<void> {
-    const request = this.wait.wrap(this.alerts.getPrefenenceById(preferenceId));
     try {
-      const alert = await firstValueFrom(request);
+      const alert = await this.lastNotice.ask(this.alerts.getPrefenenceById(preferenceId));
       if (alert) await this.openMatches(alert, options);
       else await this.tellMissing();
     } catch (error) {

@@ -1,0 +1,31 @@
+import { Service, inject } from '@angular/core';
+import {
+  NEVER,
+  type Observable,
+  type ObservableInput,
+  Subject,
+  concat,
+  firstValueFrom,
+  from,
+  takeUntil,
+} from 'rxjs';
+import { WaitService } from '../feedback/wait.service';
+
+/** While the platform is slow, several notifications can be tapped: only the last one leads anywhere. */
+@Service()
+export class LastNotice {
+  private readonly wait = inject(WaitService);
+
+  /** One is tapped: what others still wait for isn't wanted any more. */
+  readonly tapped = new Subject<void>();
+
+  /** What has to be known before going on. It never comes once another notification was tapped. */
+  waitFor<Answer>(answer: ObservableInput<Answer>): Promise<Answer> {
+    return firstValueFrom(concat(from(answer).pipe(takeUntil(this.tapped)), NEVER));
+  }
+
+  /** The same for the platform's answer, under the loader. */
+  ask<Reply>(request: Observable<Reply>): Promise<Reply> {
+    return this.waitFor(this.wait.wrap(request));
+  }
+}
