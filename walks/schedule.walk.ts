@@ -272,6 +272,22 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   await expect(await schedule.day(19)).not.toHaveAccessibleName(/available/);
 });
 
+test('a schedule that lay open overnight shows today, and what has come since', async ({
+  page,
+  platform,
+}) => {
+  const schedule = await ScheduleScreen.open(page);
+  const today = schedule.element.locator('[aria-current="date"]');
+  const yesterday = await today.textContent();
+  await expect(await schedule.day(1)).toHaveAccessibleName(/1 offers to sign/);
+  const order = platform.world.shifts.find((each) => each.orderId === 6020);
+  order?.candidates.clear();
+  await page.clock.setSystemTime(Date.now() + 24 * 60 * 60 * 1000);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(today).not.toHaveText(yesterday ?? '');
+  await expect(today).not.toHaveAccessibleName(/offers to sign/);
+});
+
 test('who hasn’t worked per diem yet gets the calendar with one tap', async ({ page }) => {
   const schedule = await ScheduleScreen.open(page, 'new');
   await expect(schedule.element.getByText('Add your Shift availability below.')).toBeVisible();

@@ -134,6 +134,12 @@ export class MyScheduleState {
     for (const reply of [this.monthReply, this.weekReply, this.dayReply]) reply.reload();
   }
 
+  /** The same as who comes anew finds: the month of today. */
+  beginDay(): void {
+    this.month.set(dayOf(new Date()));
+    this.reload();
+  }
+
   openedBy(day: Day): 'availability' | 'week' | undefined {
     return openedBy(day, this.rows(), this.standing() ?? 'not cleared');
   }
