@@ -56,7 +56,7 @@ export class AddAvailabilityPage {
   readonly goToDate = input<Day>();
 
   protected readonly month = linkedSignal<Day>(() => this.goToDate() ?? dayOf(new Date()));
-  protected readonly chosen = signal<readonly Day[]>([]);
+  private readonly tapped = signal<readonly Day[]>([]);
   protected readonly isAvailable = computed(() => Boolean(this.selectedshiftTypes()?.length));
   protected readonly subject = computed(() => {
     const names = (this.selectedshiftTypes() ?? []).map((id) => shiftTypeNames[id]);
@@ -67,22 +67,27 @@ export class AddAvailabilityPage {
     stream: ({ params: [startFrom, endTo] }) =>
       this.schedule.getAvailabilityEvents({ startFrom, endTo }),
   });
-  /** While another month is on its way, the days known so far keep their marks. */
+  /** Of every month that was shown. */
   private readonly days = linkedSignal<
     readonly AvailabilitySummaryDay[] | undefined,
-    readonly AvailabilitySummaryDay[]
+    ReadonlyMap<Day, AvailabilitySummaryDay>
   >({
     source: () => (this.summary.hasValue() ? this.summary.value() : undefined),
-    computation: (days, before) => days ?? before?.value ?? [],
+    computation: (days, before) =>
+      new Map([...(before?.value ?? []), ...(days ?? []).map((day) => [day.date, day] as const)]),
   });
   protected readonly marks = computed(
-    () => new Map(this.days().map((day) => [day.date, lookOf(day)])),
+    () => new Map([...this.days()].map(([date, day]) => [date, lookOf(day)])),
   );
   /** Days that already say the same. */
   protected readonly unselectable = computed(() =>
-    this.days()
+    [...this.days().values()]
       .filter((day) => (this.isAvailable() ? isFree(day) : day.allDay))
       .map((day) => day.date),
+  );
+  /** A day that was tapped before it was known isn't written over: it may be free for other shifts, too. */
+  protected readonly chosen = computed(() =>
+    this.tapped().filter((day) => !this.unselectable().includes(day)),
   );
 
   constructor() {
@@ -99,7 +104,7 @@ export class AddAvailabilityPage {
   }
 
   protected toggle(day: Day): void {
-    this.chosen.update((days) =>
+    this.tapped.update((days) =>
       days.includes(day) ? days.filter((each) => each !== day) : [...days, day],
     );
   }
