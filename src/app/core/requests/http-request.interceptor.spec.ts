@@ -134,8 +134,8 @@ describe(HttpRequestInterceptor.name, () => {
   });
 
   it.each([
-    { reply: 'an empty reply', body: null, status: 200, staysSignedIn: false, toasts: 0 },
-    { reply: 'a refusal', body: expired, status: 401, staysSignedIn: false, toasts: 0 },
+    { reply: 'an empty reply', body: null, status: 200, staysSignedIn: false, toasts: 1 },
+    { reply: 'a refusal', body: expired, status: 401, staysSignedIn: false, toasts: 1 },
     { reply: 'maintenance', body: {}, status: 503, staysSignedIn: true, toasts: 1 },
     { reply: 'a lost gateway', body: {}, status: 502, staysSignedIn: true, toasts: 1 },
     {
@@ -164,7 +164,7 @@ describe(HttpRequestInterceptor.name, () => {
 
   it.each([
     { status: 500, staysSignedIn: true, toasts: 1 },
-    { status: 401, staysSignedIn: false, toasts: 0 },
+    { status: 401, staysSignedIn: false, toasts: 1 },
   ])('treats a repeated call that fails with $status like any other', (row) => {
     const { outcome } = get(profile, { params: errorHandler(ErrorHandleMode.TOAST) });
     answerExpired(profile);
