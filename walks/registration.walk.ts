@@ -97,6 +97,22 @@ test('a visitor registers on the way to a job and applies for it, whatever comes
   await expect.poll(() => candidate?.timeOff).toHaveLength(1);
 });
 
+test('a new account whose record doesn’t come is ready for a sign-in', async ({
+  page,
+  platform,
+}) => {
+  const registration = await RegistrationScreen.open(page, platform);
+  await registration.introduce({ source: 'Web Search' });
+  await registration.tap('Next');
+  await registration.describeCareer();
+  await registration.tap('Create Password');
+  await registration.choosePassword();
+  await page.route(/users\/user\/info/, (route) => route.fulfill({ json: null }));
+  await registration.tap('Done');
+  await expect(page.getByText('Your account is ready. Please log in to continue.')).toBeVisible();
+  await expect(new LoginScreen(page).email).toHaveValue(newNurse.email);
+});
+
 test('who has an account already is led to the sign-in', async ({ page, platform }) => {
   const registration = await RegistrationScreen.open(page, platform);
   await registration.field('Email').fill('travel@carrowmede.test');

@@ -1,4 +1,5 @@
 import type { Route } from '@playwright/test';
+import { day } from '../sandbox/data/dates.ts';
 import { playPhone } from './phone.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
@@ -54,6 +55,16 @@ test('a nurse accepts an offer, and cancels the shift too late for the facility'
   await schedule.answer('Do you want to accept this shift?', 'Yes');
   await schedule.answer('You are now scheduled', 'Okay');
   await checkAccessibility(page);
+  // What becomes complete in the facility's file shows on the shift, too.
+  const compliance = page.locator('app-prn-shift-details').getByRole('button', { name: /View/ });
+  const before = await compliance.textContent();
+  await compliance.click();
+  await expect(page.getByText(/% Complete/)).toBeVisible();
+  for (const { requirements } of platform.world.complianceFiles) {
+    for (const each of requirements) each.status = 'completed';
+  }
+  await schedule.tap('Back');
+  await expect(compliance).not.toHaveText(before ?? '');
   await schedule.tap('Cancel Shift');
   await schedule.answer('Wait!', 'Proceed');
   const reason = page.getByRole('combobox', { name: 'Please list your reason for cancelling' });
@@ -241,15 +252,25 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   await page.getByRole('checkbox', { name: 'Days' }).click();
   await page.getByRole('checkbox', { name: 'Nights' }).click();
   await checkAccessibility(page);
+  // A day that is free already stays as it is, though it is tapped before that is known.
+  const line = Promise.withResolvers<undefined>();
+  await page.route(/calendar-availabilities\/summary/, async (route) => {
+    await line.promise;
+    await route.continue();
+  });
   await schedule.tap('Save');
   await expect(page.getByRole('heading', { name: 'Choose your dates' })).toBeVisible();
+  await schedule.openDay(16);
   await schedule.openDay(18);
   await schedule.openDay(19);
   await checkAccessibility(page);
-  await schedule.tap('Save 2 Days');
+  await schedule.tap('Save 3 Days');
+  line.resolve(undefined);
   await schedule.answer('Your availability has been added.', 'Okay');
   await expect(await schedule.day(18)).toHaveAccessibleName(/available/);
   await expect(await schedule.day(19)).toHaveAccessibleName(/available/);
+  const [jonah] = platform.world.candidates.filter(({ id }) => id === 1002);
+  expect(jonah?.availability.get(day(16))?.shiftTypes).toEqual(['3']);
 
   await schedule.openDay(19);
   await schedule.tap('Remove Nights');
@@ -270,6 +291,22 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   await schedule.answer('No Internet connection found.', 'Okay');
   await schedule.tap('Close');
   await expect(await schedule.day(19)).not.toHaveAccessibleName(/available/);
+});
+
+test('a schedule that lay open overnight shows today, and what has come since', async ({
+  page,
+  platform,
+}) => {
+  const schedule = await ScheduleScreen.open(page);
+  const today = schedule.element.locator('[aria-current="date"]');
+  const yesterday = await today.textContent();
+  await expect(await schedule.day(1)).toHaveAccessibleName(/1 offers to sign/);
+  const order = platform.world.shifts.find((each) => each.orderId === 6020);
+  order?.candidates.clear();
+  await page.clock.setSystemTime(Date.now() + 24 * 60 * 60 * 1000);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(today).not.toHaveText(yesterday ?? '');
+  await expect(today).not.toHaveAccessibleName(/offers to sign/);
 });
 
 test('who hasn’t worked per diem yet gets the calendar with one tap', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { AssignmentCard } from '@app/core/api/dashboard-records';
-import { differenceInDates, formatDate } from '@app/core/calculations';
+import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
 
 /** What tells when an assignment's compliance file has to be complete. */
 export type DueFile = Pick<AssignmentCard, 'jobStatus' | 'fileDueDate' | 'fileComplete'>;
@@ -24,9 +24,9 @@ const title = {
   unit: 'Day(s)',
 };
 
-/** Whole days of the device's own calendar, negative when the day has passed. */
+/** Whole days of the device's own calendar, negative when the day has passed. A time beside the day says nothing. */
 export function daysUntil(day: string, today = new Date()): number {
-  return differenceInDates(formatDate(today), day);
+  return differenceInDates(formatDate(today), getDate(day) ?? day);
 }
 
 /** Only a booked assignment waits for its file. */

@@ -75,7 +75,11 @@ export class AfterRegistration {
       const tokens = await firstValueFrom(this.wait.wrap(call));
       if (!tokens) return undefined;
       this.session.storeTokenDetails(tokens);
-      return await firstValueFrom(this.wait.wrap(this.signIn.getUserInfoAfterRegister()));
+      const record = this.wait.wrap(this.signIn.getUserInfoAfterRegister());
+      const user = (await firstValueFrom(record)) as UserInfo | null;
+      // Without this record a token serves nobody.
+      if (user?.candidateId === undefined) throw new Error('The platform named no candidate.');
+      return user;
     } catch {
       if (this.session.isUserLoggedIn()) this.auth.logOut();
       return undefined;

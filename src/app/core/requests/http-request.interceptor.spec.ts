@@ -91,6 +91,8 @@ describe(HttpRequestInterceptor.name, () => {
     }
     expect(calls.map(({ outcome }) => outcome)).toEqual([[profile], [jobs]]);
     expect(session.getRefreshToken()).toBe('refresh new');
+    // Nobody may take what is still being saved for done.
+    expect(feedback.dismissLoader).not.toHaveBeenCalled();
   });
 
   it.each([
@@ -132,15 +134,21 @@ describe(HttpRequestInterceptor.name, () => {
   });
 
   it.each([
-    { reply: 'an empty reply', body: null, status: 200, staysSignedIn: false },
-    { reply: 'a refusal', body: { errorCode: 'invalid_token' }, status: 401, staysSignedIn: false },
-    { reply: 'maintenance', body: {}, status: 503, staysSignedIn: true },
-    { reply: 'a lost gateway', body: {}, status: 502, staysSignedIn: true },
-    { reply: 'the page of some Wi-Fi', body: '<html>', status: 403, staysSignedIn: true },
-    { reply: 'no answer', body: null, status: 0, staysSignedIn: true },
+    { reply: 'an empty reply', body: null, status: 200, staysSignedIn: false, toasts: 1 },
+    { reply: 'a refusal', body: expired, status: 401, staysSignedIn: false, toasts: 1 },
+    { reply: 'maintenance', body: {}, status: 503, staysSignedIn: true, toasts: 1 },
+    { reply: 'a lost gateway', body: {}, status: 502, staysSignedIn: true, toasts: 1 },
+    {
+      reply: 'the page of some Wi-Fi',
+      body: '<html>',
+      status: 403,
+      staysSignedIn: true,
+      toasts: 1,
+    },
+    { reply: 'no answer', body: null, status: 0, staysSignedIn: true, toasts: 0 },
   ])('after $reply to a refresh stays signed in: $staysSignedIn', async (row) => {
     const signOut = vi.spyOn(TestBed.inject(AuthService), 'endSession');
-    const calls = [get(profile), get(jobs)];
+    const calls = [get(profile, { params: errorHandler(ErrorHandleMode.TOAST) }), get(jobs)];
     answerExpired(profile);
     answerExpired(jobs);
     const refresh = at(environment.apiOauthUrl);
@@ -151,11 +159,12 @@ describe(HttpRequestInterceptor.name, () => {
     );
     expect(session.isUserLoggedIn()).toBe(row.staysSignedIn);
     expect(signOut).toHaveBeenCalledTimes(row.staysSignedIn ? 0 : 1);
+    expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts);
   });
 
   it.each([
     { status: 500, staysSignedIn: true, toasts: 1 },
-    { status: 401, staysSignedIn: false, toasts: 0 },
+    { status: 401, staysSignedIn: false, toasts: 1 },
   ])('treats a repeated call that fails with $status like any other', (row) => {
     const { outcome } = get(profile, { params: errorHandler(ErrorHandleMode.TOAST) });
     answerExpired(profile);

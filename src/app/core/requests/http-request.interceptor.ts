@@ -129,6 +129,8 @@ export class HttpRequestInterceptor {
   }
 
   private handleFailure(call: Call, error: unknown): Events {
+    // A call that goes on with a new token still runs: without its loader, "Save" would be tapped once more.
+    if (this.isExpired(call, error)) return this.repeat(call);
     if (!(error instanceof HttpErrorResponse)) {
       this.feedback.dismissLoader();
       return throwError(() => error);
@@ -148,22 +150,39 @@ export class HttpRequestInterceptor {
   }
 
   private show(call: Call, error: HttpErrorResponse): Events {
-    if (call.errorMode !== null) {
-      this.responses.handleErrors(error, Number.parseInt(call.errorMode, 10));
-    }
+    this.tell(call, error);
     return throwError(() => error);
   }
 
+  private tell({ errorMode }: Call, error: HttpErrorResponse): void {
+    if (errorMode !== null) this.responses.handleErrors(error, Number.parseInt(errorMode, 10));
+  }
+
   private handleRefusal(call: Call, error: HttpErrorResponse): Events {
-    const code = platformError(error).errorCode?.toLowerCase() ?? '';
-    // A refusal of a session that has ended since says nothing about the present one.
-    const current = call.session === this.session.sessionNumber && this.session.isUserLoggedIn();
-    if (current && code === 'token_expired' && !call.isRenewed) return this.repeat(call);
     const isOver = call.isRenewed
       ? isRefusal(error)
-      : ['invalid_token', 'server.unauthorized'].includes(code);
-    if (current && isOver) this.tokens.forceSignOut();
+      : ['invalid_token', 'server.unauthorized'].includes(codeOf(error));
+    if (this.isCurrent(call) && isOver) this.tokens.forceSignOut();
     return throwError(() => error);
+  }
+
+  /** A refusal of a session that has ended since says nothing about the present one. */
+  private isCurrent({ session }: Call): boolean {
+    return session === this.session.sessionNumber && this.session.isUserLoggedIn();
+  }
+
+  private isExpired(call: Call, error: unknown): boolean {
+    const isTold =
+      error instanceof HttpErrorResponse &&
+      error.status === 401 &&
+      codeOf(error) === 'token_expired';
+    return isTold && !call.isRenewed && this.isCurrent(call);
+  }
+
+  /** The call has failed with its renewal. Who is signed out by that, or has lost the network, knows already. */
+  private tellUnrenewed(call: Call, error: unknown): void {
+    const isKnown = !(error instanceof HttpErrorResponse) || error.status === 0 || isRefusal(error);
+    if (!isKnown) this.tell(call, error);
   }
 
   private repeat(call: Call): Events {
@@ -171,6 +190,7 @@ export class HttpRequestInterceptor {
     // An earlier call, or another tab, may have renewed the session meanwhile.
     const isRenewed = known === call.token;
     return (known && !isRenewed ? of(known) : this.tokens.renew()).pipe(
+      tap({ error: (error: unknown) => this.tellUnrenewed(call, error) }),
       switchMap((token) => {
         const request = call.request.clone({ setHeaders: { Authorization: `Bearer ${token}` } });
         return this.send({ ...call, request, token, isRenewed });
@@ -178,6 +198,8 @@ export class HttpRequestInterceptor {
     );
   }
 }
+
+const codeOf = (error: HttpErrorResponse) => platformError(error).errorCode?.toLowerCase() ?? '';
 
 /** Ends a call that no longer moves. */
 function inTime(events: Events): Events {

@@ -136,6 +136,8 @@ export class SignInService {
     this.storage.setItem(StorageKeys.NOTIFICATION_STATUS, String(user.notify ?? true));
     void this.auth.linkUnlinkFcmId();
     this.feedback.dismissLoader();
+    // "Please log in again" doesn't hold any more.
+    this.feedback.dismissToasts();
     await modal?.dismiss(undefined, SIGNED_IN);
     if (request.appliedJobIds?.length) {
       const message = user.message || 'Selected jobs has been applied successfully!';

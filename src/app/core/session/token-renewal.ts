@@ -48,6 +48,8 @@ export class TokenRenewal {
     this.feedback.dismissLoader();
     this.auth.endSession();
     this.global.isSessionTimeout = true;
+    // Who has just tapped "Submit" would take the home screen for an answer.
+    void this.feedback.presentToast('Your session has ended. Please log in again.');
   }
 
   private newToken(expired: string | undefined): Observable<string> {

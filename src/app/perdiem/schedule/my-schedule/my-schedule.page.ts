@@ -7,6 +7,7 @@ import { formatDate } from '@app/core/calculations';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
+import { dayChanged } from '@app/core/navigation/day-changed';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import type { SelectOption } from '@app/core/select-option';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -116,6 +117,9 @@ export class MySchedulePage {
     this.arrive();
     const whileShown = takeUntil<unknown>(this.left);
     this.shifts.onConfimShiftModalClose.pipe(whileShown).subscribe(() => this.state.reload());
+    dayChanged()
+      .pipe(whileShown)
+      .subscribe(() => this.state.beginDay());
     this.global.openAddAvailabilitySubject
       .pipe(whileShown)
       .subscribe(() => void this.availability.addAvailable());

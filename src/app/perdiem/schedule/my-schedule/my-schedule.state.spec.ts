@@ -79,4 +79,15 @@ it('opens the month, unless the person comes back to a week', async () => {
   expect(state.isWeek()).toBe(true);
   await state.enter({ openShifts: true });
   expect(state.isWeek()).toBe(false);
+
+  // Nor does the schedule go when the platform can't say once more who sees it.
+  vi.spyOn(TestBed.inject(ShiftService), 'isCandidatePRN').mockRejectedValue(
+    new Error('No answer'),
+  );
+  await state.enter({});
+  expect([state.standing(), state.failed()]).toEqual(['cleared', false]);
+
+  // A day that is wanted doesn't wait for that either.
+  void state.enter({ day: '2026-03-09' });
+  expect([state.isWeek(), state.day()]).toEqual([true, '2026-03-09']);
 });

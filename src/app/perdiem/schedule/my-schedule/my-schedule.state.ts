@@ -113,8 +113,11 @@ export class MyScheduleState {
     this.isOpenShiftActive.set(openShifts);
     this.filter.set(clientId === undefined ? noFilter : { ...noFilter, clientIds: [clientId] });
     this.month.set(dayOf(new Date()));
+    // Who is known to see it finds it at once: seconds later it would tear them away from something else.
+    const isKnown = this.standing() === 'cleared';
+    if (isKnown && day) this.showWeekOf(day);
     await this.findStanding();
-    if (this.standing() === 'cleared' && day) this.showWeekOf(day);
+    if (!isKnown && this.standing() === 'cleared' && day) this.showWeekOf(day);
   }
 
   async findStanding(): Promise<void> {
@@ -125,13 +128,20 @@ export class MyScheduleState {
       const { offeringId } = this.session.getUserInfo();
       this.standing.set(standingOf({ offeringId, isPerDiem, steps }));
     } catch {
-      this.failed.set(true);
+      // What is known already stays when the platform can't say.
+      this.failed.set(!this.standing());
     }
   }
 
   /** Something has changed: what is shown comes anew, and stays until then. */
   reload(): void {
     for (const reply of [this.monthReply, this.weekReply, this.dayReply]) reply.reload();
+  }
+
+  /** The same as who comes anew finds: the month of today. */
+  beginDay(): void {
+    this.month.set(dayOf(new Date()));
+    this.reload();
   }
 
   openedBy(day: Day): 'availability' | 'week' | undefined {

@@ -81,6 +81,7 @@ export class ConfirmShiftPage implements OnInit {
 
   protected readonly today = new Date();
   protected readonly isRequest = computed(() => this.options().request !== undefined);
+  private readonly isAccepting = signal(false);
   private readonly signature = signal<ShiftConfirmationForm>({
     date: null,
     initials: null,
@@ -111,10 +112,13 @@ export class ConfirmShiftPage implements OnInit {
     await this.element.dismiss(result);
   }
 
+  /** One at a time: any call that fails meanwhile takes the loader away, and with it what held a second tap back. */
   protected async accept(): Promise<void> {
+    if (this.isAccepting()) return;
+    this.isAccepting.set(true);
     const { request } = this.options();
-    if (request) await this.send(request);
-    else await this.acceptOffer();
+    const answer = request ? this.send(request) : this.acceptOffer();
+    await answer.finally(() => this.isAccepting.set(false));
   }
 
   protected async decline(): Promise<void> {
