@@ -77,7 +77,13 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await expect(page).toHaveURL(/dashboard/);
   const general = await GeneralInformation.open(page);
   await expect(general.save).toBeDisabled();
-  await general.form.getByRole('button', { name: 'answers are still missing' }).click();
+  const missing = general.form.getByRole('button', { name: 'answers missing' });
+  // Read whole in the largest text on the smallest phone, too.
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.addStyleTag({ content: 'html { font-size: 200% }' });
+  expect(await missing.evaluate((each) => each.scrollWidth - each.clientWidth)).toBe(0);
+  await page.setViewportSize({ width: 390, height: 844 });
+  await missing.click();
   await expect(general.choice('Profession')).toBeFocused();
   await general.choose('Profession', 'Registered Nurse');
   await general.choose('Specialty', 'Registered Nurse-Telemetry');

@@ -108,7 +108,7 @@ test('a newcomer names a state, answers its questions, and finds the answers aga
   await choose(form.getByLabel('In which states'), ['Texas', 'Ohio']);
   await expect(save).toBeDisabled();
   // What is missing leads there.
-  await form.getByRole('button', { name: 'One answer is still missing' }).click();
+  await form.getByRole('button', { name: 'One answer missing' }).click();
   await page.keyboard.type('priya Nair');
 
   // A refusal keeps all of it, and so does who thinks again about leaving.
