@@ -124,6 +124,8 @@ test('who becomes a physician comes back to the profile of one', async ({ page, 
   await careers.getByText('Physicians').click();
   await careers.getByRole('button', { name: 'Save' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  // Then "Specialty" is no longer a nurse's.
+  await expect(general.choice('Subspecialty')).toBeVisible();
   await general.choose('Specialty', 'Physician');
   await general.choose('Subspecialty', 'Physician-Psychiatry');
   await general.choose('Primary Subspecialty', 'Physician-Psychiatry');
