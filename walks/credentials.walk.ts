@@ -134,6 +134,11 @@ test('a licence of a compact state asks for it once, and can be deleted again', 
   }
   await licenses.answer('Ok');
   await expect(licenses.rows).toHaveCount(4);
+
+  // One that is gone meanwhile doesn't become a new one.
+  if (nurse) nurse.papers.licenses = nurse.papers.licenses.slice(1);
+  await licenses.rows.getByRole('button', { name: 'Texas' }).first().click();
+  await expect(licenses.rows).toHaveCount(3);
 });
 
 test('from a job that misses a certificate a nurse adds it, and finds it no longer missing', async ({

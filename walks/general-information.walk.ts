@@ -1,6 +1,7 @@
 import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
 import { GeneralInformation } from './screens/general-information.ts';
 import { LoginScreen } from './screens/login.ts';
+import { ProfileScreen } from './screens/profile.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
 
 test('a nurse changes phone and professions, and finds everything else as it was', async ({
@@ -77,7 +78,13 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await expect(page).toHaveURL(/dashboard/);
   const general = await GeneralInformation.open(page);
   await expect(general.save).toBeDisabled();
-  await general.form.getByRole('button', { name: 'answers are still missing' }).click();
+  const missing = general.form.getByRole('button', { name: 'answers missing' });
+  // Read whole in the largest text on the smallest phone, too.
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.addStyleTag({ content: 'html { font-size: 200% }' });
+  expect(await missing.evaluate((each) => each.scrollWidth - each.clientWidth)).toBe(0);
+  await page.setViewportSize({ width: 390, height: 844 });
+  await missing.click();
   await expect(general.choice('Profession')).toBeFocused();
   await general.choose('Profession', 'Registered Nurse');
   await general.choose('Specialty', 'Registered Nurse-Telemetry');
@@ -105,4 +112,27 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   const saved = newcomer?.generalInformation;
   expect(saved?.radiusDTOS).toMatchObject([{ fromType: 'PERM', miles: '50' }]);
   expect(saved?.candidateContactDetails).toMatchObject({ city: 'Houston', zipcode: '77004' });
+});
+
+test('who becomes a physician comes back to the profile of one', async ({ page, platform }) => {
+  const profile = await ProfileScreen.open(page, 'travel');
+  await expect(profile.progress).toBeVisible();
+  await profile.section('General Information').click();
+  const general = new GeneralInformation(page);
+  await general.choice('Career Field').click();
+  const careers = page.locator('app-select-modal');
+  await careers.getByText('Physicians').click();
+  await careers.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  // Then "Specialty" is no longer a nurse's.
+  await expect(general.choice('Subspecialty')).toBeVisible();
+  await general.choose('Specialty', 'Physician');
+  await general.choose('Subspecialty', 'Physician-Psychiatry');
+  await general.choose('Primary Subspecialty', 'Physician-Psychiatry');
+  await general.saveAndLeave();
+  await expect(profile.section('Skills Checklist')).toHaveCount(0);
+  // Nobody counts the few sections that are left.
+  await expect(profile.progress).toHaveCount(0);
+  const saved = platform.requests.filter(({ method }) => method === 'PUT').at(-1)?.body;
+  expect(saved).toMatchObject({ offeringChanged: true, professionIds: [expect.any(Number)] });
 });

@@ -108,7 +108,7 @@ test('a newcomer names a state, answers its questions, and finds the answers aga
   await choose(form.getByLabel('In which states'), ['Texas', 'Ohio']);
   await expect(save).toBeDisabled();
   // What is missing leads there.
-  await form.getByRole('button', { name: 'One answer is still missing' }).click();
+  await form.getByRole('button', { name: 'One answer missing' }).click();
   await page.keyboard.type('priya Nair');
 
   // A refusal keeps all of it, and so does who thinks again about leaving.
@@ -162,7 +162,12 @@ test('without the percentage the sections stay open; an upload can be given up, 
   platform.disturb.refuseNext(/resume\/upload/, 415, 'unreadable', 'This file holds no text.');
   await profile.upload({ name: 'New.pdf', content: '%PDF-1.4' });
   await expect(page.getByText('This file holds no text.')).toBeVisible();
+
+  // Who came by a link can leave the form before it is there.
+  platform.disturb.silent = /calculatepercentage/;
+  await page.goto('/user/candidate-profile/personalInformation');
   await new Shell(page).openTab('Home');
+  await expect(page).toHaveURL(/dashboard/);
 });
 
 test('on a phone the camera takes the resume, and the way back asks first, however often', async ({

@@ -22,7 +22,7 @@ test('a school abroad is refused, saved once, moved home, and found there again'
   await education.form.getByRole('checkbox', { name: 'International' }).click();
   await education.text('College/Institution').fill('university of Manila');
   await expect(education.save).toBeDisabled();
-  await education.form.getByRole('button', { name: 'answers are still missing' }).click();
+  await education.form.getByRole('button', { name: 'answers missing' }).click();
   await expect(education.text('Degree')).toBeFocused();
   await education.text('Degree').fill('Bachelor of Nursing');
   await education.choice('Graduation').click();

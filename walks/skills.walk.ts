@@ -27,7 +27,7 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   await skills.save();
   await skills.answer('Ok');
   await expect(skills.section('Cardiac Monitoring')).toContainText('100%');
-  await expect(skills.checklist.getByText('6 ratings are still missing')).toBeVisible();
+  await expect(skills.checklist.getByText('6 ratings missing')).toBeVisible();
 
   await page.goto('/user/candidate-profile/candidate-skills-list');
   await skills.openChecklist('Telemetry Registered Nurse');

@@ -39,9 +39,12 @@ export class UnsavedChanges {
   }
 }
 
-/** For the route of a page with a form: `canDeactivate: [askForUnsavedChanges]`. */
-export const askForUnsavedChanges: CanDeactivateFn<FormPage> = (page, _route, { url }) =>
-  inject(UnsavedChanges).mayLeave(page, !url.startsWith('/user/'));
+/**
+ * For the route of a page with a form: `canDeactivate: [askForUnsavedChanges]`. While the frame around it is still
+ * loading there is no page yet, and nothing that could be lost.
+ */
+export const askForUnsavedChanges: CanDeactivateFn<FormPage | null> = (page, _route, { url }) =>
+  page === null || inject(UnsavedChanges).mayLeave(page, !url.startsWith('/user/'));
 
 /**
  * For a sheet with a form, in its constructor. Closed with an answer, it is saved, or its own "Cancel" has said

@@ -1,5 +1,5 @@
 import type { EmploymentInfoDetails } from '../employment-info';
-import { toForm, toRecord } from './general-info';
+import { toForm, toRecord, withAccount } from './general-info';
 
 const today = new Date(2026, 11, 30);
 const around = {
@@ -103,6 +103,17 @@ describe('the record of General Information', () => {
       emergencyContactCountryId: 1,
       emergencyContactAddressCity: 'Austin',
       emergencyContactAddressZipCode: '78701',
+    });
+  });
+
+  it('begins with the account of who has told nothing yet, though the platform says so in many words', () => {
+    const record = { offeringId: null, professionIds: null, candidateContactDetails: null };
+    const account = { offeringId: 'NURSING', firstName: 'Priya', email: 'priya@example.test' };
+    const form = toForm(withAccount(record, account), around);
+    expect(form.offeringId).toBe('NURSING');
+    expect(form.candidateContactDetails).toMatchObject({
+      firstName: 'Priya',
+      email: 'priya@example.test',
     });
   });
 });

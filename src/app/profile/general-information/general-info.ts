@@ -1,4 +1,5 @@
 import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
+import type { UserInfo } from '@app/core/session/session-records';
 import type { CandidateContactDetails, EmploymentInfoDetails } from '../employment-info';
 import { type AddressLists, countryOf } from '@app/core/profile/place-rules';
 import { toDay } from '../typed-values';
@@ -77,6 +78,19 @@ interface Surroundings extends AddressLists {
   readonly configuredJobTypes: readonly { readonly value: string | number }[];
   readonly defaultCountryId: string | undefined;
   readonly today: Date;
+}
+
+/** A newcomer has an account, but a record without an answer, or none. */
+export function withAccount(
+  record: EmploymentInfoDetails,
+  { offeringId, firstName, lastName, email, phone }: Partial<UserInfo>,
+): EmploymentInfoDetails {
+  if (record.candidateContactDetails) return record;
+  return {
+    ...record,
+    offeringId: record.offeringId ?? offeringId,
+    candidateContactDetails: { firstName, lastName, email, phone },
+  };
 }
 
 /** The stored record as the form begins with it. */

@@ -12,7 +12,7 @@ import { Subject, catchError, firstValueFrom, forkJoin, of, switchMap } from 'rx
 import { CandidateProfileService } from '../candidate-profile.service';
 import type { EmploymentInfoDetails } from '../employment-info';
 import { extraPermissions, generalInfoRules } from './general-form';
-import { type GeneralInfo, NO_INFO, toForm, toRecord } from './general-info';
+import { type GeneralInfo, NO_INFO, toForm, toRecord, withAccount } from './general-info';
 import { GeneralInformationSaving } from './general-information-saving';
 
 /** The record of General Information, and the form over it. Without the record there is nothing to save. */
@@ -102,12 +102,9 @@ export class GeneralInformationState {
       each.value === JobType.PerDiem ? { ...each, label: 'Per Diem' } : each,
     );
     this.lists.set({ ...lists, jobTypes });
-    const { defaultCountryId, offeringId, firstName, lastName, email, phone } =
-      this.session.getUserInfo();
-    // A newcomer has no record yet, but an account.
-    const account = { offeringId, candidateContactDetails: { firstName, lastName, email, phone } };
-    const known = record.candidateContactDetails ? record : { ...account, ...record };
-    this.form().reset(toForm(known, { ...lists, defaultCountryId, today: new Date() }));
+    const user = this.session.getUserInfo();
+    const around = { ...lists, defaultCountryId: user.defaultCountryId, today: new Date() };
+    this.form().reset(toForm(withAccount(record, user), around));
     this.loaded.set(record);
   }
 

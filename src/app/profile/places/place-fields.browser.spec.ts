@@ -50,6 +50,7 @@ type Address = Record<'countryId' | 'stateId' | 'placeId', number | null> &
       [city]="address.city"
       [zip]="address.zip"
       [placeId]="address.placeId"
+      (zipsMissing)="cityWithoutZips.set($event)"
     />
   `,
 })
@@ -64,6 +65,7 @@ class AddressPage {
     placeId: null,
   });
   readonly address = form(this.value);
+  readonly cityWithoutZips = signal<string | undefined>(undefined);
 }
 
 const field = (name: string) => page.getByRole('combobox', { name });
@@ -116,20 +118,23 @@ describe('An address whose places are found by typing', () => {
   });
 
   it('asks abroad for the city first, then for one of its zips in capitals or not', async () => {
-    const { value } = openPage();
+    const { value, cityWithoutZips } = openPage();
     await choose('Home Country', '', 'Canada');
     await expect.element(field('Home City')).toBeDisabled();
     await expect.element(field('Home City')).toHaveTextContent('Choose a state first');
     await choose('Home State', '', 'Ontario');
     await expect.element(field('Home Zip Code')).toHaveTextContent('Choose a city first');
+    calls.getZipData.mockReturnValue(of([]));
     await choose('Home City', 'ott', 'Ottawa');
-    calls.getZipData.mockReturnValueOnce(of([]));
+    // Known before anybody looks for one: the form needn't wait for it.
+    await expect.poll(cityWithoutZips).toBe('Ottawa');
     await field('Home Zip Code').click();
     await expect
       .element(page.getByRole('status'))
       .toHaveTextContent('Ottawa has no zip codes to choose from. This field can stay empty.');
     await page.getByRole('button', { name: 'Back' }).click();
     await expect.element(page.getByRole('searchbox')).not.toBeInTheDocument();
+    calls.getZipData.mockReturnValue(of(toronto));
     await choose('Home City', 'tor', 'Toronto');
     await choose('Home Zip Code', 'm5v', 'M5V 2T6');
     expect(value()).toEqual({

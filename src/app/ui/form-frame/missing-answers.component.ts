@@ -40,7 +40,7 @@ export class MissingAnswersComponent {
   /** An answer that is there but wrong says itself what is wrong, once nothing is missing. */
   protected readonly text = computed(() => {
     const count = this.missing().length;
-    if (count > 0) return `${count === 1 ? 'One answer is' : `${count} answers are`} still missing`;
+    if (count > 0) return count === 1 ? 'One answer missing' : `${count} answers missing`;
     const [fault] = this.faults();
     return fault && (fault.message ?? 'Please check what you entered.');
   });

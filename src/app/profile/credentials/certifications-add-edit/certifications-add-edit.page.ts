@@ -168,6 +168,11 @@ export class CertificationsAddEditPage implements FormPage {
         ]),
       );
       this.held.set(held);
+      if (this.id() !== undefined && !this.record()) {
+        // Deleted meanwhile, perhaps on another device: what is entered now would make a new one.
+        await this.exit.leave();
+        return;
+      }
       const { credentialId, expirationDate, ahaOption = null } = this.record() ?? NOTHING;
       this.credentialForm().reset({ credentialId, expirationDate, ahaOption, document: null });
       this.dropdown.set(dropdown);

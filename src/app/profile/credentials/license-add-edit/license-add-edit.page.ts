@@ -153,6 +153,11 @@ export class LicenseAddEditPage implements FormPage {
       );
       if (!hasChoices(lists)) throw new Error('There is nothing to choose from.');
       this.held.set(held);
+      if (this.id() !== undefined && !this.record()) {
+        // Deleted meanwhile, perhaps on another device: what is entered now would make a new one.
+        await this.exit.leave();
+        return;
+      }
       this.licenseForm().reset(toAnswers(this.record()));
       this.choices.set({ lists, ownProfessions: preference?.professionIds });
     } catch {

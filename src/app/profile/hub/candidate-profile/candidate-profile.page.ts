@@ -123,6 +123,8 @@ export class CandidateProfilePage {
   }
 
   private apply(reply: ProfilePercentageReply | null): void {
+    // What was saved may be another career field.
+    this.isPhysicianOfferingProfile.set(this.profile.isPhysicianOfferingProfile());
     if (reply) {
       this.profile.applyPercentage(reply);
       this.profileComplitionRemaningPer.set(reply.profilePercentage);
