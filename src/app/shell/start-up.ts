@@ -222,6 +222,7 @@ export class StartUp {
     if (!this.loadApp()) return;
     if (!this.isAgencyKnown) return this.startAfresh();
     this.landing.begin();
+    void this.push.registerIfPermitted();
     if (this.session.isUserLoggedIn()) {
       void this.push.linkPushToken({ start: false });
       void this.auth.linkUnlinkFcmId();
