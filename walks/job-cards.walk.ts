@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import settings from '../sandbox/settings.json' with { type: 'json' };
 import { JobSearch } from './screens/job-search.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
@@ -43,12 +44,16 @@ test('a map that doesn’t load says so, keeps the way back free and tries again
 }) => {
   platform.expectErrors(/maps\/api/);
   const search = await JobSearch.open(page);
-  await context.route(/\/maps\/api\/js/, (route) => route.abort());
+  const unanswered = new Promise<Route>((resolve) => {
+    void context.route(/\/maps\/api\/js/, (route) => resolve(route));
+  });
   await page.getByLabel('Map', { exact: true }).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
   const map = page.locator('app-map-view');
   await expect(map.getByText('The map didn’t load')).toBeVisible();
   await expect(map.getByRole('button', { name: 'Load More' })).toBeHidden();
 
+  await (await unanswered).abort();
   await context.unroute(/\/maps\/api\/js/);
   await map.getByRole('button', { name: 'Try again' }).click();
   await expect(map.getByRole('button', { name: 'Load More' })).toBeVisible();

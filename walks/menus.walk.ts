@@ -90,6 +90,15 @@ test('the menu shows what the agency and the candidate have', async ({ page, pla
   ]);
 });
 
+test('the tab bar marks the page, whatever a followed notification has left in its address', async ({
+  page,
+}) => {
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto('/user/dashboard?jobId=9001');
+  await expect(new Shell(page).tabs.locator('[aria-current]')).toHaveText('Home');
+});
+
 test('web pages open in a phone’s browser, which allows them only in the tap itself', async ({
   context,
   page,

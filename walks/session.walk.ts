@@ -60,12 +60,21 @@ test('the next person on a device finds nothing of the former one', async ({ pag
 });
 
 test('who has just signed in stays so when the phone ends the app at once', async ({ page }) => {
-  const answers = { 'NativeBiometric.isAvailable': { isAvailable: false } };
+  let refusals = 0;
+  const answers = {
+    'NativeBiometric.isAvailable': { isAvailable: false },
+    'SecureStorage.internalGetItem': ({ prefixedKey }: { readonly prefixedKey: string }) => {
+      if (refusals-- > 0) throw new Error('osError');
+      return { data: phone.keychain.get(prefixedKey) ?? null };
+    },
+  };
   const phone = await playPhone(page, { platform: 'android', answers });
   phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   await page.waitForURL(/\/user\//);
+  // A phone that is busy with its own start may refuse to read the keychain at first.
+  refusals = 6;
   await page.goto('/');
   await expect(page).toHaveURL(/\/user\/dashboard$/);
 });

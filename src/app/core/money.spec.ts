@@ -3,7 +3,7 @@ import { dollars, inThousands } from './money';
 it('writes dollars as the browser does', () => {
   const browser = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
   const amounts = [
-    0, 0.5, 1.005, 9.999, 45, 999.994, 999.995, 1234.5, 85_000, 1_234_567.891, -72.25,
+    0, 5.5e-17, 0.5, 1.005, 9.999, 45, 999.994, 999.995, 1234.5, 85_000, 1_234_567.891, -72.25,
   ];
   expect(amounts.map(dollars.format)).toEqual(amounts.map((amount) => browser.format(amount)));
 });

@@ -20,10 +20,12 @@ export function inThousands(amount: number | string | null | undefined): string 
 }
 
 function write(amount: number, decimals: number): string {
-  // Moved as text: as a product, 1.005 would lie below the half cent.
-  const cents = Math.round(Number(`${Math.abs(amount)}e${decimals}`));
+  // Moved as text: as a product, 1.005 would lie below the half cent. What is left of a difference, like
+  // 5.5e-17, is written with an exponent already.
+  const size = Math.abs(amount) < 1e-6 ? 0 : Math.abs(amount);
+  const cents = Math.round(Number(`${size}e${decimals}`));
   const digits = String(cents).padStart(decimals + 1, '0');
   const whole = digits.slice(0, digits.length - decimals).replace(/\B(?=(\d{3})+$)/g, ',');
   const part = decimals > 0 ? `.${digits.slice(-decimals)}` : '';
-  return `${amount < 0 ? '-' : ''}$${whole}${part}`;
+  return `${amount < 0 && cents > 0 ? '-' : ''}$${whole}${part}`;
 }

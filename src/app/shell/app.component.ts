@@ -7,6 +7,7 @@ import { MaintenanceAlertComponent } from '@app/core/feedback/maintenance-alert/
 import { environment } from '@app/core/settings/environment';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -25,6 +26,7 @@ import { StoreLinkComponent } from './store-link/store-link.component';
     IonMenu,
     IonRouterOutlet,
     IonSplitPane,
+    LoadFailedComponent,
     MaintenanceAlertComponent,
     SideMenuComponent,
     StoreLinkComponent,

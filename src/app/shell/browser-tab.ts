@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { isLostFile } from '@app/core/requests/lost-file';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { SessionStore } from '@app/core/session/session-store';
@@ -11,14 +12,34 @@ export class BrowserTab {
   private readonly network = inject(NetworkStatus);
   private readonly session = inject(SessionStore);
 
+  private isAsking = false;
+
   watch(): void {
     // Who signs out in one tab must not leave the own file open in another.
     addEventListener('storage', ({ key, newValue }) => {
       if (key === StorageKeys.USER_INFO && newValue === null) this.session.endSession();
     });
-    // A sheet that was never opened can't be fetched without a network: the tap must not stay unanswered.
-    addEventListener('unhandledrejection', () => {
+    // A sheet that was never opened can't be fetched without a network, nor once a newer version of the app has
+    // taken the place of this one: the tap must not stay unanswered.
+    addEventListener('unhandledrejection', ({ reason }) => {
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
+      else if (isLostFile(reason)) void this.offerFreshStart();
     });
+  }
+
+  /** Only a fresh start brings in what is missing, but it would cost what was typed. */
+  private async offerFreshStart(): Promise<void> {
+    if (this.isAsking) return;
+    this.isAsking = true;
+    const wantsIt = await this.feedback
+      .ask({
+        message: 'This part of the app couldn’t be loaded. There may be a newer version.',
+        no: 'Not Now',
+        yes: 'Reload',
+      })
+      // What asks may be missing as well.
+      .catch(() => false);
+    this.isAsking = false;
+    if (wantsIt) location.reload();
   }
 }

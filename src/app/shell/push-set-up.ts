@@ -45,6 +45,11 @@ export class PushSetUp {
     }
   }
 
+  async registerIfPermitted(): Promise<void> {
+    // There are phones without a push service.
+    await this.push.registerIfPermitted().catch(() => undefined);
+  }
+
   /** It may come long after the start, and the phone changes it now and then. */
   private keepToken(token: string): void {
     if (this.storage.getItem(StorageKeys.FCM_REGISTRATION_ID) === token) return;

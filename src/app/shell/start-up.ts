@@ -63,7 +63,7 @@ export class StartUp {
 
   /** The shell may be shown: the agency's configuration is known, or lets wait for itself. */
   readonly loadApp = signal(false);
-  /** A first start without an answer: no screen can do anything then. */
+  /** A first start without an answer, or without its first page: no screen can do anything then. */
   readonly isStranded = signal(false);
   /** The first screen has what it asked for: what may be needed next is fetched now. */
   readonly isSettled = signal(false);
@@ -137,9 +137,7 @@ export class StartUp {
     if (this.isAgencyKnown && isFirst) await this.agency;
     this.loadApp.set(true);
     if (!this.isAgencyKnown) {
-      this.isStranded.set(true);
-      // Nobody tells the app when the platform answers again.
-      setInterval(() => void this.startAfresh(), ASK_AGAIN);
+      this.waitForPlatform();
       return;
     }
     // At once: in the next frame the phone would have to draw and to lay out everything in one go.
@@ -154,6 +152,15 @@ export class StartUp {
     await this.controllers.preload().catch(() => undefined);
     const { SoftKeyboard } = await import('@app/core/device/soft-keyboard');
     this.injector.get(SoftKeyboard);
+  }
+
+  /** Nobody tells the app when the platform answers again. Then it begins at the address, where one is given. */
+  waitForPlatform(address?: string): void {
+    // The router is about to take back the address of a page that could not be fetched.
+    if (address) setTimeout(() => history.replaceState(history.state, '', address));
+    if (this.isStranded()) return;
+    this.isStranded.set(true);
+    setInterval(() => void this.startAfresh(), ASK_AGAIN);
   }
 
   private async fetchAgency(): Promise<void> {
@@ -222,6 +229,7 @@ export class StartUp {
     if (!this.loadApp()) return;
     if (!this.isAgencyKnown) return this.startAfresh();
     this.landing.begin();
+    void this.push.registerIfPermitted();
     if (this.session.isUserLoggedIn()) {
       void this.push.linkPushToken({ start: false });
       void this.auth.linkUnlinkFcmId();

@@ -13,6 +13,9 @@ const SECRETS = new Set<string>([
   StorageKeys.UNTOLD_SIGN_OUT,
 ]);
 
+/** Milliseconds after which a keychain that can't be read is asked again. */
+const PAUSES: readonly number[] = [100, 400, 1500];
+
 /**
  * The texts that outlive a launch. A phone may clear its web view's storage, so there they lie in the
  * phone's own stores and are read into memory before the app starts: readers need no waiting.
@@ -95,11 +98,27 @@ class PhoneStores {
     // New tokens may arrive just after the person has locked the phone, and the old ones are used up.
     await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
     const { keys } = await Preferences.keys();
-    const readSecret = (key: string) => SecureStorage.getItem(key).catch(() => null);
     return Promise.all([
       ...keys.map(async (key) => [key, (await Preferences.get({ key })).value] as const),
-      ...[...SECRETS].map(async (key) => [key, await readSecret(key)] as const),
+      ...[...SECRETS].map(async (key) => [key, await this.readSecret(key)] as const),
     ]);
+  }
+
+  /**
+   * None when there is none. On a phone that is just waking up, a keychain may refuse at first: taken for "none", that
+   * would sign the person out.
+   */
+  private async readSecret(
+    key: string,
+    [pause, ...later]: readonly number[] = PAUSES,
+  ): Promise<string | null> {
+    try {
+      return await this.secret.SecureStorage.getItem(key);
+    } catch {
+      if (pause === undefined) return null;
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      return this.readSecret(key, later);
+    }
   }
 
   write(key: string, value: string): Promise<void> {

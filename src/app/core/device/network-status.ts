@@ -14,6 +14,8 @@ export class NetworkStatus {
 
   async watch(listener: (connected: boolean) => void): Promise<void> {
     const change = (connected: boolean) => {
+      // An Android phone also tells of a signal that got weaker, and of every return to the app.
+      if (connected === this.connected()) return;
       this.connected.set(connected);
       listener(connected);
     };

@@ -14,6 +14,8 @@ const plugin = () => import('@capacitor/push-notifications');
 /** Push notifications of the phone. */
 @Service()
 export class PushMessages {
+  private isRegistered = false;
+
   /** Asks the person once, then registers the device. Fails where there is no push service. */
   async start(listeners: PushListeners): Promise<void> {
     if (!isNativeApp) throw new Error('A browser has no push service.');
@@ -28,7 +30,18 @@ export class PushMessages {
       listeners.tapped(notification),
     );
     const { receive } = await PushNotifications.requestPermissions();
-    if (receive === 'granted') await PushNotifications.register();
+    if (receive === 'granted') await this.register();
+  }
+
+  /** Once a run. Notifications that were refused at first may have been allowed in the phone's settings since. */
+  async registerIfPermitted(): Promise<void> {
+    if (!this.isRegistered && (await this.isPermitted())) await this.register();
+  }
+
+  private async register(): Promise<void> {
+    const { PushNotifications } = await plugin();
+    this.isRegistered = true;
+    await PushNotifications.register();
   }
 
   async isPermitted(): Promise<boolean> {

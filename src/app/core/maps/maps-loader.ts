@@ -1,10 +1,12 @@
 import { Service, inject } from '@angular/core';
+import { firstValueFrom, from } from 'rxjs';
 import { buildSettings } from '../../../generated/build-settings';
 import { environment } from '../settings/environment';
 import type { MapsApi } from './maps-api';
 import { OverlayControllers } from '../feedback/overlay-controllers';
 import { PlatformInfo } from '../settings/platform-info';
 import { SessionStore } from '../session/session-store';
+import { WayBack } from '../feedback/way-back';
 
 /** Milliseconds until a script that doesn't come is given up. */
 const PATIENCE = 30_000;
@@ -20,6 +22,7 @@ export class MapsLoader {
   private readonly controllers = inject(OverlayControllers);
   private readonly session = inject(SessionStore);
   private readonly platform = inject(PlatformInfo);
+  private readonly wayBack = inject(WayBack);
 
   private loading: Promise<MapsApi> | undefined;
 
@@ -38,12 +41,13 @@ export class MapsLoader {
   private load(quietly: boolean): Promise<MapsApi> {
     const script = addScript(scriptAddress(this.key()));
     if (quietly) return script;
-    const ended = script.then(
+    const maps = firstValueFrom(this.wayBack.from(from(script)));
+    const ended = maps.then(
       () => true,
       () => true,
     );
     void this.showLoader(ended);
-    return script;
+    return maps;
   }
 
   private async showLoader(ended: Promise<boolean>): Promise<void> {

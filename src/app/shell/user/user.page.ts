@@ -123,7 +123,8 @@ export class UserPage {
   }
 
   protected isSelected(tab: Tab): boolean {
-    return this.address().includes(tab.name);
+    // A followed notification leaves its data in the address: "dashboard?jobId=…" is no search for jobs.
+    return this.address().replace(/\?.*/, '').includes(tab.name);
   }
 
   /** The tabs follow the agency's switches by themselves. */

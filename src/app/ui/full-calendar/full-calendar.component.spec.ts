@@ -66,6 +66,22 @@ describe('the month calendar', () => {
     expect(stored.size).toBe(0);
   });
 
+  it('marks the new day for who comes back to it in the morning', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 7, 23) });
+    try {
+      await create({});
+      await display();
+      const today = () => element().querySelector<HTMLElement>('.today')?.dataset['date'];
+      expect(today()).toBe('2026-03-07');
+      vi.setSystemTime(new Date(2026, 2, 8, 6));
+      document.dispatchEvent(new Event('visibilitychange'));
+      await calendar.whenStable();
+      expect(today()).toBe('2026-03-08');
+    } finally {
+      vi.useRealTimers();
+    }
+  });
+
   it('stays a month where nothing leads back from a list', async () => {
     stored.set('availibilityActiveView', 'list');
     const told = await create({ isFromMyAlert: true });

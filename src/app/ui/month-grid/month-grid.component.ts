@@ -11,6 +11,7 @@ import {
   output,
   untracked,
 } from '@angular/core';
+import { Today } from '@app/core/today';
 import { addDays, format } from 'date-fns';
 import { type BarPiece, type DayBar, barsOfWeek } from './day-bars';
 import {
@@ -80,6 +81,7 @@ const weekdays = [
 export class MonthGridComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
   private readonly injector = inject(Injector);
+  private readonly today = inject(Today).day;
 
   /** Any day of the month shown; keys that leave the month change it. */
   readonly month = model.required<Day>();
@@ -138,7 +140,7 @@ export class MonthGridComponent {
 
   private entryDay(month: Day): Day {
     const shown = (day: Day) => monthOf(day) === monthOf(month);
-    const today = dayOf(new Date());
+    const today = this.today();
     const day = this.selected().find(shown) ?? (shown(today) ? today : `${monthOf(month)}-01`);
     const allowed = clampDay(day, this.min(), this.max());
     return shown(allowed) ? allowed : day;
@@ -158,7 +160,7 @@ export class MonthGridComponent {
       number: date.getDate(),
       label: this.spoken(day, marks, selected),
       outside: monthOf(day) !== monthOf(this.month()),
-      today: day === dayOf(new Date()),
+      today: day === this.today(),
       disabled: clampDay(day, this.min(), this.max()) !== day || this.unselectable().includes(day),
     };
   }

@@ -1,5 +1,6 @@
-import { Component, computed, input, model, signal } from '@angular/core';
+import { Component, computed, inject, input, model, signal } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
+import { Today } from '@app/core/today';
 import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
 import type { DayMarks } from '@app/ui/month-grid/month-grid.component';
 import { addDays } from 'date-fns';
@@ -51,6 +52,7 @@ export class WeekStripComponent {
   /** The same as in the month. */
   readonly marks = input<ReadonlyMap<Day, DayMarks>>(new Map());
 
+  private readonly today = inject(Today).day;
   private readonly start = signal<Touch | undefined>(undefined);
   protected readonly days = computed(() =>
     weekOf(this.day()).map((day) => {
@@ -59,7 +61,7 @@ export class WeekStripComponent {
       return {
         day,
         marks,
-        isToday: day === dayOf(new Date()),
+        isToday: day === this.today(),
         weekday: formatDate(day, 'EEEEE'),
         number: dateOf(day).getDate(),
         label: [formatDate(day, 'EEEE, MMMM d'), ...names].filter(Boolean).join(', '),
