@@ -2,7 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ICON_COMPLIANCE_PERDIEM, ICON_COMPLIANCE_TRAVEL } from '@app/core/app-icons';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import { dayChanged } from '@app/core/navigation/day-changed';
+import { dayChanged } from '@app/core/today';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';

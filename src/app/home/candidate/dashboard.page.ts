@@ -12,7 +12,7 @@ import { SignatureService } from '@app/core/documents/signature.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
-import { dayChanged } from '@app/core/navigation/day-changed';
+import { dayChanged } from '@app/core/today';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { FROM_REGISTRATION } from '@app/core/session/welcome.service';
 import { MobilePermission } from '@app/core/settings/mobile-permission';

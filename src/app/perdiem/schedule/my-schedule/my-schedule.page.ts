@@ -7,7 +7,7 @@ import { formatDate } from '@app/core/calculations';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
-import { dayChanged } from '@app/core/navigation/day-changed';
+import { dayChanged } from '@app/core/today';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import type { SelectOption } from '@app/core/select-option';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
