@@ -55,7 +55,7 @@ export class FavouriteJobs {
 
   /** A visitor's. */
   get stored(): readonly JobRecord[] {
-    return this.storage.getRecord<readonly JobRecord[]>(StorageKeys.KEY_FAV_JOBS) ?? [];
+    return this.storage.getList(StorageKeys.KEY_FAV_JOBS);
   }
 
   private succeeds(call: ReturnType<JobService['addToFavouriteJob']>): Promise<boolean> {

@@ -116,7 +116,7 @@ export class JobService extends JobApplicationCalls {
 
   /** The same for the jobs that were picked in a list; there are no suggestions after it. */
   async applySelectedJobs(): Promise<boolean> {
-    const jobIds = this.storage.getRecord<number[]>(StorageKeys.KEY_SELECTED_JOB_IDS) ?? [];
+    const jobIds = this.storage.getList<number>(StorageKeys.KEY_SELECTED_JOB_IDS);
     const [first] = jobIds;
     if (first === undefined) return false;
     const reply = await this.apply(toApplication(jobIds, this.answers));

@@ -50,8 +50,6 @@ export class FavouriteFacilities {
   }
 
   private get kept(): Facilities {
-    const kept = this.storage.getRecord<unknown>(KEPT);
-    // What another version has left there must not cost a visitor the list.
-    return Array.isArray(kept) ? (kept as Facilities) : [];
+    return this.storage.getList(KEPT);
   }
 }

@@ -35,8 +35,8 @@ export class Campaigns {
     const viewed = this.storage.getItem(StorageKeys.HAS_VIEWED_CAMPAIGN) ?? 'false';
     if (viewed === 'false') return true;
     const seen = this.storage
-      .getRecord<SeenCampaign[]>(StorageKeys.LAST_SEEN_CAMPAIGN)
-      ?.find(({ id }) => String(id) === String(campaign.id));
+      .getList<SeenCampaign>(StorageKeys.LAST_SEEN_CAMPAIGN)
+      .find(({ id }) => String(id) === String(campaign.id));
     if (!seen) return true;
     return differenceInDates(seen.lastSeenDate, now) > (campaign.displayFrequency ?? 0);
   }

@@ -71,7 +71,7 @@ export class CampaignPage {
     const id = this.campaignId;
     const version = (await this.platform.getAppInfo())?.appVersion ?? 'true';
     this.storage.setItem(StorageKeys.HAS_VIEWED_CAMPAIGN, version);
-    const seen = this.storage.getRecord<SeenCampaign[]>(StorageKeys.LAST_SEEN_CAMPAIGN) ?? [];
+    const seen = this.storage.getList<SeenCampaign>(StorageKeys.LAST_SEEN_CAMPAIGN);
     const lastSeenDate = formatDate(new Date(), 'YYYY-MM-DD HH:mm');
     this.storage.setRecord(StorageKeys.LAST_SEEN_CAMPAIGN, [
       ...seen.filter((each) => each.id !== id),

@@ -83,7 +83,7 @@ export class Registering {
     const { offerings, professions, specialties, jobTypes } = state.values().career;
     const customPayPackageDTO = preferences.getJobPayPackage();
     const preference = { offerings, professions, specialties, jobTypes, orgStates: [] };
-    const picked = storage.getRecord<number[]>(StorageKeys.KEY_SELECTED_JOB_IDS) ?? [];
+    const picked = storage.getList<number>(StorageKeys.KEY_SELECTED_JOB_IDS);
     return toRegistrationRequest(state.values(), {
       isReferral: state.isReferral(),
       qmrNewsletterSubscription: state.newsletter(),

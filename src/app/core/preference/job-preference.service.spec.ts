@@ -52,6 +52,11 @@ describe(JobPreferenceService.name, () => {
     expect(preferences.getJobPayPackage()).toBeUndefined();
   });
 
+  it('bears whatever another version has left in place of a visitor’s favorites', () => {
+    localStorage.setItem('favJobs', '{"jobId":9}');
+    expect(preferences.extractFavJobIds()).toEqual([]);
+  });
+
   it('asks once for the preference, and again after a save', async () => {
     signIn();
     const both = Promise.all([preferences.getPreferences(), preferences.getPreferences()]);

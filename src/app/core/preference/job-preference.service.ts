@@ -185,7 +185,7 @@ export class JobPreferenceService {
   }
 
   extractFavJobIds(): number[] {
-    const jobs = this.storage.getRecord<{ jobId: number }[]>(StorageKeys.KEY_FAV_JOBS) ?? [];
+    const jobs = this.storage.getList<{ readonly jobId: number }>(StorageKeys.KEY_FAV_JOBS);
     return jobs.map((job) => job.jobId);
   }
 

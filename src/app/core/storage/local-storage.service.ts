@@ -32,6 +32,12 @@ export class LocalStorageService {
     }
   }
 
+  /** The list under a key; empty where there is none, or something else that an earlier version has left. */
+  getList<T>(key: string): readonly T[] {
+    const record = this.getRecord<unknown>(key);
+    return Array.isArray(record) ? (record as readonly T[]) : [];
+  }
+
   /** The record under a key, for templates and forms that change with it. */
   followRecord<T>(key: string): T | undefined {
     const writes = this.writes.get(key) ?? signal(0);

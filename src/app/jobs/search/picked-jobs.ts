@@ -23,7 +23,7 @@ export class PickedJobs {
 
   /** Who gave up a registration finds the jobs ticked again, each as soon as it is listed. */
   restore(): void {
-    this.expected = this.storage.getRecord<readonly number[]>('setSelectedJobIds') ?? [];
+    this.expected = this.storage.getList('setSelectedJobIds');
     this.storage.removeItem('setSelectedJobIds');
   }
 

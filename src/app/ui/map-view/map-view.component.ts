@@ -106,7 +106,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   ionViewWillEnter(): void {
     this.followTheList();
     if (!this.isAppliedJob() && this.getSelectedJobs()) {
-      this.records.set(this.storage.getRecord<MapRecord[]>(StorageKeys.KEY_SELECTED_JOBS) ?? []);
+      this.records.set(this.storage.getList(StorageKeys.KEY_SELECTED_JOBS));
     }
     void this.loadMap();
   }
