@@ -1,20 +1,31 @@
 import type { Page } from '@playwright/test';
+import { GeneralInformation } from './screens/general-information.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { expect, test } from './walk.ts';
 
-test('a sign-out in one tab also ends the session in the other', async ({ context, page }) => {
+test('a sign-out in one tab also ends the session in the other, and what waits there', async ({
+  context,
+  page,
+  platform,
+}) => {
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
   const other = await context.newPage();
-  await JobSearch.open(other, '/user/job');
+  const form = await GeneralInformation.open(other);
+  await form.text('First Name').fill('Maya Lou');
+  platform.disturb.silent = /PUT .*employmentPref/;
+  await form.save.click();
+  const loader = other.locator('ion-loading');
+  await expect(loader).toBeVisible();
 
   await page.bringToFront();
   await new Shell(page).logOut();
   await other.bringToFront();
   await expect(other).toHaveURL(/\/home$/);
+  await expect(loader).toHaveCount(0);
 });
 
 test('a mistyped address leads to the first screen', async ({ page }) => {

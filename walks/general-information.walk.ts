@@ -17,10 +17,12 @@ test('a nurse changes phone and professions, and finds everything else as it was
   // Old records hold a single city as a text.
   if (before) Object.assign(before, { employmentPrefCities: 'Austin' });
 
-  platform.disturb.refuseNext(/GET .*employmentPref/, 500);
+  // The home screen that is left may ask for the same record last.
+  await page.route(/employmentPref/, (route) => route.fulfill({ status: 500 }));
   const general = await GeneralInformation.open(page);
   await expect(page.getByText('This form didn’t load')).toBeVisible();
   await expect(general.save).toBeDisabled();
+  await page.unroute(/employmentPref/);
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(general.text('SSN')).toHaveValue('***-**-****');
   await expect(general.text('Date of Birth')).toHaveValue('**/**/****');

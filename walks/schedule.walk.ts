@@ -252,20 +252,16 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   await page.getByRole('checkbox', { name: 'Days' }).click();
   await page.getByRole('checkbox', { name: 'Nights' }).click();
   await checkAccessibility(page);
-  // A day that is free already stays as it is, though it is tapped before that is known.
-  const line = Promise.withResolvers<undefined>();
-  await page.route(/calendar-availabilities\/summary/, async (route) => {
-    await line.promise;
-    await route.continue();
-  });
+  // A day that is free already stays as it is, though the calendar never comes to know it.
+  platform.disturb.silent = /availabilities\/summary/;
   await schedule.tap('Save');
   await expect(page.getByRole('heading', { name: 'Choose your dates' })).toBeVisible();
   await schedule.openDay(16);
   await schedule.openDay(18);
   await schedule.openDay(19);
   await checkAccessibility(page);
+  platform.disturb.silent = undefined;
   await schedule.tap('Save 3 Days');
-  line.resolve(undefined);
   await schedule.answer('Your availability has been added.', 'Okay');
   await expect(await schedule.day(18)).toHaveAccessibleName(/available/);
   await expect(await schedule.day(19)).toHaveAccessibleName(/available/);

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { DownloadedFiles } from '@app/core/device/downloaded-files';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { ConfigurationService } from '@app/core/settings/configuration.service';
@@ -13,6 +14,7 @@ const COVERS = 'ion-alert, ion-action-sheet, ion-popover';
 @Service()
 export class PersonChange {
   private readonly configuration = inject(ConfigurationService);
+  private readonly feedback = inject(FeedbackService);
   private readonly files = inject(DownloadedFiles);
   private readonly navigation = inject(NavController);
   private readonly overlays = inject(OverlayService);
@@ -23,6 +25,8 @@ export class PersonChange {
     this.dropHiddenPages();
     this.session.ended.subscribe(() => {
       void this.files.clear();
+      // After a sign-out in another tab a call may still wait here, and would cover the first screen.
+      this.feedback.dismissLoader();
       void this.overlays.closeAllOpenModals();
       for (const cover of document.querySelectorAll<HTMLIonAlertElement>(COVERS)) {
         void cover.dismiss();

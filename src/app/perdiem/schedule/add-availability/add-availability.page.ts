@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { rxResource, toObservable } from '@angular/core/rxjs-interop';
+import { rxResource } from '@angular/core/rxjs-interop';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
@@ -15,7 +15,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { filter, firstValueFrom } from 'rxjs';
+import { firstValueFrom, forkJoin } from 'rxjs';
 import { shiftTypeNames } from '../../availability-rules';
 import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ScheduleService } from '../../schedule.service';
@@ -67,15 +67,10 @@ export class AddAvailabilityPage {
     stream: ({ params: [startFrom, endTo] }) =>
       this.schedule.getAvailabilityEvents({ startFrom, endTo }),
   });
-  private readonly isSettled = toObservable(computed(() => !this.summary.isLoading()));
   /** Of every month that was shown. */
-  private readonly days = linkedSignal<
-    readonly AvailabilitySummaryDay[] | undefined,
-    ReadonlyMap<Day, AvailabilitySummaryDay>
-  >({
+  private readonly days = linkedSignal<readonly AvailabilitySummaryDay[] | undefined, StatedDays>({
     source: () => (this.summary.hasValue() ? this.summary.value() : undefined),
-    computation: (days, before) =>
-      new Map([...(before?.value ?? []), ...(days ?? []).map((day) => [day.date, day] as const)]),
+    computation: (days, before) => withDays(before?.value, days),
   });
   protected readonly marks = computed(
     () => new Map([...this.days()].map(([date, day]) => [date, lookOf(day)])),
@@ -111,14 +106,13 @@ export class AddAvailabilityPage {
   }
 
   protected async save(): Promise<void> {
-    // Till then nobody knows which of the days must stay as they are.
-    await firstValueFrom(this.wait.wrap(this.isSettled.pipe(filter(Boolean))));
-    if (this.chosen().length === 0) return;
-    const { candidateId = 0 } = this.session.getUserInfo();
-    const events = availabilityEvents(this.chosen(), this.selectedshiftTypes(), candidateId);
-    const request = this.wait.wrap(this.schedule.saveAvailabilityUnavailability(events));
     try {
-      await firstValueFrom(request);
+      await this.learnOfChosen();
+      if (this.chosen().length === 0) return;
+      const { candidateId = 0 } = this.session.getUserInfo();
+      const events = availabilityEvents(this.chosen(), this.selectedshiftTypes(), candidateId);
+      const request = this.schedule.saveAvailabilityUnavailability(events);
+      await firstValueFrom(this.wait.wrap(request));
     } catch (error) {
       await this.failures.tell(error, { duration: 5000 });
       return;
@@ -133,7 +127,23 @@ export class AddAvailabilityPage {
   protected async close(isSaved?: boolean): Promise<void> {
     await this.element.dismiss(isSaved);
   }
+
+  /** Which of them must stay as they are. The calendar may not know: a month fails to load, or is turned too soon. */
+  private async learnOfChosen(): Promise<void> {
+    const months = new Set(this.chosen().map((day) => `${day.slice(0, 7)}-01`));
+    const requests = [...months].map((month) => {
+      const [startFrom, endTo] = monthRange(month);
+      return this.schedule.getAvailabilityEvents({ startFrom, endTo });
+    });
+    const replies = await firstValueFrom(this.wait.wrap(forkJoin(requests)));
+    this.days.update((known) => withDays(known, replies.flat()));
+  }
 }
+
+type StatedDays = ReadonlyMap<Day, AvailabilitySummaryDay>;
+
+const withDays = (known: StatedDays = new Map(), days: readonly AvailabilitySummaryDay[] = []) =>
+  new Map([...known, ...days.map((day) => [day.date, day] as const)]);
 
 const isFree = ({ allDay, shiftTypes }: AvailabilitySummaryDay) => !allDay && shiftTypes.length > 0;
 
