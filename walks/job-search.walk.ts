@@ -192,6 +192,37 @@ test('who has changed the search on another phone finds it changed here', async 
   await expect(search.jobs.first()).toContainText('/YR');
 });
 
+test('a criterion that is taken away before the preference has come anew costs no other one', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/500 POST .*preference/);
+  searchTravelJobs(platform.world, {
+    weeklyPay: 99_000,
+    orgStates: [{ value: 44, label: 'Texas' }],
+  });
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page.getByText('Manage My Profile')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  let answer: () => void = () => undefined;
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/jobs\/preferences\?/, async (route) => {
+    await held;
+    await route.continue();
+  });
+  await new Shell(page).openTab('Jobs');
+  const search = new JobSearch(page);
+  await expect(search.tab('Travel')).toBeVisible();
+  platform.disturb.refuseNext(/candidates\/\d+\/preference/, 500, 'error', 'Not now.');
+  await search.removeCriterion('Weekly Pay');
+  await expect(page.getByText('Not now.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(search.chip('$99000+')).toBeVisible();
+  await expect(search.chip('States (1)')).toBeVisible();
+  answer();
+});
+
 test('job types that did not load can be asked for again', async ({ page, platform }) => {
   platform.expectErrors(/500 POST .*professions/);
   const login = await LoginScreen.open(page);
