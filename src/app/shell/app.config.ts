@@ -31,8 +31,11 @@ import { StartUp } from './start-up';
  * taken the place of this one, which a fresh start at the wanted address brings in.
  */
 function explainLostPage({ url, error }: NavigationError): void {
-  if (!inject(NetworkStatus).connected()) inject(FeedbackService).noInternetConnectionAlert();
-  else if (inject(Router).navigated && isLostModule(error)) location.assign(url);
+  const isLost = isLostModule(error);
+  // Below the first screen there is none to go on with.
+  if (isLost && !inject(Router).navigated) inject(StartUp).strand(url);
+  else if (!inject(NetworkStatus).connected()) inject(FeedbackService).noInternetConnectionAlert();
+  else if (isLost) location.assign(url);
 }
 
 /** Each browser has words of its own for it. */
