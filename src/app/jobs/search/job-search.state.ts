@@ -10,6 +10,7 @@ import {
   type SearchPreference,
   chipsOf,
   hasJobsOf,
+  isSameSearch,
   usualJobType,
 } from '@app/search/criteria-rules';
 import { FacilityList } from './facility-list';
@@ -131,7 +132,7 @@ export class JobSearchState {
       }
       this.opened = wanted;
       if (!preference) return;
-      if (JSON.stringify(preference) !== JSON.stringify(expected)) {
+      if (!expected || !isSameSearch(preference, expected)) {
         // Who has tapped another list meanwhile gets that one, by the preference as it is.
         if (expected && lists !== this.listsLoaded()) this.getJobsCountAndData();
         else this.begin(preference, entry);
