@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import type { JobPreferenceRecord } from '../src/app/core/preference/job-preference.ts';
 import type { World } from '../sandbox/world.ts';
 import { JobSearch } from './screens/job-search.ts';
@@ -25,6 +26,17 @@ function searchTravelJobs(world: World, criteria: JobPreferenceRecord): void {
   if (candidate) {
     candidate.preference = { searchRequest: JSON.stringify(preference), schedulerJson: '{}' };
   }
+}
+
+/** The platform is slow to say what is searched by, until the given function is called. */
+async function holdPreference(page: Page): Promise<() => void> {
+  let answer: () => void = () => undefined;
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(/jobs\/preferences\?/, async (route) => {
+    await held;
+    await route.continue();
+  });
+  return answer;
 }
 
 test('a visitor goes through all travel jobs, then looks at staff jobs', async ({
@@ -190,6 +202,52 @@ test('who has changed the search on another phone finds it changed here', async 
   const search = new JobSearch(page);
   await expect(search.tab('Staff')).toHaveAttribute('aria-pressed', 'true');
   await expect(search.jobs.first()).toContainText('/YR');
+});
+
+test('a job type that is tapped before the preference has come anew stays', async ({
+  page,
+  platform,
+}) => {
+  searchTravelJobs(platform.world, {});
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page.getByText('Manage My Profile')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  const answer = await holdPreference(page);
+  await new Shell(page).openTab('Jobs');
+  const search = new JobSearch(page);
+  await search.choose('Staff');
+  searchTravelJobs(platform.world, { orgStates: [{ value: 44, label: 'Texas' }] });
+  answer();
+  await expect(search.chip('States (1)')).toBeVisible();
+  await expect(search.jobs.first()).toContainText('/YR');
+  await expect(search.tab('Staff')).toHaveAttribute('aria-pressed', 'true');
+});
+
+test('a criterion that is taken away before the preference has come anew costs no other one', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/500 POST .*preference/);
+  searchTravelJobs(platform.world, {
+    weeklyPay: 99_000,
+    orgStates: [{ value: 44, label: 'Texas' }],
+  });
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page.getByText('Manage My Profile')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  const answer = await holdPreference(page);
+  await new Shell(page).openTab('Jobs');
+  const search = new JobSearch(page);
+  await expect(search.tab('Travel')).toBeVisible();
+  platform.disturb.refuseNext(/candidates\/\d+\/preference/, 500, 'error', 'Not now.');
+  await search.removeCriterion('Weekly Pay');
+  await expect(page.getByText('Not now.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(search.chip('$99000+')).toBeVisible();
+  await expect(search.chip('States (1)')).toBeVisible();
+  answer();
 });
 
 test('job types that did not load can be asked for again', async ({ page, platform }) => {

@@ -236,3 +236,12 @@ export function usualJobType(record: JobPreferenceRecord): JobType {
 export function hasJobsOf(record: JobPreferenceRecord, jobType: JobType): boolean {
   return record.offerings?.[0]?.value !== 'NONCLINICAL' || jobType === JobType.Staff;
 }
+
+/** Older records leave out what newer ones keep as an empty list: both find the same jobs. */
+export function isSameSearch(one: SearchPreference, other: SearchPreference): boolean {
+  const isEmpty = (value: unknown) =>
+    value === null || (Array.isArray(value) && value.length === 0);
+  const text = (record: SearchPreference) =>
+    JSON.stringify(record, (_, value: unknown) => (isEmpty(value) ? undefined : value));
+  return text(one) === text(other);
+}

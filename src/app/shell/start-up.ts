@@ -60,10 +60,11 @@ export class StartUp {
   private readonly router = inject(Router);
 
   private agency = Promise.resolve();
+  private wanted: string | undefined;
 
   /** The shell may be shown: the agency's configuration is known, or lets wait for itself. */
   readonly loadApp = signal(false);
-  /** A first start without an answer, or without its first page: no screen can do anything then. */
+  /** A first start without an answer, or one that lost its first screen on the way: there is nothing to do. */
   readonly isStranded = signal(false);
   /** The first screen has what it asked for: what may be needed next is fetched now. */
   readonly isSettled = signal(false);
@@ -96,6 +97,15 @@ export class StartUp {
     });
   }
 
+  /** There is no screen to show: the app begins anew, at the wanted address, as soon as the platform answers. */
+  strand(address?: string): void {
+    this.wanted = address;
+    if (this.isStranded()) return;
+    this.isStranded.set(true);
+    // Nobody tells the app when that is.
+    setInterval(() => void this.startAfresh(), ASK_AGAIN);
+  }
+
   private endSplash(): void {
     // On a slow first start nobody knows the newest version yet.
     void this.agency.then(() => this.checkAppVersion());
@@ -107,7 +117,7 @@ export class StartUp {
     setTimeout(() => {
       if (!this.loadApp()) return;
       if (!connected) this.feedback.noInternetConnectionAlert();
-      else if (!this.isAgencyKnown) void this.startAfresh();
+      else if (!this.isAgencyKnown || this.isStranded()) void this.startAfresh();
       else void this.auth.tellSignOut();
     });
   }
@@ -137,7 +147,7 @@ export class StartUp {
     if (this.isAgencyKnown && isFirst) await this.agency;
     this.loadApp.set(true);
     if (!this.isAgencyKnown) {
-      this.waitForPlatform();
+      this.strand();
       return;
     }
     // At once: in the next frame the phone would have to draw and to lay out everything in one go.
@@ -152,15 +162,6 @@ export class StartUp {
     await this.controllers.preload().catch(() => undefined);
     const { SoftKeyboard } = await import('@app/core/device/soft-keyboard');
     this.injector.get(SoftKeyboard);
-  }
-
-  /** Nobody tells the app when the platform answers again. Then it begins at the address, where one is given. */
-  waitForPlatform(address?: string): void {
-    // The router is about to take back the address of a page that could not be fetched.
-    if (address) setTimeout(() => history.replaceState(history.state, '', address));
-    if (this.isStranded()) return;
-    this.isStranded.set(true);
-    setInterval(() => void this.startAfresh(), ASK_AGAIN);
   }
 
   private async fetchAgency(): Promise<void> {
@@ -221,7 +222,9 @@ export class StartUp {
 
   private async startAfresh(): Promise<void> {
     const request = this.configuration.getOrganization();
-    if (await firstValueFrom(request).catch(() => null)) location.reload();
+    if (!(await firstValueFrom(request).catch(() => null))) return;
+    if (this.wanted) location.replace(this.wanted);
+    else location.reload();
   }
 
   private async resume(): Promise<void> {

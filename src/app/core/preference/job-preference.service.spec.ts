@@ -102,6 +102,14 @@ describe(JobPreferenceService.name, () => {
     });
   });
 
+  it('knows nothing yet of who has just signed in', async () => {
+    // A new visitor has no preference.
+    await preferences.getPreferences();
+    expect(preferences.lastKnown()).toBeNull();
+    signIn();
+    expect(preferences.lastKnown()).toBeUndefined();
+  });
+
   it('asks again after a failure', async () => {
     signIn();
     const failed = preferences.getPreferences();

@@ -41,11 +41,7 @@ export class JobPreferenceService {
   private readonly stored = sessionState(
     (): Promise<JobPreferenceSaveRequest | null> | undefined => undefined,
   );
-  private readonly last = sessionState(
-    (): JobPreferenceSaveRequest | null | undefined => undefined,
-  );
-  /** The last answer; `null`: there was no preference. Mostly it still holds, but only a new one tells. */
-  readonly lastKnown = this.last.asReadonly();
+  private readonly last = sessionState((): KnownPreference | undefined => undefined);
   private readonly payPackage = sessionState((): CustomPayPackageDTO | undefined => undefined);
   private readonly wishes = sessionState(() => 0);
   /** How often another search was wished for; the job list follows. */
@@ -124,15 +120,27 @@ export class JobPreferenceService {
   /** The stored preference; it is asked for once until it changes or the page does. */
   async getPreferences(): Promise<JobPreferenceSaveRequest | null> {
     const request = this.stored() ?? this.fetchPreferences();
+    const { candidateId } = this.session.getUserInfo();
     this.stored.set(request);
     let preference: JobPreferenceSaveRequest | null = null;
     try {
       preference = await request;
-      if (this.stored() === request) this.last.set(preference);
+      if (this.stored() === request) this.last.set({ candidateId, preference });
       return preference;
     } finally {
       if (!preference && this.stored() === request) this.forgetPreferences();
     }
+  }
+
+  /**
+   * The last answer; `null`: there was no preference. Mostly it still holds, but only a new one tells. Who has signed
+   * in since searches by a preference of their own.
+   */
+  lastKnown(): JobPreferenceSaveRequest | null | undefined {
+    const known = this.last();
+    return known?.candidateId === this.session.getUserInfo().candidateId
+      ? known?.preference
+      : undefined;
   }
 
   forgetPreferences(): void {
@@ -224,6 +232,12 @@ export class JobPreferenceService {
   private get isNotificationOn(): boolean {
     return this.storage.getItem(StorageKeys.NOTIFICATION_STATUS) === 'true';
   }
+}
+
+interface KnownPreference {
+  /** None: a visitor's. */
+  readonly candidateId: number | undefined;
+  readonly preference: JobPreferenceSaveRequest | null;
 }
 
 interface SaveOptions {

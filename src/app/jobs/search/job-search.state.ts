@@ -10,6 +10,7 @@ import {
   type SearchPreference,
   chipsOf,
   hasJobsOf,
+  isSameSearch,
   usualJobType,
 } from '@app/search/criteria-rules';
 import { FacilityList } from './facility-list';
@@ -121,6 +122,7 @@ export class JobSearchState {
     // Asked for at once, the jobs come with the preference, not after it.
     const expected = isSame || entry.notificationId ? undefined : this.criteria.expect();
     if (expected) this.begin(expected, entry);
+    const lists = this.listsLoaded();
     try {
       const preference = await this.criteria.read();
       if (entry !== this.entry || entry.notificationId) return;
@@ -130,7 +132,11 @@ export class JobSearchState {
       }
       this.opened = wanted;
       if (!preference) return;
-      if (JSON.stringify(preference) !== JSON.stringify(expected)) this.begin(preference, entry);
+      if (!expected || !isSameSearch(preference, expected)) {
+        // Who has tapped another list meanwhile gets that one, by the preference as it is.
+        if (expected && lists !== this.listsLoaded()) this.getJobsCountAndData();
+        else this.begin(preference, entry);
+      }
       const hasOtherJobs = await this.criteria.completeCareer();
       if (hasOtherJobs && !entry.jobType && !this.isBoard() && !this.matchesOf()) {
         this.search(firstJobType(this.criteria.preferenceDetails(), entry));

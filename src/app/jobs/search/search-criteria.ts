@@ -56,7 +56,8 @@ export class SearchCriteria {
   /** The search that was saved last when these criteria were read or saved. */
   private known: string | null | undefined;
   private sending = Promise.resolve(true);
-  private changes = 0;
+  /** Counts what was begun to be read or changed: only the last of it holds. */
+  private turns = 0;
 
   constructor() {
     // Before the page is drawn. Who reads the preference a moment later finds all of it under way.
@@ -78,7 +79,8 @@ export class SearchCriteria {
       : getPreferanceDTO();
     if (this.hasLostPerDiem(stored)) return undefined;
     const expected = this.withCareer(stored);
-    this.preferenceDetails.set(expected);
+    this.begun = undefined;
+    this.use(expected);
     return expected;
   }
 
@@ -88,19 +90,24 @@ export class SearchCriteria {
    */
   async read(): Promise<SearchPreference | undefined> {
     this.askForLists();
-    const { changes } = this;
+    const turn = ++this.turns;
     this.known = this.preferences.savedSearch();
     const passing = this.door.takeCriteria();
     const stored =
       passing ?? this.withOfferedJobTypes(await this.preferences.globelPreferencesImpl());
-    if (changes !== this.changes) return undefined;
-    this.isPassing = passing !== undefined;
+    if (turn !== this.turns) return undefined;
     const preference = this.withCareer(stored);
     this.begun = preference === stored ? undefined : preference;
+    this.use(preference, { isPassing: passing !== undefined });
+    return preference;
+  }
+
+  /** What is changed from now on is saved, unless it is only passing; what can't be saved falls back to this. */
+  private use(preference: SearchPreference, { isPassing = false } = {}): void {
+    this.isPassing = isPassing;
     this.saved = preference;
     this.preferenceDetails.set(preference);
     void this.loadChoices();
-    return preference;
   }
 
   /** Asked for beside the preference, which mostly is of the own career. */
@@ -147,10 +154,10 @@ export class SearchCriteria {
   async save(changed: SearchPreference): Promise<boolean> {
     // With other criteria it isn't the search of a saved alert any more.
     const preference = { ...changed, selectedAlert: undefined };
-    this.changes += 1;
     this.preferenceDetails.set(preference);
     void this.loadChoices();
     if (this.isPassing) return true;
+    this.turns++;
     const params = errorHandler(ErrorHandleMode.ALERT);
     this.sending = this.sending.then(() => this.send(preference, { params }));
     if (!(await this.sending)) {

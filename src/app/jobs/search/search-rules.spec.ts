@@ -6,6 +6,7 @@ import {
   type SearchPreference,
   checkPrefDetails,
   chipsOf,
+  isSameSearch,
   withoutCriterion,
 } from '@app/search/criteria-rules';
 import { firstJobType, readEntry } from './search-entry';
@@ -144,4 +145,11 @@ describe('an alert on a search', () => {
       jobStartDate: null,
     });
   });
+});
+
+it('searches anew only when the preference has changed, not for lists that came with it empty', () => {
+  const read = { ...nurse, professions: [], specialties: [] };
+  expect(isSameSearch(nurse, read)).toBe(true);
+  expect(isSameSearch({ ...read, shifts: null }, nurse)).toBe(true);
+  expect(isSameSearch(nurse, { ...nurse, professions: options(1) })).toBe(false);
 });
