@@ -132,3 +132,16 @@ test('a part of the app that can’t be fetched is brought in by a fresh start',
   await reload.click();
   await restart;
 });
+
+test('on a Wi-Fi without internet a tap says so, and the app stays', async ({ page, platform }) => {
+  platform.expectErrors(/ERR_INTERNET_DISCONNECTED/, /module/);
+  const shell = new Shell(page);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await loseFile(page, 'app-update-password');
+  await page.route(/organizations\/[A-Z]+\?/, (route) => route.abort('internetdisconnected'));
+  await shell.choose('User Settings', 'Password/Username');
+  await expect(page.getByText('No Internet')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Reload' })).toBeHidden();
+});

@@ -2,12 +2,14 @@ import { Service, inject } from '@angular/core';
 import { isLostFile } from '@app/core/requests/lost-file';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { ConfigurationService } from '@app/core/settings/configuration.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 
 /** What can happen to the app only in a browser: other tabs with the same session, and areas lost with the network. */
 @Service()
 export class BrowserTab {
+  private readonly configuration = inject(ConfigurationService);
   private readonly feedback = inject(FeedbackService);
   private readonly network = inject(NetworkStatus);
   private readonly session = inject(SessionStore);
@@ -31,14 +33,16 @@ export class BrowserTab {
   private async offerFreshStart(): Promise<void> {
     if (this.isAsking) return;
     this.isAsking = true;
-    const wantsIt = await this.feedback
-      .ask({
-        message: 'This part of the app couldn’t be loaded. There may be a newer version.',
-        no: 'Not Now',
-        yes: 'Reload',
-      })
-      // What asks may be missing as well.
-      .catch(() => false);
+    const wantsIt =
+      (await this.configuration.isReachable()) &&
+      (await this.feedback
+        .ask({
+          message: 'This part of the app couldn’t be loaded. There may be a newer version.',
+          no: 'Not Now',
+          yes: 'Reload',
+        })
+        // What asks may be missing as well.
+        .catch(() => false));
     this.isAsking = false;
     if (wantsIt) location.reload();
   }

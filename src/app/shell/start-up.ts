@@ -61,6 +61,7 @@ export class StartUp {
 
   private agency = Promise.resolve();
   private wanted: string | undefined;
+  private isRestarting = false;
 
   /** The shell may be shown: the agency's configuration is known, or lets wait for itself. */
   readonly loadApp = signal(false);
@@ -160,8 +161,8 @@ export class StartUp {
     this.isSettled.set(true);
     // Without a network they are asked for again when something is to be shown.
     await this.controllers.preload().catch(() => undefined);
-    const { SoftKeyboard } = await import('@app/core/device/soft-keyboard');
-    this.injector.get(SoftKeyboard);
+    const keyboard = await import('@app/core/device/soft-keyboard').catch(() => undefined);
+    if (keyboard) this.injector.get(keyboard.SoftKeyboard);
   }
 
   private async fetchAgency(): Promise<void> {
@@ -173,7 +174,7 @@ export class StartUp {
       this.configuration.fetchConfiguration(),
     ]);
     this.setVersionLabel();
-    void this.startAnalytics();
+    this.startAnalytics().catch(() => undefined);
     this.global.updateMenuSubject.next();
     if (before !== undefined && before !== this.offers) this.preferences.searchAnew();
   }
@@ -221,8 +222,9 @@ export class StartUp {
   }
 
   private async startAfresh(): Promise<void> {
-    const request = this.configuration.getOrganization();
-    if (!(await firstValueFrom(request).catch(() => null))) return;
+    // Another restart would end the one that is still loading.
+    if (this.isRestarting || !(await this.configuration.isReachable())) return;
+    this.isRestarting = true;
     if (this.wanted) location.replace(this.wanted);
     else location.reload();
   }

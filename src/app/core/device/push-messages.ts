@@ -21,7 +21,10 @@ export class PushMessages {
     if (!isNativeApp) throw new Error('A browser has no push service.');
     const { PushNotifications } = await plugin();
     // Listening comes first: a tap that started the app is told as soon as somebody listens.
-    await PushNotifications.addListener('registration', ({ value }) => listeners.registered(value));
+    await PushNotifications.addListener('registration', ({ value }) => {
+      this.isRegistered = true;
+      listeners.registered(value);
+    });
     await PushNotifications.addListener('registrationError', ({ error }) =>
       console.warn('Push registration failed.', error),
     );
@@ -33,14 +36,13 @@ export class PushMessages {
     if (receive === 'granted') await this.register();
   }
 
-  /** Once a run. Notifications that were refused at first may have been allowed in the phone's settings since. */
+  /** Until it has worked. Notifications that were refused at first may have been allowed in the phone's settings since. */
   async registerIfPermitted(): Promise<void> {
     if (!this.isRegistered && (await this.isPermitted())) await this.register();
   }
 
   private async register(): Promise<void> {
     const { PushNotifications } = await plugin();
-    this.isRegistered = true;
     await PushNotifications.register();
   }
 

@@ -38,6 +38,11 @@ export class ConfigurationService {
     );
   }
 
+  /** Asked before the app leaves itself: without a way to the platform, a browser shows a page of its own. */
+  isReachable(): Promise<boolean> {
+    return firstValueFrom(this.getOrganization()).then(Boolean, () => false);
+  }
+
   /**
    * The agency's configuration, fresh where the platform answers, else the one in force.
    * None without an organization.
