@@ -14,19 +14,24 @@ const screens: Readonly<Record<string, () => Promise<unknown>>> = {
 /** Milliseconds that the app waits for the first reply before it begins. */
 const PATIENCE = 50;
 
-const firstReply = askFirst();
-// The files of the first screen are fetched beside the app's own. The router asks again, and says so when they can't be.
-fetchFirstScreen().catch(() => undefined);
+// A frame that only has this code kept for the next start (see core/device/compiled-code.ts) holds no app.
+if (document.querySelector('app-root')) start();
 
-import('./app/shell/bootstrap')
-  .then(async ({ bootstrap }) => {
-    // The first reply has come while a phone was busy reading the app. Heard before the app begins, it asks for
-    // the next ones meanwhile.
-    await Promise.race([firstReply, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
-    await breathe();
-    await bootstrap();
-  })
-  .catch((error: unknown) => console.error(error));
+function start(): void {
+  const firstReply = askFirst();
+  // The files of the first screen are fetched beside the app's own. The router asks again, and says so when they can't be.
+  fetchFirstScreen().catch(() => undefined);
+
+  import('./app/shell/bootstrap')
+    .then(async ({ bootstrap }) => {
+      // The first reply has come while a phone was busy reading the app. Heard before the app begins, it asks for
+      // the next ones meanwhile.
+      await Promise.race([firstReply, new Promise((resolve) => setTimeout(resolve, PATIENCE))]);
+      await breathe();
+      await bootstrap();
+    })
+    .catch((error: unknown) => console.error(error));
+}
 
 /** What the guards will say: a candidate who opens the app begins on the dashboard, a visitor on the home screen. */
 async function fetchFirstScreen(): Promise<unknown> {

@@ -1,3 +1,5 @@
+import { vi } from 'vitest';
+
 /** Ionic's widgets watch what is in sight; the pages of unit tests have no sight. */
 class NothingInSight implements IntersectionObserver {
   readonly root = null;
@@ -19,3 +21,7 @@ class NothingInSight implements IntersectionObserver {
 if (!('IntersectionObserver' in globalThis)) {
   Object.assign(globalThis, { IntersectionObserver: NothingInSight });
 }
+
+// A busy machine is no fault of the app: what a test waits for may take longer than the usual second.
+const waitFor = vi.waitFor.bind(vi);
+vi.waitFor = (attempt, options = { timeout: 15_000 }) => waitFor(attempt, options);

@@ -144,4 +144,5 @@ test('on a Wi-Fi without internet a tap says so, and the app stays', async ({ pa
   await shell.choose('User Settings', 'Password/Username');
   await expect(page.getByText('No Internet')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Reload' })).toBeHidden();
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
 });

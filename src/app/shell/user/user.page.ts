@@ -1,9 +1,11 @@
 import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { keepCompiled } from '@app/core/device/compiled-code';
 import { ConfigurationService } from '@app/core/settings/configuration.service';
 import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
+import { preload } from '@app/core/idle';
 import { leaveWhatWasAsked } from '@app/core/navigation/asked-here';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -73,6 +75,8 @@ export class UserPage {
   private readonly left = signal(false);
 
   constructor() {
+    // Whoever has signed in will be back.
+    preload(keepCompiled);
     this.global.updateMenuSubject
       .pipe(takeUntilDestroyed(inject(DestroyRef)))
       .subscribe(() => void this.setBottomMenu());
