@@ -245,7 +245,7 @@ test('who was booked while the list still said "Requested" hears of it', async (
 
 test('a nurse names two free days, and takes one of them back', async ({ page, platform }) => {
   test.slow();
-  platform.expectErrors(/candidateavailability\/remove/);
+  platform.expectErrors(/candidateavailability\/(remove|create)/);
   const schedule = await ScheduleScreen.open(page);
   await schedule.tap('Availability');
   await schedule.tap('Available');
@@ -261,7 +261,11 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   await schedule.openDay(19);
   await checkAccessibility(page);
   platform.disturb.silent = undefined;
+  await page.route(/createcandidateavailability/, loseAnswer, { times: 1 });
   await schedule.tap('Save 3 Days');
+  await schedule.answer('No Internet connection found.', 'Okay');
+  await page.waitForTimeout(3000);
+  await schedule.tap('Save 2 Days');
   await schedule.answer('Your availability has been added.', 'Okay');
   await expect(await schedule.day(18)).toHaveAccessibleName(/available/);
   await expect(await schedule.day(19)).toHaveAccessibleName(/available/);

@@ -4,6 +4,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { sendOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -85,6 +86,18 @@ export class AddAvailabilityPage {
   protected readonly chosen = computed(() =>
     this.tapped().filter((day) => !this.unselectable().includes(day)),
   );
+  private readonly send = sendOnce({
+    // Chosen days that say the same by now were saved by the try whose answer was lost.
+    arrived: () => Promise.resolve(this.chosen().length === 0 || undefined),
+    send: async (arrived) => {
+      if (this.chosen().length === 0) return arrived ?? false;
+      const { candidateId = 0 } = this.session.getUserInfo();
+      const events = availabilityEvents(this.chosen(), this.selectedshiftTypes(), candidateId);
+      const request = this.schedule.saveAvailabilityUnavailability(events);
+      await firstValueFrom(this.wait.wrap(request));
+      return true;
+    },
+  });
 
   constructor() {
     askBeforeClosing({ hasUnsavedChanges: () => this.chosen().length > 0 });
@@ -108,11 +121,7 @@ export class AddAvailabilityPage {
   protected async save(): Promise<void> {
     try {
       await this.learnOfChosen();
-      if (this.chosen().length === 0) return;
-      const { candidateId = 0 } = this.session.getUserInfo();
-      const events = availabilityEvents(this.chosen(), this.selectedshiftTypes(), candidateId);
-      const request = this.schedule.saveAvailabilityUnavailability(events);
-      await firstValueFrom(this.wait.wrap(request));
+      if (!(await this.send())) return;
     } catch (error) {
       await this.failures.tell(error, { duration: 5000 });
       return;
