@@ -338,6 +338,7 @@ test('a tapped offer opens the week of its day, also above a schedule that is sh
   };
   await followPush();
   // Reminded of the same offer, the nurse finds its day again.
-  await schedule.backToMonth();
+  await phone.goBack();
+  await expect(await schedule.day(1)).toBeVisible();
   await followPush();
 });

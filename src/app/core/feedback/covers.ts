@@ -61,10 +61,10 @@ export function closeSheetsAndMenu(): void {
   closeMenu();
 }
 
-/** False: no arrow leads back from there. */
+/** False: no arrow leads back from there. One inside the page comes before that of its header. */
 export function pressArrow(place: ParentNode): boolean {
   const arrows = place.querySelectorAll<HTMLElement>('img[alt="Back"]');
-  const arrow = [...arrows].find((each) => each.offsetParent);
+  const arrow = [...arrows].filter((each) => each.offsetParent).at(-1);
   arrow?.click();
   return arrow !== undefined;
 }

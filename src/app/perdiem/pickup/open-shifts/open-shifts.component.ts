@@ -6,7 +6,6 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import { isPelmoranEdition } from '@app/core/settings/environment';
-import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { type Day, dayOf } from '@app/ui/month-grid/month-days';
 import type { InfiniteScrollCustomEvent } from '@ionic/angular';
@@ -26,7 +25,6 @@ import { OpenShiftsState } from './open-shifts.state';
   selector: 'app-open-shifts',
   imports: [
     CustomCalenderComponent,
-    IconComponent,
     IonInfiniteScroll,
     IonInfiniteScrollContent,
     LoadFailedComponent,
