@@ -156,9 +156,14 @@ test('a new password or a new account on the way to the sign-in leads to the sam
     await page.locator('app-apply-popup').getByRole('button', { name: 'Login' }).click();
   };
   await wantJob();
-  await page.getByRole('button', { name: 'Forgot Password?' }).click();
+  // The phone may end the app while somebody looks up a password, or reads the mail with the code.
+  const forgotten = page.getByRole('button', { name: 'Forgot Password?' });
+  await expect(forgotten).toBeVisible();
+  await page.reload();
+  await forgotten.click();
   const reset = new ForgotPasswordScreen(page, platform);
   await reset.askForCode(nurse);
+  await page.reload();
   await reset.proveAddress();
   await reset.choose('Sunrise12');
   await details.answers.getByRole('button', { name: 'Cancel' }).click();

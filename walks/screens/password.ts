@@ -16,11 +16,11 @@ export class ForgotPasswordScreen {
   async askForCode(email: string): Promise<void> {
     await this.email.fill(email);
     await this.#tap('Generate Code');
+    await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   }
 
   /** Types the code from the mail that has come. */
   async proveAddress(): Promise<void> {
-    await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
     const mail = this.#platform.world.outbox.at(-1)?.text ?? '';
     await this.#field('Verification Code').fill(/\d{6}/.exec(mail)?.[0] ?? '');
     await this.#tap('Verify Code');

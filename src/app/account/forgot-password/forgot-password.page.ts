@@ -21,6 +21,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { emailRules } from '../email-rules';
+import { EntryDraft } from '../entry-draft';
 import { EntryFootComponent } from '../entry-foot.component';
 import { FirstPage } from '../first-page';
 import { PasswordRuleComponent } from '../password-rule.component';
@@ -28,6 +29,13 @@ import { newPasswordRules } from '../password-rules';
 import { ForgotPasswordService } from './forgot-password.service';
 
 type Step = 'address' | 'code' | 'password';
+
+/** The account that a code was sent for. */
+interface SentCode {
+  readonly username: string;
+  /** By which the platform knows the account; it comes with the code. */
+  readonly userId: string | number;
+}
 
 const EMPTY = { username: '', verificationCode: '', password: '', confirmPassword: '' };
 
@@ -55,6 +63,7 @@ export class ForgotPasswordPage {
   private readonly auth = inject(AuthService);
   private readonly biometrics = inject(BiometricService);
   private readonly calls = inject(ForgotPasswordService);
+  private readonly draft = inject(EntryDraft);
   private readonly feedback = inject(FeedbackService);
   private readonly firstPage = inject(FirstPage);
   private readonly navigation = inject(NavController);
@@ -81,7 +90,6 @@ export class ForgotPasswordPage {
   private readonly worksAlready = unansweredPassword((username, password) =>
     this.wait.wrap(this.auth.signIn(username, password)),
   );
-  /** By which the platform knows the account; it comes with the code. */
   private readonly userId = signal<string | number>('');
 
   /** What isn't shown doesn't count: the form is in order when the present step is. */
@@ -103,7 +111,13 @@ export class ForgotPasswordPage {
   );
 
   ionViewWillEnter(): void {
+    const sent = this.draft.takeUp<SentCode>('passwordResetDraft');
     this.startAgain();
+    if (sent) this.awaitCode(sent);
+  }
+
+  ionViewDidLeave(): void {
+    this.draft.drop('passwordResetDraft');
   }
 
   protected goToHome(): void {
@@ -130,17 +144,25 @@ export class ForgotPasswordPage {
   }
 
   private async generateOTP(): Promise<void> {
-    const reply = await this.ask(this.calls.getOTP(this.entries().username), (error) => {
+    const { username } = this.entries();
+    const reply = await this.ask(this.calls.getOTP(username), (error) => {
       const isUnknown =
         error instanceof HttpErrorResponse && error.status >= 400 && error.status < 500;
       if (isUnknown) this.refusal.set(notFound);
       else this.responses.tellFailure(error);
     });
     if (!reply) return;
+    const sent = { username, userId: reply.id };
+    this.draft.keep('passwordResetDraft', sent);
     await this.tell(
       "A verification code has been sent to your email. If you don't see it, please make sure to check your junk folder.",
     );
-    this.userId.set(reply.id);
+    this.awaitCode(sent);
+  }
+
+  private awaitCode({ username, userId }: SentCode): void {
+    this.entries.set({ ...EMPTY, username });
+    this.userId.set(userId);
     this.step.set('code');
   }
 
@@ -157,12 +179,16 @@ export class ForgotPasswordPage {
   }
 
   private async offerNewCode(): Promise<void> {
+    const regenerate = () => {
+      this.draft.drop('passwordResetDraft');
+      this.startAgain();
+    };
     await this.feedback.presentAlert({
       header: 'Error!',
       message: 'Entered Code is expired. Please regenerate the code and try again.',
       backdropDismiss: false,
       buttons: [
-        { text: 'Regenerate', cssClass: 'secondary', handler: () => this.startAgain() },
+        { text: 'Regenerate', cssClass: 'secondary', handler: regenerate },
         { text: 'Cancel', handler: () => void this.navigation.navigateBack('/login') },
       ],
     });

@@ -14,6 +14,7 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
+import { EntryDraft } from '../entry-draft';
 import { EntryFootComponent } from '../entry-foot.component';
 import { AfterSignIn } from './after-sign-in';
 
@@ -36,6 +37,7 @@ import { AfterSignIn } from './after-sign-in';
 export class LoginPage {
   private readonly afterSignIn = inject(AfterSignIn);
   private readonly biometrics = inject(BiometricService);
+  private readonly draft = inject(EntryDraft);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly navigation = inject(NavController);
@@ -59,13 +61,19 @@ export class LoginPage {
     // Registration hands over the address of an account that exists already.
     const username = this.storage.getItem(StorageKeys.EMAIL_ID);
     this.loginForm().reset({ username: username ?? '', password: '' });
-    if (this.session.isUserLoggedIn()) void this.router.navigateByUrl('/user/dashboard');
-    else if (!username) void this.verifyIfKeyChainHasUserData();
+    if (this.session.isUserLoggedIn()) {
+      void this.router.navigateByUrl('/user/dashboard');
+      return;
+    }
+    this.draft.takeUp('signInDraft');
+    this.draft.keep('signInDraft');
+    if (!username) void this.verifyIfKeyChainHasUserData();
   }
 
   ionViewDidLeave(): void {
     // Ionic keeps this page below the next one.
     this.loginForm().reset({ username: '', password: '' });
+    this.draft.drop('signInDraft');
     this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
     if (!this.afterSignIn.succeeded && !this.isOnDetour()) this.forgetPendingApply();
     this.storage.removeItem(StorageKeys.EMAIL_ID);

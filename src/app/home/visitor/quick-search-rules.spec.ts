@@ -19,6 +19,13 @@ it.each<[string, HomePreference, boolean]>([
   expect(missingChoice(choice, true) === undefined).toBe(canSearch);
 });
 
+it('names what is missing as the fields of a physician do', () => {
+  const physician = { offeringId: 'PHYS_ADV_PRACTICE', jobType: null };
+  expect(missingChoice(physician, false)).toBe(
+    'Choose a specialty, and a subspecialty or a state.',
+  );
+});
+
 it('puts the quick search into the saved preference and keeps its other criteria', () => {
   const saved = { weeklyPay: 2000, clientNames: ['Cedar Ridge'], orgStates: [] };
   const careers = [

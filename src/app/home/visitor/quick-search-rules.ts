@@ -2,8 +2,11 @@ import { isProvider } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
+import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 
 type Options = readonly SelectOption[];
+
+const labels = new ConditionalLabelChangePipe();
 
 /** What a quick search is made of, under the keys of the preference record. */
 export type QuickSearchField = 'offerings' | 'professions' | 'specialties' | 'orgStates';
@@ -30,7 +33,10 @@ export function missingChoice(choice: HomePreference, perDiemScreens: boolean): 
     ? has('specialties') && has('orgStates')
     : has('specialties') || has('orgStates');
   if (has('professions') && isComplete) return undefined;
-  return `Choose a profession, and a specialty ${needsAll ? 'and' : 'or'} a state.`;
+  const [profession, specialty] = ['profession', 'specialty'].map((field) =>
+    labels.transform(field, String(choice.offeringId)),
+  );
+  return `Choose a ${profession}, and a ${specialty} ${needsAll ? 'and' : 'or'} a state.`;
 }
 
 /** The type of job that a career is mostly searched for: only its states are offered. */

@@ -79,6 +79,10 @@ export class ApplySubmitApplicationPopupComponent implements ViewWillEnter, View
   protected readonly suggestJobList = signal<readonly JobRecord[]>([]);
   protected readonly isLoading = signal(true);
   protected readonly failed = signal(false);
+  /** The heading announces jobs only where some follow. */
+  protected readonly hasNone = computed(
+    () => !this.isLoading() && !this.failed() && this.suggestJobList().length === 0,
+  );
   /** Without it the candidate comes from an application. */
   protected readonly reason = computed(() => headings[this.messageSegment() ?? '']);
 
