@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import { StorageKeys } from '../storage/storage-keys';
-import { isNativeApp } from './device-platform';
+import { isIos, isNativeApp } from './device-platform';
 
 const preferences = () => import('@capacitor/preferences');
 const secureStorage = () => import('@aparajita/capacitor-secure-storage');
@@ -28,11 +28,33 @@ export class NativeStore {
   /** The last write of each key that the phone has not answered yet. */
   private readonly writes = new Map<string, Promise<void>>();
 
+  /** The phone kept its keychain closed: nobody knows who is signed in. */
+  isLocked = false;
+
   async load(): Promise<void> {
     if (!isNativeApp) return;
-    this.phone = new PhoneStores(await preferences(), await secureStorage());
-    const entries = await this.phone.read();
-    this.values = new Map(entries.filter((entry): entry is [string, string] => entry[1] !== null));
+    const phone = new PhoneStores(await preferences(), await secureStorage());
+    this.phone = phone;
+    const [plain, secrets] = await Promise.all([phone.readPlain(), this.readSecrets(PAUSES)]);
+    this.isLocked = secrets === undefined;
+    this.values = new Map([...plain, ...(secrets ?? [])]);
+  }
+
+  /** A new start would learn what this one could not. */
+  async isOpen(): Promise<boolean> {
+    return (await this.readSecrets([])) !== undefined;
+  }
+
+  /** None when the phone refuses each time, as it may while it wakes up. Taken for "empty", that would sign people out. */
+  private async readSecrets(pauses: readonly number[]): Promise<readonly Entry[] | undefined> {
+    try {
+      return await this.phone?.readSecrets();
+    } catch {
+      const [pause, ...later] = pauses;
+      if (pause === undefined) return undefined;
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      return this.readSecrets(later);
+    }
   }
 
   get(key: string): string | undefined {
@@ -85,6 +107,16 @@ export class NativeStore {
   }
 }
 
+type Entry = readonly [key: string, value: string];
+
+async function present(
+  keys: readonly string[],
+  read: (key: string) => Promise<string | null>,
+): Promise<readonly Entry[]> {
+  const entries = await Promise.all(keys.map(async (key) => [key, await read(key)] as const));
+  return entries.filter((entry): entry is Entry => entry[1] !== null);
+}
+
 /** The phone's own two stores. Their plugins are at hand: fetching one takes a while on a busy phone. */
 class PhoneStores {
   constructor(
@@ -92,33 +124,21 @@ class PhoneStores {
     private readonly secret: Awaited<ReturnType<typeof secureStorage>>,
   ) {}
 
-  async read(): Promise<(readonly [string, string | null])[]> {
+  async readPlain(): Promise<readonly Entry[]> {
     const { Preferences } = this.plain;
+    const { keys } = await Preferences.keys();
+    return present(keys, async (key) => (await Preferences.get({ key })).value);
+  }
+
+  /** Fails while the phone doesn't give them out. */
+  async readSecrets(): Promise<readonly Entry[]> {
     const { KeychainAccess, SecureStorage } = this.secret;
     // New tokens may arrive just after the person has locked the phone, and the old ones are used up.
     await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
-    const { keys } = await Preferences.keys();
-    return Promise.all([
-      ...keys.map(async (key) => [key, (await Preferences.get({ key })).value] as const),
-      ...[...SECRETS].map(async (key) => [key, await this.readSecret(key)] as const),
-    ]);
-  }
-
-  /**
-   * None when there is none. On a phone that is just waking up, a keychain may refuse at first: taken for "none", that
-   * would sign the person out.
-   */
-  private async readSecret(
-    key: string,
-    [pause, ...later]: readonly number[] = PAUSES,
-  ): Promise<string | null> {
-    try {
-      return await this.secret.SecureStorage.getItem(key);
-    } catch {
-      if (pause === undefined) return null;
-      await new Promise((resolve) => setTimeout(resolve, pause));
-      return this.readSecret(key, later);
-    }
+    const secrets = await present([...SECRETS], (key) => SecureStorage.getItem(key));
+    // An iPhone that was not unlocked since it was switched on says "none". Only a write fails there.
+    if (isIos && secrets.length === 0) await SecureStorage.setItem('isOpen', 'true');
+    return secrets;
   }
 
   write(key: string, value: string): Promise<void> {
