@@ -82,6 +82,7 @@ test('who has just signed in stays so when the phone ends the app at once', asyn
 test('a phone that keeps its keychain closed signs nobody out', async ({ page }) => {
   test.slow();
   let isLocked = false;
+  let refusals = 0;
   const answers = {
     'NativeBiometric.isAvailable': { isAvailable: false },
     'PushNotifications.requestPermissions': { receive: 'denied' },
@@ -90,14 +91,18 @@ test('a phone that keeps its keychain closed signs nobody out', async ({ page })
       data: isLocked ? null : (phone.keychain.get(prefixedKey) ?? null),
     }),
     'SecureStorage.internalSetItem': (entry: Readonly<Record<'prefixedKey' | 'data', string>>) => {
-      if (isLocked) throw new Error('osError');
+      if (isLocked || refusals-- > 0) throw new Error('osError');
       phone.keychain.set(entry.prefixedKey, entry.data);
     },
   };
   const phone = await playPhone(page, { platform: 'ios', answers });
   phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
+  await login.email.waitFor();
+  refusals = 3;
   await login.signIn('travel@carrowmede.test');
+  // A busy phone may not take the tokens at first.
+  await expect.poll(() => phone.keychain.has('capacitor-storage_ACCESS_TOKEN')).toBe(true);
   await page.waitForURL(/\/user\//);
 
   isLocked = true;

@@ -13,7 +13,7 @@ const SECRETS = new Set<string>([
   StorageKeys.UNTOLD_SIGN_OUT,
 ]);
 
-/** Milliseconds after which a keychain that can't be read is asked again. */
+/** Milliseconds after which a phone that has refused is asked again. */
 const PAUSES: readonly number[] = [100, 400, 1500];
 
 /**
@@ -35,26 +35,19 @@ export class NativeStore {
     if (!isNativeApp) return;
     const phone = new PhoneStores(await preferences(), await secureStorage());
     this.phone = phone;
-    const [plain, secrets] = await Promise.all([phone.readPlain(), this.readSecrets(PAUSES)]);
+    const [plain, secrets] = await Promise.all([
+      phone.readPlain(),
+      // Taken for "none", a refusal would sign the person out.
+      insist(() => phone.readSecrets()).catch(() => undefined),
+    ]);
     this.isLocked = secrets === undefined;
     this.values = new Map([...plain, ...(secrets ?? [])]);
   }
 
   /** A new start would learn what this one could not. */
   async isOpen(): Promise<boolean> {
-    return (await this.readSecrets([])) !== undefined;
-  }
-
-  /** None when the phone refuses each time, as it may while it wakes up. Taken for "empty", that would sign people out. */
-  private async readSecrets(pauses: readonly number[]): Promise<readonly Entry[] | undefined> {
-    try {
-      return await this.phone?.readSecrets();
-    } catch {
-      const [pause, ...later] = pauses;
-      if (pause === undefined) return undefined;
-      await new Promise((resolve) => setTimeout(resolve, pause));
-      return this.readSecrets(later);
-    }
+    const secrets = await this.phone?.readSecrets().catch(() => undefined);
+    return secrets !== undefined;
   }
 
   get(key: string): string | undefined {
@@ -98,12 +91,26 @@ export class NativeStore {
    */
   private write(key: string, step: () => Promise<void>): void {
     const former = this.writes.get(key);
-    const written = (former ? former.then(step) : step())
+    const written = (former ? former.then(() => insist(step)) : insist(step))
       .catch((error: unknown) => console.warn('The device store refused a value.', error))
       .then(() => {
         if (this.writes.get(key) === written) this.writes.delete(key);
       });
     this.writes.set(key, written);
+  }
+}
+
+/** A phone that is busy, or just waking up, may refuse at first. */
+async function insist<Answer>(
+  step: () => Promise<Answer>,
+  [pause, ...later]: readonly number[] = PAUSES,
+): Promise<Answer> {
+  try {
+    return await step();
+  } catch (error) {
+    if (pause === undefined) throw error;
+    await new Promise((resolve) => setTimeout(resolve, pause));
+    return insist(step, later);
   }
 }
 
