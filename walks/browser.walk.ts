@@ -107,7 +107,7 @@ test('a part of the app that can’t be fetched is brought in by a fresh start',
   const tryAgain = page.getByRole('button', { name: 'Try again' });
   await loseFile(page, 'app-contactus');
   await page.goto('/contactus');
-  await tryAgain.waitFor();
+  await expect(page.getByText('The app couldn’t be loaded')).toBeVisible();
   await page.unrouteAll({ behavior: 'wait' });
   await tryAgain.click();
   await expect(shell.title('Contact Us')).toBeVisible();

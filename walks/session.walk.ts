@@ -79,6 +79,46 @@ test('who has just signed in stays so when the phone ends the app at once', asyn
   await expect(page).toHaveURL(/\/user\/dashboard$/);
 });
 
+test('a phone that keeps its keychain closed signs nobody out', async ({ page }) => {
+  test.slow();
+  let isLocked = false;
+  let refusals = 0;
+  const answers = {
+    'NativeBiometric.isAvailable': { isAvailable: false },
+    'PushNotifications.requestPermissions': { receive: 'denied' },
+    // An iPhone answers as if there were nothing. Only who writes hears that it can't.
+    'SecureStorage.internalGetItem': ({ prefixedKey }: { readonly prefixedKey: string }) => ({
+      data: isLocked ? null : (phone.keychain.get(prefixedKey) ?? null),
+    }),
+    'SecureStorage.internalSetItem': (entry: Readonly<Record<'prefixedKey' | 'data', string>>) => {
+      if (isLocked || refusals-- > 0) throw new Error('osError');
+      phone.keychain.set(entry.prefixedKey, entry.data);
+    },
+  };
+  const phone = await playPhone(page, { platform: 'ios', answers });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.email.waitFor();
+  refusals = 3;
+  await login.signIn('travel@carrowmede.test');
+  // A busy phone may not take the tokens at first.
+  await expect.poll(() => phone.keychain.has('capacitor-storage_ACCESS_TOKEN')).toBe(true);
+  await page.waitForURL(/\/user\//);
+
+  isLocked = true;
+  await page.goto('/');
+  const logInAgain = page.getByRole('button', { name: 'Log in again' });
+  await logInAgain.waitFor();
+  isLocked = false;
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+
+  isLocked = true;
+  await page.goto('/');
+  await logInAgain.click();
+  await expect(login.email).toBeVisible();
+  expect(phone.preferences.has('userInfo')).toBe(false);
+});
+
 test('a sign-out without a network leads out of the file, and is told later', async ({
   page,
   platform,

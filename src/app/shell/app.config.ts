@@ -35,7 +35,7 @@ import { StartUp } from './start-up';
 function explainLostPage({ url, error }: NavigationError): void {
   const isLost = isLostFile(error);
   // Below the first screen there is none to go on with.
-  if (isLost && !inject(Router).navigated) inject(StartUp).strand(url);
+  if (isLost && !inject(Router).navigated) void inject(StartUp).strand(url);
   else if (!inject(NetworkStatus).connected()) inject(FeedbackService).noInternetConnectionAlert();
   else if (isLost) {
     const restart = (isReachable: boolean) => isReachable && location.assign(url);

@@ -5,6 +5,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import { ConfigurationService } from '@app/core/settings/configuration.service';
 import { AppLifecycle } from '@app/core/device/app-lifecycle';
 import { LaunchScreen } from '@app/core/device/launch-screen';
+import { NativeStore } from '@app/core/device/native-store';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
@@ -30,6 +31,14 @@ import { SplashFrames } from './splash-frames';
 const PATIENCE = 6000;
 /** Milliseconds between two tries to learn the organization. */
 const ASK_AGAIN = 10_000;
+/** Milliseconds between two looks whether the phone's keychain is open. */
+const LOOK_AGAIN = 1000;
+
+/**
+ * Why there is no screen to show: a first start without an answer, a file of the app that didn't arrive, or a phone
+ * that doesn't tell who is signed in.
+ */
+type Standstill = 'unreachable' | 'incomplete' | 'locked';
 
 /** Brings the app up, and up to date again each time the person comes back to it. */
 @Service()
@@ -53,6 +62,7 @@ export class StartUp {
   private readonly preferences = inject(JobPreferenceService);
   private readonly platform = inject(PlatformInfo);
   private readonly session = inject(SessionStore);
+  private readonly store = inject(NativeStore);
   private readonly landing = inject(Landing);
   private readonly notifications = inject(NotificationService);
   private readonly personChange = inject(PersonChange);
@@ -65,8 +75,7 @@ export class StartUp {
 
   /** The shell may be shown: the agency's configuration is known, or lets wait for itself. */
   readonly loadApp = signal(false);
-  /** A first start without an answer, or one that lost its first screen on the way: there is nothing to do. */
-  readonly isStranded = signal(false);
+  readonly standstill = signal<Standstill | undefined>(undefined);
   /** The first screen has what it asked for: what may be needed next is fetched now. */
   readonly isSettled = signal(false);
   /** "Version …" at the foot of the side menu; none in a browser. */
@@ -77,6 +86,11 @@ export class StartUp {
     this.landing.begin();
     setTimeout(() => void this.launchScreen.hide(), 400);
     this.splash.play(() => this.endSplash());
+    if (this.store.isLocked) void this.waitForKeychain();
+    else this.begin();
+  }
+
+  private begin(): void {
     void this.network.watch((connected) => this.networkChanged(connected));
     void this.app.onResume(() => void this.resume());
     this.backButton.start();
@@ -98,11 +112,32 @@ export class StartUp {
     });
   }
 
-  /** There is no screen to show: the app begins anew, at the wanted address, as soon as the platform answers. */
-  strand(address?: string): void {
-    this.wanted = address;
-    if (this.isStranded()) return;
-    this.isStranded.set(true);
+  /** The app begins anew as soon as it can learn who is signed in. */
+  private async waitForKeychain(): Promise<void> {
+    this.standstill.set('locked');
+    let isOpen = false;
+    while (!isOpen) {
+      await new Promise((resolve) => setTimeout(resolve, LOOK_AGAIN));
+      isOpen = await this.store.isOpen();
+      if (!this.standstill()) return;
+    }
+    location.reload();
+  }
+
+  /** For who doesn't want to wait for the keychain. */
+  logInAgain(): void {
+    this.standstill.set(undefined);
+    this.begin();
+    void this.router.navigateByUrl('/login');
+  }
+
+  /** The app begins anew, at the wanted address, as soon as the platform answers. */
+  async strand(address?: string): Promise<void> {
+    this.wanted ??= address;
+    if (this.standstill()) return;
+    this.standstill.set(address === undefined ? 'unreachable' : 'incomplete');
+    // A file that is missing while the platform answers may be missing again: when to try is the person's to say.
+    if (address !== undefined && (await this.configuration.isReachable())) return;
     // Nobody tells the app when that is.
     setInterval(() => void this.startAfresh(), ASK_AGAIN);
   }
@@ -118,7 +153,7 @@ export class StartUp {
     setTimeout(() => {
       if (!this.loadApp()) return;
       if (!connected) this.feedback.noInternetConnectionAlert();
-      else if (!this.isAgencyKnown || this.isStranded()) void this.startAfresh();
+      else if (!this.isAgencyKnown || this.standstill()) void this.startAfresh();
       else void this.auth.tellSignOut();
     });
   }
@@ -148,7 +183,7 @@ export class StartUp {
     if (this.isAgencyKnown && isFirst) await this.agency;
     this.loadApp.set(true);
     if (!this.isAgencyKnown) {
-      this.strand();
+      void this.strand();
       return;
     }
     // At once: in the next frame the phone would have to draw and to lay out everything in one go.

@@ -1,6 +1,6 @@
 import { Service } from '@angular/core';
 import { StorageKeys } from '../storage/storage-keys';
-import { isNativeApp } from './device-platform';
+import { isIos, isNativeApp } from './device-platform';
 
 const preferences = () => import('@capacitor/preferences');
 const secureStorage = () => import('@aparajita/capacitor-secure-storage');
@@ -13,7 +13,7 @@ const SECRETS = new Set<string>([
   StorageKeys.UNTOLD_SIGN_OUT,
 ]);
 
-/** Milliseconds after which a keychain that can't be read is asked again. */
+/** Milliseconds after which a phone that has refused is asked again. */
 const PAUSES: readonly number[] = [100, 400, 1500];
 
 /**
@@ -28,11 +28,26 @@ export class NativeStore {
   /** The last write of each key that the phone has not answered yet. */
   private readonly writes = new Map<string, Promise<void>>();
 
+  /** The phone kept its keychain closed: nobody knows who is signed in. */
+  isLocked = false;
+
   async load(): Promise<void> {
     if (!isNativeApp) return;
-    this.phone = new PhoneStores(await preferences(), await secureStorage());
-    const entries = await this.phone.read();
-    this.values = new Map(entries.filter((entry): entry is [string, string] => entry[1] !== null));
+    const phone = new PhoneStores(await preferences(), await secureStorage());
+    this.phone = phone;
+    const [plain, secrets] = await Promise.all([
+      phone.readPlain(),
+      // Taken for "none", a refusal would sign the person out.
+      insist(() => phone.readSecrets()).catch(() => undefined),
+    ]);
+    this.isLocked = secrets === undefined;
+    this.values = new Map([...plain, ...(secrets ?? [])]);
+  }
+
+  /** A new start would learn what this one could not. */
+  async isOpen(): Promise<boolean> {
+    const secrets = await this.phone?.readSecrets().catch(() => undefined);
+    return secrets !== undefined;
   }
 
   get(key: string): string | undefined {
@@ -76,13 +91,37 @@ export class NativeStore {
    */
   private write(key: string, step: () => Promise<void>): void {
     const former = this.writes.get(key);
-    const written = (former ? former.then(step) : step())
+    const written = (former ? former.then(() => insist(step)) : insist(step))
       .catch((error: unknown) => console.warn('The device store refused a value.', error))
       .then(() => {
         if (this.writes.get(key) === written) this.writes.delete(key);
       });
     this.writes.set(key, written);
   }
+}
+
+/** A phone that is busy, or just waking up, may refuse at first. */
+async function insist<Answer>(
+  step: () => Promise<Answer>,
+  [pause, ...later]: readonly number[] = PAUSES,
+): Promise<Answer> {
+  try {
+    return await step();
+  } catch (error) {
+    if (pause === undefined) throw error;
+    await new Promise((resolve) => setTimeout(resolve, pause));
+    return insist(step, later);
+  }
+}
+
+type Entry = readonly [key: string, value: string];
+
+async function present(
+  keys: readonly string[],
+  read: (key: string) => Promise<string | null>,
+): Promise<readonly Entry[]> {
+  const entries = await Promise.all(keys.map(async (key) => [key, await read(key)] as const));
+  return entries.filter((entry): entry is Entry => entry[1] !== null);
 }
 
 /** The phone's own two stores. Their plugins are at hand: fetching one takes a while on a busy phone. */
@@ -92,33 +131,21 @@ class PhoneStores {
     private readonly secret: Awaited<ReturnType<typeof secureStorage>>,
   ) {}
 
-  async read(): Promise<(readonly [string, string | null])[]> {
+  async readPlain(): Promise<readonly Entry[]> {
     const { Preferences } = this.plain;
+    const { keys } = await Preferences.keys();
+    return present(keys, async (key) => (await Preferences.get({ key })).value);
+  }
+
+  /** Fails while the phone doesn't give them out. */
+  async readSecrets(): Promise<readonly Entry[]> {
     const { KeychainAccess, SecureStorage } = this.secret;
     // New tokens may arrive just after the person has locked the phone, and the old ones are used up.
     await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
-    const { keys } = await Preferences.keys();
-    return Promise.all([
-      ...keys.map(async (key) => [key, (await Preferences.get({ key })).value] as const),
-      ...[...SECRETS].map(async (key) => [key, await this.readSecret(key)] as const),
-    ]);
-  }
-
-  /**
-   * None when there is none. On a phone that is just waking up, a keychain may refuse at first: taken for "none", that
-   * would sign the person out.
-   */
-  private async readSecret(
-    key: string,
-    [pause, ...later]: readonly number[] = PAUSES,
-  ): Promise<string | null> {
-    try {
-      return await this.secret.SecureStorage.getItem(key);
-    } catch {
-      if (pause === undefined) return null;
-      await new Promise((resolve) => setTimeout(resolve, pause));
-      return this.readSecret(key, later);
-    }
+    const secrets = await present([...SECRETS], (key) => SecureStorage.getItem(key));
+    // An iPhone that was not unlocked since it was switched on says "none". Only a write fails there.
+    if (isIos && secrets.length === 0) await SecureStorage.setItem('isOpen', 'true');
+    return secrets;
   }
 
   write(key: string, value: string): Promise<void> {
