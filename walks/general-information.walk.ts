@@ -90,6 +90,8 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await expect(general.choice('Profession')).toBeFocused();
   await general.choose('Profession', 'Registered Nurse');
   await general.choose('Specialty', 'Registered Nurse-Telemetry');
+  const specialty = general.choice('Specialty').locator('span');
+  expect(await specialty.evaluate((each) => each.scrollHeight - each.clientHeight)).toBe(0);
   await general.choose('Primary Specialty', 'Registered Nurse-Telemetry');
   await general.choose('Type of Employment', 'Per Diem');
   await general.choose('Tax Home State', 'Texas');

@@ -68,7 +68,7 @@ test('each notification leads to what it speaks of, and back to the list', async
   const job = platform.world.jobs.find(({ jobId }) => jobId === 9122);
   Object.assign(job ?? {}, { statusCode: 'CLOSED' });
   await list.view('Pay Details', 'Pay details of a new job');
-  const gone = page.getByRole('alertdialog').filter({ hasText: 'The job is no longer available.' });
+  const gone = page.getByRole('alertdialog', { name: 'The job is no longer available.' });
   await gone.getByRole('button', { name: 'Okay' }).click();
   await expect(page.locator('app-job-details')).toHaveCount(0);
 

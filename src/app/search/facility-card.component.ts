@@ -18,6 +18,7 @@ import { facilityPay } from './facility-pay';
     /* With large text it takes a line of its own. */
     .foot > :first-child:not(.call) {
       flex: 1 1 6rem;
+      padding-block: var(--app-space-2);
     }
   `,
 })

@@ -64,7 +64,7 @@ interface AlertAnswers {
     TextFieldComponent,
   ],
   templateUrl: './notification-frequency-modal.component.html',
-  styleUrl: './notification-frequency-modal.component.scss',
+  styleUrl: '../ui/small-sheet.scss',
 })
 export class NotificationFrequencyModalComponent implements OnInit {
   private readonly element = inject(IonModalToken);

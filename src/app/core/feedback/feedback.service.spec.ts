@@ -8,6 +8,7 @@ function overlay(shown: Promise<void> = Promise.resolve()) {
   return {
     events,
     classList: { add: vi.fn(), remove: vi.fn() },
+    querySelector: () => null,
     present: () => shown.then(() => void events.push('shown')),
     dismiss: () => Promise.resolve(events.push('closed')),
     remove: () => events.push('dropped'),

@@ -168,6 +168,7 @@ export class FeedbackService {
       buttons: alertButtons(options.buttons),
       cssClass: alertClass(options),
     });
+    nameByMessage(alert);
     alert.classList.add('too-early');
     await alert.present();
     setTimeout(() => alert.classList.remove('too-early'), SECOND_TAP);
@@ -280,6 +281,13 @@ function loaderOptions(message?: string) {
     showBackdrop: false,
     cssClass: 'loaderBg',
   };
+}
+
+/** A screen reader calls an alert by its title; without one, by what it says. */
+function nameByMessage(alert: HTMLIonAlertElement): void {
+  const dialog = alert.querySelector('[aria-describedby]:not([aria-labelledby])');
+  dialog?.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
+  dialog?.removeAttribute('aria-describedby');
 }
 
 function alertButtons(buttons: AlertOptions['buttons']): (string | AlertButton)[] {

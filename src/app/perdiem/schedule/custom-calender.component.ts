@@ -46,6 +46,7 @@ import { addMonths, startOfMonth } from 'date-fns';
 
     h2 {
       color: var(--app-ink);
+      text-align: center;
     }
   `,
 })

@@ -5,14 +5,13 @@ import type { FormFieldWidget } from './form-field-widget';
 @Component({
   selector: 'label[appLabelOf], legend[appLabelOf], span[appLabelOf]',
   template: `
-    {{ appLabelOf().label() }}
-    @if (appLabelOf().required()) {
-      <span aria-hidden="true"></span>
-    }
+    {{ appLabelOf().label() }}<span aria-hidden="true" [hidden]="!appLabelOf().required()"></span>
   `,
   styles: `
     span::before {
-      content: '*';
+      /* Joined to the last word: the star never stands in a line of its own. */
+      content: '\\2060*';
+      margin-inline-start: 0.25em;
       color: var(--app-danger);
     }
   `,

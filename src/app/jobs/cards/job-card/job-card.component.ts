@@ -20,6 +20,17 @@ import { jobCardTexts } from './job-card-texts';
   imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent],
   templateUrl: './job-card.component.html',
   styleUrl: '../../../ui/list/card.scss',
+  styles: `
+    /* Beside a higher card its lines stay together, and what can be tapped at the lower edge. */
+    :host {
+      display: flex;
+      flex-direction: column;
+    }
+
+    .foot {
+      margin-top: auto;
+    }
+  `,
 })
 export class JobCardComponent {
   private readonly overlays = inject(OverlayService);
