@@ -47,7 +47,7 @@ export class TimecardSending {
   private readonly state = inject(TimecardState);
   private readonly wait = inject(WaitService);
 
-  private readonly isSending = signal(false);
+  readonly isSending = signal(false);
   private readonly sentFiles = new WeakSet<File>();
 
   /** The hours; `final` submits them for review. */
