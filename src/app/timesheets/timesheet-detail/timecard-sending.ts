@@ -158,7 +158,9 @@ export class TimecardSending {
 
   private entries(): TimecardEntriesPayload {
     const { policy } = this.state.flow();
-    return timeEntriesPayload(this.state.days(), policy, new Date());
+    const entries = timeEntriesPayload(this.state.days(), policy, new Date());
+    this.state.sent.set(entries);
+    return entries;
   }
 }
 
