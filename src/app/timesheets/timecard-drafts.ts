@@ -51,8 +51,8 @@ function basisOf(entries: Saved): string {
     each.date,
     ...timeFieldNames.map((field) => each[field] || null),
     Boolean(each.noLunch),
-    each.firstBreak || null,
-    each.secondBreak || null,
+    each.firstBreak,
+    each.secondBreak,
     each.candidateComment || null,
   ]);
   return JSON.stringify(typed);
