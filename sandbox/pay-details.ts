@@ -11,7 +11,8 @@ const v1 = '/orviamobile-api/v1/insecure/organizations/:organization';
 const own = '/orviamobile-api/v2/candidates/:candidate/jobs/:job';
 const recalculation = `${v1}/custompaypackage/recalculate/job/:job`;
 
-const standardPackage: CustomPayPackageDTO = {
+/** What an application goes with when the candidate has chosen nothing else. */
+export const standardPackage: CustomPayPackageDTO = {
   dealSheetHousingTypeId: 'STIPEND',
   benefitIds: [41],
   mobileBenefitIds: [11],

@@ -11,7 +11,9 @@ import { day } from './data/dates.ts';
 import type { Job } from './data/jobs.ts';
 import { jobTypes } from './data/masters.ts';
 import type { OfferDocument, Submittal } from './data/submittals.ts';
+import { payDetailsOf } from './data/weekly-pay.ts';
 import { book, isOver } from './job-applications.ts';
+import { standardPackage } from './pay-details.ts';
 import { progress } from './profile-hub.ts';
 import { type Call, Refusal, type Routes, done, found, require } from './service.ts';
 import type { World } from './world.ts';
@@ -124,7 +126,7 @@ function offer(call: Call): OfferDetails {
   const job = found(jobOf(world, own), 'job');
   const [contract] = own.documents ?? [];
   const { startDate, jobType, profession, specialty, shift, scheduledHrsPerWeek: hours } = job;
-  const weekly = job.weekly || 2200;
+  const pay = payDetailsOf(job, own.payPackage ?? standardPackage);
   const start = new Date(`${startDate}T12:00`).getTime();
   const ends = Math.round((start - Date.now()) / 86_400_000) + (job.contractWeeks ?? 13) * 7;
   return {
@@ -146,17 +148,17 @@ function offer(call: Call): OfferDetails {
     duration: job.duration ?? null,
     scheduledHours: `${hours} Hrs/Wk`,
     scheduledHrs_1: hours,
-    weeklyRate: weekly,
-    weeklyTakeHomeRevenue: Math.round(weekly * 0.82),
-    taxableHourlyPayRate: 24,
-    travelAllowance: 500,
+    weeklyRate: pay.weeklyPreTaxRevenue_1 ?? null,
+    weeklyTakeHomeRevenue: pay.weeklyTakeHomeTaxRevenue_1 ?? null,
+    taxableHourlyPayRate: pay.regularPayRate ?? null,
+    travelAllowance: pay.totalAmount ?? null,
     displayOnCallPayMobileJob: true,
     displayGreaterThanFourtyPayRate: true,
     onCallRate: 4,
-    callBackRate: 36,
-    greaterThanFourtyPayRate: 36,
-    lodgingStipend: 924,
-    mealStipend: 413,
+    callBackRate: pay.greaterThanFourtyPayRate ?? null,
+    greaterThanFourtyPayRate: pay.greaterThanFourtyPayRate ?? null,
+    lodgingStipend: pay.lodgingAmount ?? null,
+    mealStipend: pay.mealAmount ?? null,
     finalSalary: job.salary ?? job.salaryMinimumBillRate ?? null,
     finalHourly: null,
     relocationPackage: job.jobTypeId === 'PERM' ? 'Up to $5,000 after the first month' : null,

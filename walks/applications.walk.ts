@@ -315,12 +315,23 @@ test('an agency that asks for no reasons hears whether the nurse would take the 
   // A second tap doesn't take the answer back.
   await no.click();
   await expect(no).toBeChecked();
-  await sheet.getByRole('textbox').fill('Too far from home');
-  await expect(sheet.getByText('583 characters remaining')).toBeVisible();
   await checkAccessibility(page);
   platform.disturb.refuseNext(/interview/, 500);
+  // An impatient way back, while the answer is sent, doesn't close the sheet that waits for it.
+  await page.route(
+    /interview\?/,
+    async (route) => {
+      await page.locator('ion-loading').waitFor();
+      await page.goBack();
+      await page.waitForTimeout(700);
+      await route.continue();
+    },
+    { times: 1 },
+  );
   await submit.click();
   await expect(page.getByText('Refused.')).toBeVisible();
+  await sheet.getByRole('textbox').fill('Too far from home');
+  await expect(sheet.getByText('583 characters remaining')).toBeVisible();
   await submit.click();
   await new OfferSheet(page).acknowledge('submitted successfully', 'OK');
   await expect(interviewed).toBeChecked();

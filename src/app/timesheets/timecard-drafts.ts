@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Drafts } from '@app/core/session/drafts';
-import { type TimecardDays, toDays, toEntries } from './timecard-days';
+import { type TimecardDays, timeFieldNames, toDays, toEntries } from './timecard-days';
 import type { TimeEntry, TimecardDetail } from './timecard-records';
 
 const KEY = 'timecardDrafts';
@@ -9,8 +9,8 @@ type Saved = TimecardDetail['timeEntries'];
 
 interface Draft {
   readonly entries: readonly TimeEntry[];
-  /** What the platform held when they were entered. */
-  readonly basis: string;
+  /** What the platform may have held when they were entered; the drafts of earlier versions don't tell. */
+  readonly bases?: readonly string[];
 }
 type ByTimecard = Readonly<Record<string, Draft>>;
 
@@ -19,15 +19,16 @@ type ByTimecard = Readonly<Record<string, Draft>>;
 export class TimecardDrafts {
   private readonly drafts = inject(Drafts);
 
-  keep(timecardId: number, days: TimecardDays, saved: Saved): void {
-    const draft = { entries: toEntries(days), basis: basisOf(saved) };
+  /** `saved`: the hours that the platform has told, and those that were sent since without hearing of them again. */
+  keep(timecardId: number, days: TimecardDays, ...saved: readonly Saved[]): void {
+    const draft = { entries: toEntries(days), bases: saved.map(basisOf) };
     this.write({ ...this.read(), [timecardId]: draft });
   }
 
   /** None when the platform has heard of other hours since, maybe from another device. */
   find(timecardId: number, saved: Saved): TimecardDays | undefined {
     const draft = this.read()[timecardId];
-    return draft?.basis === basisOf(saved) ? toDays(draft.entries) : undefined;
+    return draft?.bases?.includes(basisOf(saved)) ? toDays(draft.entries) : undefined;
   }
 
   drop(timecardId: number): void {
@@ -44,4 +45,15 @@ export class TimecardDrafts {
   }
 }
 
-const basisOf = (entries: Saved) => JSON.stringify(entries);
+/** What a person has entered: the platform reckons the rest anew with each save. */
+function basisOf(entries: Saved): string {
+  const typed = (entries ?? []).map((each) => [
+    each.date,
+    ...timeFieldNames.map((field) => each[field] || null),
+    Boolean(each.noLunch),
+    each.firstBreak,
+    each.secondBreak,
+    each.candidateComment || null,
+  ]);
+  return JSON.stringify(typed);
+}

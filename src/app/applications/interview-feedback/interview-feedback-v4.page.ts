@@ -74,7 +74,10 @@ export class InterviewFeedbackV4Page {
   protected readonly action = signal<InterviewFeedbackAnswer | null | undefined>(undefined);
 
   constructor() {
-    askBeforeClosing({ hasUnsavedChanges: () => this.interviewFeedbackForm().dirty() });
+    askBeforeClosing({
+      // The list hears of an answer only from the open sheet.
+      hasUnsavedChanges: () => this.sending.isSending() || this.interviewFeedbackForm().dirty(),
+    });
   }
 
   /** True once the feedback is sent. */

@@ -67,7 +67,10 @@ export class InterviewFeedbackPage {
   );
 
   constructor() {
-    askBeforeClosing({ hasUnsavedChanges: () => this.interviewFeedbackForm().dirty() });
+    askBeforeClosing({
+      // The list hears of an answer only from the open sheet.
+      hasUnsavedChanges: () => this.sending.isSending() || this.interviewFeedbackForm().dirty(),
+    });
   }
 
   /** True once the feedback is sent. */

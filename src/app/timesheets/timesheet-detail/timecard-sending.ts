@@ -47,7 +47,7 @@ export class TimecardSending {
   private readonly state = inject(TimecardState);
   private readonly wait = inject(WaitService);
 
-  private readonly isSending = signal(false);
+  readonly isSending = signal(false);
   private readonly sentFiles = new WeakSet<File>();
 
   /** The hours; `final` submits them for review. */
@@ -158,7 +158,9 @@ export class TimecardSending {
 
   private entries(): TimecardEntriesPayload {
     const { policy } = this.state.flow();
-    return timeEntriesPayload(this.state.days(), policy, new Date());
+    const entries = timeEntriesPayload(this.state.days(), policy, new Date());
+    this.state.sent.set(entries);
+    return entries;
   }
 }
 

@@ -22,7 +22,7 @@ import { TimecardDrafts } from '../timecard-drafts';
 import { type TimecardMode, checkIsManual, firstMode, flowOf, isOpen } from '../timecard-flow';
 import { type TimecardView, footerOf } from '../timecard-footer';
 import { TimecardSegment } from '../timecard-list';
-import type { TimecardDetail } from '../timecard-records';
+import type { TimeEntry, TimecardDetail } from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
 
 /** One open timecard: what the platform holds, what was entered since, and what is shown of it. */
@@ -48,6 +48,8 @@ export class TimecardState {
   readonly isRestored = signal(false);
   /** False from the start of a call that changes the timecard until it has been read again. */
   readonly isCurrent = signal(true);
+  /** The hours that were sent last; none once the timecard has been read again. */
+  readonly sent = signal<readonly TimeEntry[] | undefined>(undefined);
   /** False while the totals on the screen are those of other hours: what was just saved has not been read again. */
   readonly isReckoned = signal(true);
   /** Another way to complete it is offered. */
@@ -206,6 +208,7 @@ export class TimecardState {
     const request = this.wait.wrap(call);
     const detail = await firstValueFrom(request);
     this.isCurrent.set(true);
+    this.sent.set(undefined);
     this.isHelpOpen.set(false);
     return detail;
   }
@@ -222,6 +225,7 @@ export class TimecardState {
   private change(days: TimecardDays): void {
     this.days.set(days);
     this.hasChanges.set(true);
-    this.drafts.keep(this.known.initiateTimecardId, days, this.known.timeEntries);
+    const { initiateTimecardId, timeEntries } = this.known;
+    this.drafts.keep(initiateTimecardId, days, timeEntries, this.sent() ?? timeEntries);
   }
 }

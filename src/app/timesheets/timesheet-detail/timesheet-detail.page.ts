@@ -62,6 +62,7 @@ export class TimesheetDetailPage implements OnInit {
   private readonly element = inject(IonModalToken);
   private readonly global = inject(GlobalService);
   private readonly questions = inject(TimecardQuestions);
+  private readonly sending = inject(TimecardSending);
   protected readonly state = inject(TimecardState);
 
   readonly initiateTimeCardId = input.required<number>();
@@ -114,6 +115,8 @@ export class TimesheetDetailPage implements OnInit {
   }
 
   protected async onClose(): Promise<void> {
+    // The phone's back button reaches it below the loader. The list would be read before the hours have arrived.
+    if (this.sending.isSending()) return;
     if (this.state.isApproveAndSign()) {
       this.state.isApproveAndSign.set(false);
       return;
