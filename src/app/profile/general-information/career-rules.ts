@@ -1,6 +1,8 @@
 import { differenceInDates } from '@app/core/calculations';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import type { ProfessionOption, SelectOption } from '@app/core/select-option';
+import type { Change } from '../form-changes';
+import type { GeneralInfo } from './general-info';
 import {
   findDropdownDataByIds,
   findProfessionSpecialties,
@@ -22,6 +24,22 @@ export function stillOffered<Value extends string | number>(
   options: readonly Pick<SelectOption, 'value'>[],
 ): Value[] {
   return (values ?? []).filter((value) => options.some((each) => each.value === value));
+}
+
+const CAREER: readonly (keyof GeneralInfo)[] = [
+  'offeringId',
+  'professionIds',
+  'specialtyIds',
+  'primarySpecialtyId',
+  'equipmentInstrumentIds',
+  'employmentTypeIds',
+];
+
+/** What there is to choose from in another career comes only when it is chosen: that has to be done anew. */
+export function withoutNewCareer(changes: readonly Change[]): readonly Change[] {
+  const names = changes.map(({ path }) => path[0]);
+  if (!names.includes('offeringId')) return changes;
+  return changes.filter(({ path }) => !CAREER.some((name) => name === path[0]));
 }
 
 /** To one decimal; none until both month and year are known. */

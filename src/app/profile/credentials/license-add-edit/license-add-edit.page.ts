@@ -23,6 +23,7 @@ import { CredentialsService } from '../../credentials.service';
 import { DocumentFieldComponent } from '../document-field.component';
 import { PaperExit } from '../paper-exit';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
+import { keepDraft } from '../../form-draft';
 import { FormSectionComponent } from '../../form-section.component';
 import {
   canBeCompact,
@@ -117,6 +118,7 @@ export class LicenseAddEditPage implements FormPage {
       licenseRules(path, { isNew: () => !this.record(), canBeCompact: () => this.canBeCompact() }),
     { submission: this.saving },
   );
+  readonly draft = keepDraft(this.licenseForm);
 
   constructor() {
     if (inject(IonModalToken, { optional: true })) askBeforeClosing(this);
@@ -160,6 +162,10 @@ export class LicenseAddEditPage implements FormPage {
       }
       this.licenseForm().reset(toAnswers(this.record()));
       this.choices.set({ lists, ownProfessions: preference?.professionIds });
+      await this.draft.restore(
+        `license ${this.id() ?? ''}`,
+        this.record() ? undefined : Promise.resolve(held),
+      );
     } catch {
       this.hasFailed.set(true);
     }

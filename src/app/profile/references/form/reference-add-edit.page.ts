@@ -27,6 +27,7 @@ import { filter, lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { DocumentFieldComponent } from '../../credentials/document-field.component';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
+import { keepDraft } from '../../form-draft';
 import { FormSectionComponent } from '../../form-section.component';
 import { PlaceFieldsComponent } from '../../places/place-fields.component';
 import type { Place } from '../../places/place-search';
@@ -111,6 +112,7 @@ export class ReferenceAddEditPage implements FormPage {
     },
     { submission: this.saving },
   );
+  readonly draft = keepDraft(this.referenceForm);
   private readonly typedPlaces = typedPlaces();
   private readonly findAdded = signal<(() => Promise<ReferenceRecord | undefined>) | undefined>(
     undefined,
@@ -171,6 +173,7 @@ export class ReferenceAddEditPage implements FormPage {
       const source = choices.sources.find(({ value }) => String(value) === String(answers.source));
       this.referenceForm().reset({ ...answers, source: source?.value ?? answers.source });
       this.choices.set(choices);
+      await this.draft.restore(`reference ${this.id() ?? ''}`, record ? undefined : references());
     } catch {
       this.hasFailed.set(true);
     }

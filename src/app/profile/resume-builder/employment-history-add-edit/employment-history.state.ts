@@ -21,6 +21,7 @@ import {
   type EmploymentHistoryType,
   FROM_DATE_AFTER_TO_DATE,
 } from '../../resume-records';
+import { keepDraft } from '../../form-draft';
 import { ResumeService } from '../../resume.service';
 import { NO_PLACE, citiesOf } from '../place/resume-place';
 import { ResumeFormStart } from '../resume-form-start';
@@ -67,6 +68,7 @@ export class EmploymentHistoryState {
     (path) => employmentRules(path, { lists: this.start.lists, refusedPeriod: this.refusedPeriod }),
     { submission: this.saving },
   );
+  readonly draft = keepDraft(this.form);
 
   private readonly configuration = computed(
     () => this.permissions.getUserinfo()?.generalConfigurations?.employmentHistoryConfiguration,
@@ -87,6 +89,7 @@ export class EmploymentHistoryState {
     this.form().reset(this.loaded());
     const entries = () => firstValueFrom(this.resume.getEmploymentHistoryDetails());
     this.findAdded.set(record ? undefined : newSince(entries, 'id'));
+    await this.draft.restore(`employment ${record?.id ?? ''}`, record ? undefined : entries());
   }
 
   optionsOf(list: EmploymentField['list']): readonly SelectOption[] {
