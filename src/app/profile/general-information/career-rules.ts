@@ -1,7 +1,7 @@
 import { differenceInDates } from '@app/core/calculations';
+import type { Change } from '@app/core/forms/form-changes';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import type { ProfessionOption, SelectOption } from '@app/core/select-option';
-import type { Change } from '../form-changes';
 import type { GeneralInfo } from './general-info';
 import {
   findDropdownDataByIds,

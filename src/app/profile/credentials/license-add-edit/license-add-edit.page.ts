@@ -3,6 +3,7 @@ import { FormField, form, submit } from '@angular/forms/signals';
 import { addDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
@@ -23,7 +24,6 @@ import { CredentialsService } from '../../credentials.service';
 import { DocumentFieldComponent } from '../document-field.component';
 import { PaperExit } from '../paper-exit';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
-import { keepDraft } from '../../form-draft';
 import { FormSectionComponent } from '../../form-section.component';
 import {
   canBeCompact,

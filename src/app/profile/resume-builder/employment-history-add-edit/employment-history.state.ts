@@ -4,6 +4,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { ProfileFieldPermission } from '@app/core/profile/profile-field-permissions';
 import { platformError } from '@app/core/requests/http-params';
@@ -21,7 +22,6 @@ import {
   type EmploymentHistoryType,
   FROM_DATE_AFTER_TO_DATE,
 } from '../../resume-records';
-import { keepDraft } from '../../form-draft';
 import { ResumeService } from '../../resume.service';
 import { NO_PLACE, citiesOf } from '../place/resume-place';
 import { ResumeFormStart } from '../resume-form-start';

@@ -1,10 +1,10 @@
 import { effect, inject, signal, untracked } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { Drafts } from '@app/core/session/drafts';
+import { FeedbackService } from '../feedback/feedback.service';
+import { Drafts } from '../session/drafts';
 import { type Change, changesBetween, lostIn } from './form-changes';
 
-const KEY = 'profileDrafts';
+const KEY = 'formDrafts';
 
 interface Draft {
   readonly changes: readonly Change[];
