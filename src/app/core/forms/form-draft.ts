@@ -58,14 +58,18 @@ export function keepDraft(
 
   return {
     async restore(name, records) {
-      begun.set(undefined);
       const value = form().value();
+      const known = read()[name];
+      // Over a form without changes nothing is kept: what waits there would be gone.
+      begun.set(known ? undefined : { name, value });
       const count = await records?.then(
         ({ length }) => length,
         () => undefined,
       );
-      const { changes = [], count: before = count } = read()[name] ?? {};
+      // The form may have been left meanwhile.
+      if (!known && !begun()) return;
       begun.set({ name, value, count });
+      const { changes, count: before = count } = known ?? { changes: [] };
       // One more than then: it has arrived, though the answer to its save was lost.
       if (changes.length === 0 || (count ?? 0) > (before ?? 0)) return;
       for (const change of changes) {
