@@ -1,8 +1,8 @@
-import { effect, inject, signal, untracked } from '@angular/core';
+import { DestroyRef, effect, inject, signal, untracked } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { FeedbackService } from '../feedback/feedback.service';
 import { Drafts } from '../session/drafts';
-import { type Change, changesBetween, lostIn } from './form-changes';
+import { type Change, changesBetween, lostIn, partAt, standOf } from './form-changes';
 
 const KEY = 'formDrafts';
 
@@ -39,6 +39,7 @@ export function keepDraft(
 ): FormDraft {
   const drafts = inject(Drafts);
   const feedback = inject(FeedbackService);
+  const page = inject(DestroyRef);
   const begun = signal<Begun | undefined>(undefined);
   const read = () => drafts.get<ByForm>(KEY) ?? {};
 
@@ -56,31 +57,47 @@ export function keepDraft(
     untracked(() => keep(name, changes.length > 0 ? { changes, count } : undefined));
   });
 
+  /** Enters the changes once more; gives what the person should hear of it. */
+  const enter = (changes: readonly Change[], record: unknown): string | undefined => {
+    const stand = standOf(changes, record);
+    if (stand === 'saved') return undefined;
+    if (stand === 'outdated') {
+      return 'This has changed since you last entered something here. Please check that nothing is missing.';
+    }
+    for (const change of changes) {
+      const field = (partAt(form, change) as FieldTree<unknown> | undefined)?.();
+      if (!field || change.value === undefined) continue;
+      field.value.set(change.value);
+      field.markAsDirty();
+    }
+    const lost = lostIn(changes);
+    const rest = lost && ` Please enter the ${lost} again.`;
+    return `You entered this earlier. It is not saved yet.${rest}`;
+  };
+
   return {
     async restore(name, records) {
       const value = form().value();
       const known = read()[name];
-      // Over a form without changes nothing is kept: what waits there would be gone.
-      begun.set(known ? undefined : { name, value });
+      const start: Begun = { name, value, count: known?.count };
+      begun.set(start);
+      // At once: what came later would mix with what is being typed.
+      const news = known && enter(known.changes, value);
+      const entered = form().value();
       const count = await records?.then(
         ({ length }) => length,
         () => undefined,
       );
-      // The form may have been left meanwhile.
-      if (!known && !begun()) return;
-      begun.set({ name, value, count });
-      const { changes, count: before = count } = known ?? { changes: [] };
+      // The form may have been left meanwhile, or begun anew.
+      if (page.destroyed || begun() !== start) return;
+      begun.set({ name, value, count: count ?? start.count });
       // One more than then: it has arrived, though the answer to its save was lost.
-      if (changes.length === 0 || (count ?? 0) > (before ?? 0)) return;
-      for (const change of changes) {
-        const field = fieldAt(form, change.path)?.();
-        if (!field || field.dirty() || change.value === undefined) continue;
-        field.value.set(change.value);
-        field.markAsDirty();
-      }
-      const lost = lostIn(changes);
-      const rest = lost && ` Please enter the ${lost} again.`;
-      void feedback.presentToast(`You entered this earlier. It is not saved yet.${rest}`);
+      const hasArrived = (count ?? 0) > (start.count ?? Infinity);
+      if (hasArrived && form().value() === entered) form().reset(value);
+      const message = hasArrived
+        ? 'What you entered earlier seems to be saved. Please check your list.'
+        : news;
+      if (message) void feedback.presentToast(message);
     },
     drop() {
       const { name } = begun() ?? {};
@@ -88,15 +105,4 @@ export function keepDraft(
       if (name !== undefined) keep(name);
     },
   };
-}
-
-/** None where the form has changed with the app since. */
-function fieldAt(
-  form: FieldTree<unknown>,
-  path: readonly string[],
-): FieldTree<unknown> | undefined {
-  return path.reduce<FieldTree<unknown> | undefined>(
-    (field, name) => (field as Readonly<Record<string, FieldTree<unknown>>> | undefined)?.[name],
-    form,
-  );
 }
