@@ -8,12 +8,16 @@ export interface Change {
   readonly before?: unknown;
 }
 
-/** What the screen covers isn't written down in the clear, and a file can't be. */
+/**
+ * What the screen covers isn't written down in the clear, and a file can't be. What there is to choose from in another
+ * career comes only when it is chosen.
+ */
 const NOT_KEPT: Readonly<Record<string, string>> = {
   ssn: 'SSN',
   candidateSSN: 'SSN',
   dob: 'date of birth',
   document: 'file',
+  offeringId: 'career field',
 };
 
 /** What has to be entered once more: "SSN and file". */

@@ -26,8 +26,7 @@ export function stillOffered<Value extends string | number>(
   return (values ?? []).filter((value) => options.some((each) => each.value === value));
 }
 
-const CAREER: readonly (keyof GeneralInfo)[] = [
-  'offeringId',
+const OF_ONE_CAREER: readonly (keyof GeneralInfo)[] = [
   'professionIds',
   'specialtyIds',
   'primarySpecialtyId',
@@ -35,11 +34,11 @@ const CAREER: readonly (keyof GeneralInfo)[] = [
   'employmentTypeIds',
 ];
 
-/** What there is to choose from in another career comes only when it is chosen: that has to be done anew. */
+/** Another career has to be chosen anew, and then what belongs to it. */
 export function withoutNewCareer(changes: readonly Change[]): readonly Change[] {
   const names = changes.map(({ path }) => path[0]);
   if (!names.includes('offeringId')) return changes;
-  return changes.filter(({ path }) => !CAREER.some((name) => name === path[0]));
+  return changes.filter(({ path }) => !OF_ONE_CAREER.some((name) => name === path[0]));
 }
 
 /** To one decimal; none until both month and year are known. */
