@@ -39,6 +39,12 @@ test('a nurse changes phone and professions, and finds everything else as it was
   ).toBeVisible();
   await general.text('Email').fill('elena@carrowmede.test');
   await general.choose('Profession', 'Licensed Practical Nurse');
+  // A phone may end the app during a call.
+  await general.text('SSN').fill('900-65-4321');
+  await page.reload();
+  await expect(page.getByText('Please enter the SSN again.')).toBeVisible();
+  await expect(general.text('Phone Number')).toHaveValue('(555) 010-0177');
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/900-?65-?4321/);
   platform.disturb.refuseNext(/PUT .*employmentPref/, 500, 'error', 'Please try later.');
   await general.save.click();
   await expect(page.getByText('Please try later.')).toBeVisible();

@@ -11,7 +11,7 @@ test('a profile grows to its end: a resume, the application, and a document of t
   platform,
 }) => {
   test.slow();
-  platform.expectErrors(/POST .*aoe/);
+  platform.expectErrors(/POST .*(aoe|signed)/);
   const profile = await ProfileScreen.open(page, 'perdiem');
   await expect(profile.progress).toContainText('60% Complete');
   const resume = profile.section('Resume / CV');
@@ -67,7 +67,10 @@ test('a profile grows to its end: a resume, the application, and a document of t
   const document = await opened;
   await document.getByRole('button', { name: 'Sign' }).click();
   await document.getByText('You can close this window.').waitFor();
+  // Back from another window, a phone may have no network for a moment.
+  await page.route(/\/signed(\?|$)/, loseAnswer, { times: 1 });
   await document.close();
+  await profile.answer('Okay');
   await expect(profile.progress).toContainText('100% Complete');
   await profile.back();
   await expect(profile.mark(signing, 'Complete')).toBeVisible();

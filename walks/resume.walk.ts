@@ -32,6 +32,8 @@ test('a school abroad is refused, saved once, moved home, and found there again'
   await education.text('City').fill('Manila');
   await education.text('Field of Study').fill('Nursing');
   await checkAccessibility(page);
+  await page.reload();
+  await expect(education.text('City')).toHaveValue('Manila');
 
   platform.disturb.refuseNext(/POST .*education/, 500, 'busy', 'Please try again soon.');
   await education.save.click();

@@ -8,6 +8,8 @@ import { SessionStore } from '../session/session-store';
 /** A page that would lose something, were it left now. */
 export interface FormPage {
   hasUnsavedChanges(): boolean;
+  /** Where they are kept for another time, until the person leaves without them. */
+  readonly draft?: { drop(): void };
 }
 
 /** Asks, once at a time, whether to leave a form that isn't saved. */
@@ -25,7 +27,9 @@ export class UnsavedChanges {
     // They may be on their way. Nobody could answer below the loader either.
     if (isLoading()) return false;
     this.question ??= this.ask().finally(() => (this.question = undefined));
-    return this.question;
+    const leaves = await this.question;
+    if (leaves) form.draft?.drop();
+    return leaves;
   }
 
   private ask(): Promise<boolean> {

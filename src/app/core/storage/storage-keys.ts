@@ -57,6 +57,7 @@ export const deviceKeys: readonly string[] = [
 /** Of what a candidate has entered and not saved yet. */
 export const draftKeys = [
   'timecardDrafts',
+  'formDrafts',
   // The spelling is that of earlier versions.
   'checkListFormDrityStatus',
 ] as const;

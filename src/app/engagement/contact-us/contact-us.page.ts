@@ -5,6 +5,7 @@ import { EngagementApi } from '@app/core/api/engagement-api';
 import type { ContactDetails, ContactRequest } from '@app/core/api/engagement-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
@@ -80,6 +81,7 @@ export class ContactUsPage implements FormPage, OnInit {
     },
     { submission: this.saving },
   );
+  readonly draft = keepDraft(this.contactForm);
 
   constructor() {
     if (this.sheet) askBeforeClosing(this);
@@ -136,6 +138,7 @@ export class ContactUsPage implements FormPage, OnInit {
     this.contactForm().reset({ ...EMPTY, firstName, lastName, phone, email });
     // A stored address that can't be sent says so at once, or nobody would know what is missing.
     if (email) this.contactForm.email().markAsTouched();
+    if (this.showsForm()) void this.draft.restore('message to the agency');
   }
 
   private toSend(): ContactRequest {

@@ -1,6 +1,8 @@
 import { differenceInDates } from '@app/core/calculations';
+import type { Change } from '@app/core/forms/form-changes';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import type { ProfessionOption, SelectOption } from '@app/core/select-option';
+import type { GeneralInfo } from './general-info';
 import {
   findDropdownDataByIds,
   findProfessionSpecialties,
@@ -22,6 +24,21 @@ export function stillOffered<Value extends string | number>(
   options: readonly Pick<SelectOption, 'value'>[],
 ): Value[] {
   return (values ?? []).filter((value) => options.some((each) => each.value === value));
+}
+
+const OF_ONE_CAREER: readonly (keyof GeneralInfo)[] = [
+  'professionIds',
+  'specialtyIds',
+  'primarySpecialtyId',
+  'equipmentInstrumentIds',
+  'employmentTypeIds',
+];
+
+/** Another career has to be chosen anew, and then what belongs to it. */
+export function withoutNewCareer(changes: readonly Change[]): readonly Change[] {
+  const names = changes.map(({ path }) => path[0]);
+  if (!names.includes('offeringId')) return changes;
+  return changes.filter(({ path }) => !OF_ONE_CAREER.some((name) => name === path[0]));
 }
 
 /** To one decimal; none until both month and year are known. */

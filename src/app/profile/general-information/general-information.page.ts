@@ -65,6 +65,7 @@ export class GeneralInformationPage implements FormPage, OnInit {
   readonly startsAtAddress = input(false);
 
   private readonly isKnown = signal(false);
+  readonly draft = this.state.draft;
 
   constructor() {
     if (this.sheet) askBeforeClosing(this);

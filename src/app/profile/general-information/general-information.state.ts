@@ -2,6 +2,7 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, submit } from '@angular/forms/signals';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { JobType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
@@ -11,6 +12,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { Subject, catchError, firstValueFrom, forkJoin, of, switchMap } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import type { EmploymentInfoDetails } from '../employment-info';
+import { withoutNewCareer } from './career-rules';
 import { extraPermissions, generalInfoRules } from './general-form';
 import { type GeneralInfo, NO_INFO, toForm, toRecord, withAccount } from './general-info';
 import { GeneralInformationSaving } from './general-information-saving';
@@ -40,6 +42,7 @@ export class GeneralInformationState {
   readonly form = form(this.info, (path) => generalInfoRules(path, this), {
     submission: this.saving,
   });
+  readonly draft = keepDraft(this.form, withoutNewCareer);
   readonly extras = extraPermissions();
   readonly lacksRadius = computed(
     () =>
@@ -106,6 +109,7 @@ export class GeneralInformationState {
     const around = { ...lists, defaultCountryId: user.defaultCountryId, today: new Date() };
     this.form().reset(toForm(withAccount(record, user), around));
     this.loaded.set(record);
+    void this.draft.restore('general information');
   }
 
   rememberCityWithoutZips(city: string): void {

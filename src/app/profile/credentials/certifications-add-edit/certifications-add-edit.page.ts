@@ -3,6 +3,7 @@ import { FormField, form, hidden, readonly, submit } from '@angular/forms/signal
 import { addDate } from '@app/core/calculations';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
@@ -131,6 +132,7 @@ export class CertificationsAddEditPage implements FormPage {
     },
     { submission: this.saving },
   );
+  readonly draft = keepDraft(this.credentialForm);
 
   constructor() {
     if (inject(IonModalToken, { optional: true })) askBeforeClosing(this);
@@ -176,6 +178,10 @@ export class CertificationsAddEditPage implements FormPage {
       const { credentialId, expirationDate, ahaOption = null } = this.record() ?? NOTHING;
       this.credentialForm().reset({ credentialId, expirationDate, ahaOption, document: null });
       this.dropdown.set(dropdown);
+      await this.draft.restore(
+        `credential ${this.id() ?? ''}`,
+        this.record() ? undefined : Promise.resolve(held),
+      );
     } catch {
       this.hasFailed.set(true);
     }

@@ -3,6 +3,7 @@ import { FormField, form, submit } from '@angular/forms/signals';
 import { addDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
@@ -117,6 +118,7 @@ export class LicenseAddEditPage implements FormPage {
       licenseRules(path, { isNew: () => !this.record(), canBeCompact: () => this.canBeCompact() }),
     { submission: this.saving },
   );
+  readonly draft = keepDraft(this.licenseForm);
 
   constructor() {
     if (inject(IonModalToken, { optional: true })) askBeforeClosing(this);
@@ -160,6 +162,10 @@ export class LicenseAddEditPage implements FormPage {
       }
       this.licenseForm().reset(toAnswers(this.record()));
       this.choices.set({ lists, ownProfessions: preference?.professionIds });
+      await this.draft.restore(
+        `license ${this.id() ?? ''}`,
+        this.record() ? undefined : Promise.resolve(held),
+      );
     } catch {
       this.hasFailed.set(true);
     }

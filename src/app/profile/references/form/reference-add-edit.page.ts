@@ -8,6 +8,7 @@ import { FileService } from '@app/core/documents/file.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { GlobalService } from '@app/core/global.service';
@@ -111,6 +112,7 @@ export class ReferenceAddEditPage implements FormPage {
     },
     { submission: this.saving },
   );
+  readonly draft = keepDraft(this.referenceForm);
   private readonly typedPlaces = typedPlaces();
   private readonly findAdded = signal<(() => Promise<ReferenceRecord | undefined>) | undefined>(
     undefined,
@@ -171,6 +173,7 @@ export class ReferenceAddEditPage implements FormPage {
       const source = choices.sources.find(({ value }) => String(value) === String(answers.source));
       this.referenceForm().reset({ ...answers, source: source?.value ?? answers.source });
       this.choices.set(choices);
+      await this.draft.restore(`reference ${this.id() ?? ''}`, record ? undefined : references());
     } catch {
       this.hasFailed.set(true);
     }

@@ -4,6 +4,7 @@ import { addDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import { newSince } from '@app/core/requests/send-once';
@@ -66,6 +67,7 @@ export class EducationAddEditPage implements FormPage {
     saved: () => this.tellSaved(),
   });
   protected readonly educationForm = form(this.info, educationRules, { submission: this.saving });
+  readonly draft = keepDraft(this.educationForm);
 
   protected readonly firstDay = addDate(undefined, -50, 'y');
   protected readonly lastDay = addDate(undefined, 20, 'y');
@@ -89,7 +91,12 @@ export class EducationAddEditPage implements FormPage {
     this.loaded.set(toForm(record, this.start.placeOf(record)));
     this.educationForm().reset(this.loaded());
     const schools = () => firstValueFrom(this.resume.getEducationList());
-    this.findAdded.set(this.record() ? undefined : newSince(schools, 'educationId'));
+    const isNew = !this.record();
+    this.findAdded.set(isNew ? newSince(schools, 'educationId') : undefined);
+    await this.draft.restore(
+      `education ${this.educationId() ?? ''}`,
+      isNew ? schools() : undefined,
+    );
   }
 
   protected async saveEducation(): Promise<void> {

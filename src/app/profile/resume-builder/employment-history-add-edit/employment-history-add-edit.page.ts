@@ -42,6 +42,7 @@ export class EmploymentHistoryAddEditPage implements FormPage {
   readonly employmentHistoryId = input<string>();
 
   protected readonly record = signal<EmploymentHistoryRecord | undefined>(undefined);
+  readonly draft = this.state.draft;
 
   protected readonly whenAndWhere = WHEN_AND_WHERE;
   protected readonly parts = PARTS;

@@ -4,6 +4,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { ProfileFieldPermission } from '@app/core/profile/profile-field-permissions';
 import { platformError } from '@app/core/requests/http-params';
@@ -67,6 +68,7 @@ export class EmploymentHistoryState {
     (path) => employmentRules(path, { lists: this.start.lists, refusedPeriod: this.refusedPeriod }),
     { submission: this.saving },
   );
+  readonly draft = keepDraft(this.form);
 
   private readonly configuration = computed(
     () => this.permissions.getUserinfo()?.generalConfigurations?.employmentHistoryConfiguration,
@@ -87,6 +89,7 @@ export class EmploymentHistoryState {
     this.form().reset(this.loaded());
     const entries = () => firstValueFrom(this.resume.getEmploymentHistoryDetails());
     this.findAdded.set(record ? undefined : newSince(entries, 'id'));
+    await this.draft.restore(`employment ${record?.id ?? ''}`, record ? undefined : entries());
   }
 
   optionsOf(list: EmploymentField['list']): readonly SelectOption[] {

@@ -5,7 +5,7 @@ import { SignatureService } from '@app/core/documents/signature.service';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
-import { lastValueFrom } from 'rxjs';
+import { defaultIfEmpty, lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import type { AoeRecord } from '../../complete-and-sign-records';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
@@ -103,7 +103,8 @@ export class CompleteAndSignPage {
   protected signDocument(document: SertifiDocument): void {
     this.signatures
       .signDocument(document)
-      .pipe(takeUntilDestroyed(this.destroyRef))
+      // Where nobody could tell whether the signature has arrived, the fresh list does.
+      .pipe(defaultIfEmpty(undefined), takeUntilDestroyed(this.destroyRef))
       .subscribe(() => void this.loadDocuments());
   }
 

@@ -1,0 +1,67 @@
+/** An answer that is another one than before. */
+export interface Change {
+  /** The names that lead to the answer: "place", "city". */
+  readonly path: readonly string[];
+  /** None where it can't be kept on the device. */
+  readonly value?: unknown;
+  /** The answer that it takes the place of. */
+  readonly before?: unknown;
+}
+
+/**
+ * What the screen covers isn't written down in the clear, and a file can't be. What there is to choose from in another
+ * career comes only when it is chosen.
+ */
+const NOT_KEPT: Readonly<Record<string, string>> = {
+  ssn: 'SSN',
+  candidateSSN: 'SSN',
+  dob: 'date of birth',
+  document: 'file',
+  offeringId: 'career field',
+};
+
+/** What has to be entered once more: "SSN and file". */
+export function lostIn(changes: readonly Change[]): string {
+  const names = changes.flatMap(({ path }) => NOT_KEPT[path.at(-1) ?? ''] ?? []);
+  return [...new Set(names)].join(' and ');
+}
+
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
+
+const isSame = (one: unknown, other: unknown): boolean =>
+  JSON.stringify(one ?? null) === JSON.stringify(other ?? null);
+
+/** An answer of a record, or a field of a form; none where they have changed with the app since. */
+export const partAt = (whole: unknown, { path }: Change): unknown =>
+  path.reduce(
+    (part, name) => (part as Readonly<Record<string, unknown>> | undefined)?.[name],
+    whole,
+  );
+
+/**
+ * How changes stand to the record as it is now. They are saved when a save has arrived whose answer was lost, and
+ * outdated when somebody else has changed the same answers since.
+ */
+export function standOf(
+  changes: readonly Change[],
+  record: unknown,
+): 'open' | 'saved' | 'outdated' {
+  const kept = changes.filter((each) => each.value !== undefined);
+  const open = kept.filter((each) => !isSame(partAt(record, each), each.value));
+  if (open.some((each) => !isSame(partAt(record, each), each.before))) return 'outdated';
+  return kept.length > 0 && open.length === 0 ? 'saved' : 'open';
+}
+
+/** The answers in which a form differs from what it began with. */
+export function changesBetween(before: unknown, now: unknown): Change[] {
+  return Object.entries(now as object).flatMap(([name, value]: [string, unknown]): Change[] => {
+    const known: unknown = (before as Readonly<Record<string, unknown>>)[name];
+    if (isRecord(value) && isRecord(known)) {
+      return changesBetween(known, value).map((each) => ({ ...each, path: [name, ...each.path] }));
+    }
+    if (isSame(known, value) && !(value instanceof File)) return [];
+    if (name in NOT_KEPT) return [{ path: [name] }];
+    return [{ path: [name], value: value ?? null, before: known ?? null }];
+  });
+}
