@@ -163,6 +163,11 @@ test('a new password or a new account on the way to the sign-in leads to the sam
   await forgotten.click();
   const reset = new ForgotPasswordScreen(page, platform);
   await reset.askForCode(nurse);
+  // Whoever opens the app anew in a shared browser begins with an address of their own.
+  const anew = await page.context().newPage();
+  await anew.goto('/forgot-password');
+  await expect(new ForgotPasswordScreen(anew, platform).email).toBeEditable();
+  await anew.close();
   await page.reload();
   await reset.proveAddress();
   await reset.choose('Sunrise12');

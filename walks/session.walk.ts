@@ -64,8 +64,9 @@ test('who has just signed in stays so when the phone ends the app at once', asyn
   const answers = {
     'NativeBiometric.isAvailable': { isAvailable: false },
     'SecureStorage.internalGetItem': ({ prefixedKey }: { readonly prefixedKey: string }) => {
-      if (refusals-- > 0) throw new Error('osError');
-      return { data: phone.keychain.get(prefixedKey) ?? null };
+      const data = phone.keychain.get(prefixedKey) ?? null;
+      if (refusals-- > 0 || data === 'unreadable') throw new Error('osError');
+      return { data };
     },
   };
   const phone = await playPhone(page, { platform: 'android', answers });
@@ -75,6 +76,15 @@ test('who has just signed in stays so when the phone ends the app at once', asyn
   await page.waitForURL(/\/user\//);
   // A phone that is busy with its own start may refuse to read the keychain at first.
   refusals = 6;
+  await page.goto('/');
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+
+  // What it can never read again is asked about once.
+  phone.keychain.set('capacitor-storage_untoldSignOut', 'unreadable');
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Log in again' }).click();
+  await login.signIn('travel@carrowmede.test');
+  await page.waitForURL(/\/user\//);
   await page.goto('/');
   await expect(page).toHaveURL(/\/user\/dashboard$/);
 });

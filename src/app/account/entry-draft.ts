@@ -1,4 +1,5 @@
 import { Service, inject } from '@angular/core';
+import { isNativeApp } from '@app/core/device/device-platform';
 import { GlobalService } from '@app/core/global.service';
 import type { JobHandOver, ShiftHandOver } from '@app/core/hand-over';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
@@ -40,12 +41,15 @@ export class EntryDraft {
       payPackage,
     };
     this.storage.setRecord(way, draft);
+    if (!isNativeApp) sessionStorage.setItem(way, String(draft.savedAt));
   }
 
   /** What was kept on this way; the application waits again. */
   takeUp<Entries>(way: Way): Entries | undefined {
     const draft = this.storage.getRecord<Draft<Entries>>(way);
     if (!draft || Date.now() - draft.savedAt > LASTS) return undefined;
+    // In a browser that many people use, another tab may be somebody else's.
+    if (!isNativeApp && sessionStorage.getItem(way) !== String(draft.savedAt)) return undefined;
     const { global, preferences } = this;
     if (!global.jobDetailRecord && !global.shiftDetailRecord) {
       global.jobDetailRecord = draft.jobDetail;

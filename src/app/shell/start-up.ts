@@ -127,6 +127,7 @@ export class StartUp {
   /** For who doesn't want to wait for the keychain. */
   logInAgain(): void {
     this.standstill.set(undefined);
+    this.store.removeSecrets();
     this.begin();
     void this.router.navigateByUrl('/login');
   }

@@ -50,6 +50,11 @@ export class NativeStore {
     return secrets !== undefined;
   }
 
+  /** A value that the phone can never read again would stop each later start, too. */
+  removeSecrets(): void {
+    for (const key of SECRETS) this.remove(key);
+  }
+
   get(key: string): string | undefined {
     return (this.phone ? this.values.get(key) : localStorage.getItem(key)) ?? undefined;
   }
