@@ -76,9 +76,11 @@ test('three hundred questions keep every tick through a lost network and a close
   await skills.rating('all of Infusions', 'Experience', '3').check();
   await skills.rating('Wean heparin', 'Experience', '1').check();
 
+  // On a slow machine another call may hear of it first, and say so before the tap on "Save".
+  const okay = page.getByRole('alertdialog').getByRole('button', { name: 'Okay' });
+  await page.addLocatorHandler(okay, () => okay.click());
   platform.disturb.connectionLost = true;
   await skills.save();
-  await skills.answer('Okay');
   await expect(skills.checklist.getByText('Your ratings are kept on this phone.')).toBeVisible();
   await skills.rating('Titrate insulin', 'Frequency', '4').check();
   await page.goto('about:blank');
