@@ -3,7 +3,7 @@ import type {
   CredentialRecord,
   LicenseRecord,
   CredentialDocument,
-} from '../src/app/profile/credential-records.ts';
+} from '../src/app/profile/credentials/credential-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { credentialRecord, licenseRecord } from './data/credentials.ts';
 import { credentialOptions, profileLists } from './data/profile-lists.ts';

@@ -1,4 +1,4 @@
-import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
+import type { EmploymentInfoDetails } from '../src/app/profile/general-information-records.ts';
 import { temporaryHome } from './data/general-information.ts';
 import { profileLists } from './data/profile-lists.ts';
 import { type Call, Refusal, inWords, require } from './service.ts';

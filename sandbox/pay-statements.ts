@@ -1,7 +1,7 @@
 import type {
   PayStatementReply,
   PayStatementRequest,
-} from '../src/app/timesheets/pay-statements.ts';
+} from '../src/app/timesheets/my-pay/pay-statements.ts';
 import type { Candidate } from './data/candidates.ts';
 import { payStatementsOf } from './data/pay-statements.ts';
 import { pdf } from './documents.ts';

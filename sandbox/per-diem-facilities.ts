@@ -2,7 +2,7 @@ import { compliancePercent, filesOf, linkOf } from './compliance.ts';
 import { type ComplianceFile, begunFile } from './data/compliance.ts';
 import type { FacilityShiftDetails } from '../src/app/search/facility-records.ts';
 import type { FacilityShiftsRequest } from '../src/app/jobs/job-replies.ts';
-import type { ProfessionAndSpecialty } from '../src/app/profile/employment-info.ts';
+import type { ProfessionAndSpecialty } from '../src/app/profile/general-information-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { Dice } from './data/dice.ts';
 import { type Facility, facility } from './data/facilities.ts';

@@ -12,7 +12,7 @@ import { credentialRoutes } from './credentials.ts';
 import { dashboardRoutes } from './dashboard.ts';
 import { Disturbances } from './disturbances.ts';
 import { documentRoutes, serveSigningPages } from './documents.ts';
-import { engagementRoutes } from './engagement.ts';
+import { contactRoutes } from './contact.ts';
 import { generalInformationRoutes } from './general-information.ts';
 import { jobRoutes, jobSearchRoutes } from './jobs.ts';
 import { notificationRoutes } from './notifications.ts';
@@ -73,7 +73,7 @@ const services: Routes[] = [
   dashboardRoutes,
   assignmentRoutes,
   notificationRoutes,
-  engagementRoutes,
+  contactRoutes,
   documentRoutes,
   timecardRoutes,
   payStatementRoutes,

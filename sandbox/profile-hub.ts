@@ -1,4 +1,7 @@
-import type { AoeRecord, DisclaimerAnswers } from '../src/app/profile/complete-and-sign-records.ts';
+import type {
+  AoeRecord,
+  DisclaimerAnswers,
+} from '../src/app/profile/signing/complete-and-sign-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { disclaimer } from './data/profile-file.ts';
 import { pdf } from './documents.ts';

@@ -1,4 +1,4 @@
-import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
+import type { EmploymentInfoDetails } from '../src/app/profile/general-information-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { jobTypes } from './data/masters.ts';
 import { profileListsOf } from './data/profile-lists.ts';

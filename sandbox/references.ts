@@ -1,6 +1,6 @@
 import { BestTimeToContactOptions } from '../src/app/core/options.ts';
 import type { CandidateReference } from '../src/app/profile/profile-summary.ts';
-import type { ReferenceSourceDropdown } from '../src/app/profile/reference-records.ts';
+import type { ReferenceSourceDropdown } from '../src/app/profile/references/reference-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { specialties } from './data/masters.ts';
 import { profileLists } from './data/profile-lists.ts';

@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import type { TrialAccessDetails } from '../src/app/account/trial-access/trial-access-details.ts';
 import type { RegistrationRequest } from '../src/app/core/api/account-records.ts';
-import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
+import type { EmploymentInfoDetails } from '../src/app/profile/general-information-records.ts';
 import { newCandidate } from './data/candidates.ts';
 import { applyFor } from './job-applications.ts';
 import { townOf } from './job-search.ts';

@@ -2,7 +2,7 @@ import {
   type EducationRecord,
   type EmploymentHistoryRecord,
   FROM_DATE_AFTER_TO_DATE,
-} from '../src/app/profile/resume-records.ts';
+} from '../src/app/profile/resume-builder/resume-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { day } from './data/dates.ts';
 import { type Call, Refusal, found, inWords, require } from './service.ts';

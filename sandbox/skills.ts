@@ -4,7 +4,7 @@ import type {
   ChecklistAnswer,
   ChecklistAssignRequest,
   ChecklistSaveRequest,
-} from '../src/app/profile/skill-records.ts';
+} from '../src/app/profile/skills/skill-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { type OwnChecklist, checklists } from './data/skills.ts';
 import { type Call, found, inWords, require } from './service.ts';

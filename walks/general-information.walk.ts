@@ -1,4 +1,4 @@
-import type { EmploymentInfoDetails } from '../src/app/profile/employment-info.ts';
+import type { EmploymentInfoDetails } from '../src/app/profile/general-information-records.ts';
 import { GeneralInformation } from './screens/general-information.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ProfileScreen } from './screens/profile.ts';

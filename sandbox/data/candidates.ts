@@ -3,7 +3,7 @@ import type { UserInfo } from '../../src/app/core/session/session-records.ts';
 import type { JobAlertPreference } from '../../src/app/search/job-alert-records.ts';
 import type { DeviceShiftPreference } from '../../src/app/search/facility-records.ts';
 import type { SavedSearchCriteria } from '../../src/app/perdiem/shift-records.ts';
-import type { EmploymentInfoDetails } from '../../src/app/profile/employment-info.ts';
+import type { EmploymentInfoDetails } from '../../src/app/profile/general-information-records.ts';
 import { type Assignment, permanentAssignments, travelAssignments } from './assignments.ts';
 import { type StatedDay, perDiemAvailability } from './availability.ts';
 import { type Papers, allPapers, fewPapers, noPapers } from './credentials.ts';

@@ -1,4 +1,7 @@
-import type { CredentialRecord, LicenseRecord } from '../../src/app/profile/credential-records.ts';
+import type {
+  CredentialRecord,
+  LicenseRecord,
+} from '../../src/app/profile/credentials/credential-records.ts';
 import { day } from './dates.ts';
 import { labelOf, professions, states } from './masters.ts';
 import { credentialOptions } from './profile-lists.ts';

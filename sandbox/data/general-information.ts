@@ -1,7 +1,7 @@
 import type {
   ContactAddresses,
   EmploymentInfoDetails,
-} from '../../src/app/profile/employment-info.ts';
+} from '../../src/app/profile/general-information-records.ts';
 
 /** What a nurse has told beside the career and the home: every field that the form knows. */
 export const richInformation = (): EmploymentInfoDetails => ({

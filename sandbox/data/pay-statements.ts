@@ -1,4 +1,4 @@
-import type { PayStatement } from '../../src/app/timesheets/pay-statements.ts';
+import type { PayStatement } from '../../src/app/timesheets/my-pay/pay-statements.ts';
 import { day } from './dates.ts';
 import { Dice } from './dice.ts';
 

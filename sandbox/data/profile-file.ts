@@ -2,11 +2,11 @@ import type {
   AgencyDisclaimer,
   AoeRecord,
   DisclaimerAnswers,
-} from '../../src/app/profile/complete-and-sign-records.ts';
+} from '../../src/app/profile/signing/complete-and-sign-records.ts';
 import type {
   EducationRecord,
   EmploymentHistoryRecord,
-} from '../../src/app/profile/resume-records.ts';
+} from '../../src/app/profile/resume-builder/resume-records.ts';
 import { day } from './dates.ts';
 import { employments, schools } from './resume.ts';
 

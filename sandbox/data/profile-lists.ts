@@ -1,5 +1,5 @@
 import type { ProfileMasterData } from '../../src/app/core/profile/profile-master-data.ts';
-import type { CredentialOption } from '../../src/app/profile/credential-records.ts';
+import type { CredentialOption } from '../../src/app/profile/credentials/credential-records.ts';
 import {
   charting,
   countries,

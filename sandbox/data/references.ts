@@ -1,4 +1,4 @@
-import type { ReferenceRecord } from '../../src/app/profile/reference-records.ts';
+import type { ReferenceRecord } from '../../src/app/profile/references/reference-records.ts';
 import { day } from './dates.ts';
 
 export interface StoredReference extends ReferenceRecord {

@@ -1,7 +1,7 @@
 import type {
   EducationRecord,
   EmploymentHistoryRecord,
-} from '../../src/app/profile/resume-records.ts';
+} from '../../src/app/profile/resume-builder/resume-records.ts';
 import { day } from './dates.ts';
 
 /** Two at home and one abroad, whose place and degree were typed. */

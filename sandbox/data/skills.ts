@@ -3,7 +3,7 @@ import type {
   ChecklistQuestion,
   ChecklistSection,
   ChecklistSignature,
-} from '../../src/app/profile/skill-records.ts';
+} from '../../src/app/profile/skills/skill-records.ts';
 import { day } from './dates.ts';
 
 /** A checklist of the agency. */

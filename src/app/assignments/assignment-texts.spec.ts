@@ -1,6 +1,6 @@
 import type { AssignmentCard } from '@app/core/api/dashboard-records';
 import { sortedLists } from './assignment-list/assignment-lists';
-import { cardDates, dayLabel, facilityAddress } from './assignment-texts';
+import { calculateDates, cardDates, dayLabel, facilityAddress } from './assignment-texts';
 
 const card: AssignmentCard = {
   jobId: 1,
@@ -38,4 +38,16 @@ it('an assignment without a first day takes no other one from the list', () => {
   const { currentAssignments } = sortedLists({ currentAssignments: [card, unknown] });
   expect(currentAssignments).toEqual([unknown, card]);
   expect(cardDates({ ...unknown, endDate: null })).toBe('');
+});
+
+it.each([
+  ['BOOKED', 'TRAVEL', 3],
+  ['ACTIVE', 'TRAVEL', 30],
+  ['PERM_STARTS', 'PERM', 3],
+] as const)('an assignment that is %s (%s) counts %i days', (jobStatus, jobTypeId, days) => {
+  const today = new Date(2026, 2, 7, 23, 30);
+  const dates = { startDate: '2026-03-10', endDate: '2026-04-06' };
+  expect(calculateDates({ ...dates, jobStatus, jobTypeId }, today)).toBe(days);
+  const unknown = { startDate: null, endDate: null, jobStatus, jobTypeId };
+  expect(calculateDates(unknown, today)).toBeUndefined();
 });

@@ -1,5 +1,5 @@
 import type { AssignmentCard } from '@app/core/api/dashboard-records';
-import { formatDate } from '@app/core/calculations';
+import { daysUntil, formatDate } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import type { AssignmentJob } from './assignment-records';
 
@@ -43,4 +43,18 @@ export function facilityAddress({ clientAddress, state, clientCity, zip }: Assig
 export function extensionStatus(status: AssignmentCard['extensionRequestStatus']): string {
   if (status === 'YES') return 'Yes';
   return status === 'UNSURE' ? 'Unsure' : 'No';
+}
+
+/**
+ * Days until an assignment begins, or ends once it is running; negative when that day has passed, none when it
+ * isn't known.
+ */
+export function calculateDates(
+  assignment: Pick<AssignmentCard, 'jobStatus' | 'jobTypeId' | 'startDate' | 'endDate'>,
+  today?: Date,
+): number | undefined {
+  const { jobStatus, jobTypeId, startDate, endDate } = assignment;
+  const isToBegin = jobStatus === 'BOOKED' || jobTypeId === 'PERM';
+  const day = isToBegin ? startDate : endDate;
+  return day ? daysUntil(day, today) : undefined;
 }

@@ -1,7 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { AssignmentCard } from '@app/core/api/dashboard-records';
-import { calculateDates } from '@app/compliance/file-due';
-import { dayLabel } from './assignment-texts';
+import { calculateDates, dayLabel } from './assignment-texts';
 
 /** "Ending in 12 days". */
 @Component({

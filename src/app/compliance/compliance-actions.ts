@@ -7,8 +7,8 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { prnComplianceDocRef } from '@app/perdiem/compliance-doc-ref';
-import { PerDiemComplianceService } from '@app/perdiem/per-diem-compliance.service';
+import { prnComplianceDocRef } from './compliance-doc-ref';
+import { PerDiemComplianceService } from './per-diem-compliance.service';
 import {
   DocumentCollector,
   type Upload,

@@ -1,4 +1,4 @@
-import { calculateDates, getFileDueDays } from './file-due';
+import { getFileDueDays } from './file-due';
 
 const today = new Date(2026, 2, 7, 23, 30);
 
@@ -15,15 +15,4 @@ it.each([
   for (const other of [{ jobStatus: 'ACTIVE' }, { fileComplete: true }, { fileDueDate: null }]) {
     expect(getFileDueDays({ ...file, ...other } as typeof file, { today }).msg).toBe('');
   }
-});
-
-it.each([
-  ['BOOKED', 'TRAVEL', 3],
-  ['ACTIVE', 'TRAVEL', 30],
-  ['PERM_STARTS', 'PERM', 3],
-] as const)('an assignment that is %s (%s) counts %i days', (jobStatus, jobTypeId, days) => {
-  const dates = { startDate: '2026-03-10', endDate: '2026-04-06' };
-  expect(calculateDates({ ...dates, jobStatus, jobTypeId }, today)).toBe(days);
-  const unknown = { startDate: null, endDate: null, jobStatus, jobTypeId };
-  expect(calculateDates(unknown, today)).toBeUndefined();
 });

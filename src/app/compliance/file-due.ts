@@ -1,5 +1,5 @@
 import type { AssignmentCard } from '@app/core/api/dashboard-records';
-import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
+import { daysUntil } from '@app/core/calculations';
 
 /** What tells when an assignment's compliance file has to be complete. */
 export type DueFile = Pick<AssignmentCard, 'jobStatus' | 'fileDueDate' | 'fileComplete'>;
@@ -24,11 +24,6 @@ const title = {
   unit: 'Day(s)',
 };
 
-/** Whole days of the device's own calendar, negative when the day has passed. A time beside the day says nothing. */
-export function daysUntil(day: string, today = new Date()): number {
-  return differenceInDates(formatDate(today), getDate(day) ?? day);
-}
-
 /** Only a booked assignment waits for its file. */
 export function daysUntilFileDue(file: DueFile, today?: Date): number | undefined {
   const { jobStatus, fileDueDate, fileComplete } = file;
@@ -46,18 +41,4 @@ export function getFileDueDays(
   if (days === undefined) return { msg: '', color: '' };
   if (days > 0) return { msg: `${words.soon} ${days} ${words.unit}`, color: '' };
   return { msg: days === 0 ? words.today : words.past, color: 'red' };
-}
-
-/**
- * Days until an assignment begins, or ends once it is running; negative when that day has passed, none when it
- * isn't known.
- */
-export function calculateDates(
-  assignment: Pick<AssignmentCard, 'jobStatus' | 'jobTypeId' | 'startDate' | 'endDate'>,
-  today?: Date,
-): number | undefined {
-  const { jobStatus, jobTypeId, startDate, endDate } = assignment;
-  const isToBegin = jobStatus === 'BOOKED' || jobTypeId === 'PERM';
-  const day = isToBegin ? startDate : endDate;
-  return day ? daysUntil(day, today) : undefined;
 }

@@ -30,6 +30,11 @@ export function differenceInDates(from: DateInput, to: DateInput, unit: DateUnit
   return (unit === 'y' ? differenceInYears : differenceInDays)(toDate(to), toDate(from));
 }
 
+/** Whole days of the device's own calendar, negative when the day has passed. A time beside the day says nothing. */
+export function daysUntil(day: string, today = new Date()): number {
+  return differenceInDates(formatDate(today), getDate(day) ?? day);
+}
+
 /**
  * The date in a pattern like "MM/DD/YYYY HH:mm", "MMMM YYYY" or "MMM d, y"; null for a missing date or a
  * text that holds none.

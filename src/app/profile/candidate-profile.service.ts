@@ -26,7 +26,7 @@ import type {
   ContactAddresses,
   EmploymentInfoDetails,
   ProfessionAndSpecialty,
-} from './employment-info';
+} from './general-information-records';
 import { adjustJobTypes, adjustMasterData } from '@app/core/profile/master-data-rules';
 import {
   type PrnDashboardSteps,

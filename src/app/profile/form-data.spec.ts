@@ -1,4 +1,4 @@
-import type { LicenseSaveForm } from './credential-records';
+import type { LicenseSaveForm } from './credentials/credential-records';
 import { toFormData } from './form-data';
 
 it('sends the answer "no" and the file, but no empty field', () => {

@@ -44,12 +44,12 @@ export const routes: Routes = [
       {
         path: 'referfrnd',
         loadChildren: () =>
-          import('@app/engagement/engagement.routes').then((m) => m.ReferfrndPageModule),
+          import('@app/contact/contact.routes').then((m) => m.ReferfrndPageModule),
       },
       {
         path: 'contactus',
         loadChildren: () =>
-          import('@app/engagement/engagement.routes').then((m) => m.ContactusPageModule),
+          import('@app/contact/contact.routes').then((m) => m.ContactusPageModule),
       },
       { path: 'favourite-jobs', loadComponent: favouriteJobs },
       {
@@ -61,7 +61,7 @@ export const routes: Routes = [
       {
         path: 'notifications',
         loadChildren: () =>
-          import('@app/engagement/engagement.routes').then((m) => m.NotificationPageModule),
+          import('@app/contact/contact.routes').then((m) => m.NotificationPageModule),
       },
       { path: 'shift/shift-preferences', redirectTo: '/per-diem/shift-preferences' },
       { path: 'shift', redirectTo: '/per-diem/shift' },
@@ -93,13 +93,12 @@ export const routes: Routes = [
   {
     path: 'notification-preferences',
     loadChildren: () =>
-      import('@app/engagement/engagement.routes').then((m) => m.NotificationPreferencesPageModule),
+      import('@app/contact/contact.routes').then((m) => m.NotificationPreferencesPageModule),
   },
   {
     path: 'feedback',
     canActivate: [LoggedInGuard],
-    loadChildren: () =>
-      import('@app/engagement/engagement.routes').then((m) => m.FeedbackPageModule),
+    loadChildren: () => import('@app/contact/contact.routes').then((m) => m.FeedbackPageModule),
   },
   { path: '**', redirectTo: firstScreen },
 ];

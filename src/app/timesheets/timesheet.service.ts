@@ -10,7 +10,7 @@ import type {
   ActiveStatementMonthsReply,
   PayStatementReply,
   PayStatementRequest,
-} from './pay-statements';
+} from './my-pay/pay-statements';
 import type { TimesheetDashboard } from './timecard-list';
 import type {
   TimecardApproveBody,

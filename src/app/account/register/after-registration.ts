@@ -18,7 +18,7 @@ import { MyAlertService } from '@app/search/my-alert.service';
 import type { RegistrationFilters } from '@app/search/job-filters';
 import { standardPackage } from '@app/jobs/job-pay-package';
 import { JobService } from '@app/jobs/job.service';
-import { PerDiemComplianceService } from '@app/perdiem/per-diem-compliance.service';
+import { PerDiemComplianceService } from '@app/compliance/per-diem-compliance.service';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { firstValueFrom, switchMap } from 'rxjs';
 import { FirstPage } from '../first-page';

@@ -20,7 +20,7 @@ import {
   hasOnlyStaffJobs,
   hasTravel,
   needsLicence,
-} from './career-rules';
+} from './registration-career';
 import { RegistrationState } from './registration.state';
 
 const loadPicker = () => import('@app/ui/multi-select/multi-select.component');

@@ -1,4 +1,4 @@
-import { afterChoice } from './career-rules';
+import { afterChoice } from './registration-career';
 import { toDefaultAlert } from './default-alert';
 import { nameCase } from './name-case';
 import { type CareerInfo, emptyRegistration } from './registration';

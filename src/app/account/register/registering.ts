@@ -5,7 +5,7 @@ import { Router } from '@angular/router';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { AccountApi } from '@app/core/api/account-api';
 import type { RegistrationRequest } from '@app/core/api/account-records';
-import { EngagementApi } from '@app/core/api/engagement-api';
+import { ContactApi } from '@app/core/api/contact-api';
 import { WaitService } from '@app/core/feedback/wait.service';
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
@@ -34,7 +34,7 @@ export class Registering {
   private readonly after = inject(AfterRegistration);
   private readonly analytics = inject(AppsflyersAnalyticsService);
   private readonly configuration = inject(ConfigurationService);
-  private readonly engagement = inject(EngagementApi);
+  private readonly contact = inject(ContactApi);
   private readonly lookup = inject(ReferrerLookup);
   private readonly preferences = inject(JobPreferenceService);
   private readonly responses = inject(ResponseHandler);
@@ -133,7 +133,7 @@ export class Registering {
     const referrer = this.lookup.referrer();
     if (referrer && request.referralName) {
       const referral = toReferral(registration, referrer);
-      this.engagement.referFriend(referral).subscribe({ error: () => undefined });
+      this.contact.referFriend(referral).subscribe({ error: () => undefined });
     }
     void this.analytics.logEvent('regn5_user_registered', this.careerDetails());
     const registered = { request, career: registration.career, master: master() ?? {} };

@@ -10,7 +10,7 @@ import { requireAnswer, requirePattern } from '@app/core/forms/form-rules';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { emailRules } from '../email-rules';
 import { newPasswordRules } from '../password-rules';
-import { hasOnlyStaffJobs, needsLicence } from './career-rules';
+import { hasOnlyStaffJobs, needsLicence } from './registration-career';
 import type { CareerInfo, Registration } from './registration';
 
 /** What the rules need to know beside what is typed. */

@@ -1,5 +1,5 @@
 import type { RegisterLogRequest, RegistrationRequest } from '@app/core/api/account-records';
-import type { ReferralRequest, Referrer } from '@app/core/api/engagement-records';
+import type { ReferralRequest, Referrer } from '@app/core/api/contact-records';
 import { type JobRequestDetails, toApplicationAnswers } from '@app/core/jobs/application-details';
 import type { JobPreferenceSaveRequest } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';

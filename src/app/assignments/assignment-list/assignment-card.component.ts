@@ -1,5 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
-import { daysUntil } from '@app/compliance/file-due';
+import { daysUntil } from '@app/core/calculations';
 import { FileDueComponent } from '@app/compliance/file-due.component';
 import type { AssignmentCard } from '@app/core/api/dashboard-records';
 import { ICON_CALENDAR_1 } from '@app/core/app-icons';

@@ -16,7 +16,7 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { type Observable, Subject, firstValueFrom, map, takeUntil } from 'rxjs';
-import { Answer } from '../answer';
+import { Answer } from '@app/core/requests/answer';
 import { AssignmentActions, withExtension } from '../assignment-actions';
 import type { AssignmentLists } from '../assignment-records';
 import { AssignmentService } from '../assignment.service';

@@ -17,7 +17,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type Observable, firstValueFrom, map, of, catchError, throwError } from 'rxjs';
-import { Answer } from '../answer';
+import { Answer } from '@app/core/requests/answer';
 import { AssignmentActions, type ExtensionOptions } from '../assignment-actions';
 import { ComplianceGaugeComponent } from '../compliance-gauge.component';
 import { DaysLeftComponent } from '../days-left.component';

@@ -15,7 +15,7 @@ import { CandidateProfileService } from '@app/profile/candidate-profile.service'
 import { ResumeFile } from '@app/profile/resume-file';
 import { judgeSections } from '@app/profile/section-rules';
 import { firstValueFrom, map, tap } from 'rxjs';
-import { Answer } from '@app/assignments/answer';
+import { Answer } from '@app/core/requests/answer';
 
 type Tab = 'travelPerm' | 'prn';
 

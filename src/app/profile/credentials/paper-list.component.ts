@@ -10,8 +10,8 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type Observable, lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
-import { EntryRowComponent } from '../entry-row.component';
-import { SectionBackComponent } from '../section-back.component';
+import { EntryRowComponent } from '../section-parts/entry-row.component';
+import { SectionBackComponent } from '../section-parts/section-back.component';
 import type { PaperRow } from './paper-rules';
 
 /** What a list of credentials or licences shows, and where it leads. */

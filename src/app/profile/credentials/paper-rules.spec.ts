@@ -1,4 +1,4 @@
-import type { CredentialRecord, LicenseRecord } from '../credential-records';
+import type { CredentialRecord, LicenseRecord } from './credential-records';
 import {
   canBeCompact,
   credentialRow,

@@ -6,7 +6,7 @@ import type {
   CredentialRecord,
   LicenseRecord,
   CredentialDocument,
-} from '../credential-records';
+} from './credential-records';
 import { getDataByValue } from '@app/core/profile/master-data-rules';
 
 /** A credential or licence, as its list shows it. */

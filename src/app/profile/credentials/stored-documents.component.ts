@@ -7,7 +7,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { type Observable, lastValueFrom, map } from 'rxjs';
-import type { CredentialDocument } from '../credential-records';
+import type { CredentialDocument } from './credential-records';
 
 /** The documents of a record, and the calls that reach them. */
 export interface DocumentStore {

@@ -4,7 +4,7 @@ import { beginWithCapital } from '@app/core/forms/spelling';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { PlaceFieldsComponent } from '../places/place-fields.component';
-import { FormSectionComponent } from '../form-section.component';
+import { FormSectionComponent } from '../section-parts/form-section.component';
 import { GeneralInformationState } from './general-information.state';
 
 /** Where the candidate lives between assignments. */

@@ -3,7 +3,7 @@ import { FormField } from '@angular/forms/signals';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { CareerChoices } from './career-choices';
-import { FormSectionComponent } from '../form-section.component';
+import { FormSectionComponent } from '../section-parts/form-section.component';
 import { GeneralInformationState } from './general-information.state';
 
 /** What the candidate does, and in which kind of work. */

@@ -1,4 +1,4 @@
-import type { EmploymentInfoDetails } from '../employment-info';
+import type { EmploymentInfoDetails } from '../general-information-records';
 import { toForm, toRecord, withAccount } from './general-info';
 
 const today = new Date(2026, 11, 30);

@@ -1,6 +1,9 @@
 import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
 import type { UserInfo } from '@app/core/session/session-records';
-import type { CandidateContactDetails, EmploymentInfoDetails } from '../employment-info';
+import type {
+  CandidateContactDetails,
+  EmploymentInfoDetails,
+} from '../general-information-records';
 import { type AddressLists, countryOf } from '@app/core/profile/place-rules';
 import { toDay } from '../typed-values';
 import { yearsOfExperience } from './career-rules';

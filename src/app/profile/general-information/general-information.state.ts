@@ -11,7 +11,7 @@ import { hasChoices } from '@app/core/requests/shared-replies';
 import { SessionStore } from '@app/core/session/session-store';
 import { Subject, catchError, firstValueFrom, forkJoin, of, switchMap } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
-import type { EmploymentInfoDetails } from '../employment-info';
+import type { EmploymentInfoDetails } from '../general-information-records';
 import { withoutNewCareer } from './career-rules';
 import { extraPermissions, generalInfoRules } from './general-form';
 import { type GeneralInfo, NO_INFO, toForm, toRecord, withAccount } from './general-info';

@@ -3,7 +3,7 @@ import { FormField } from '@angular/forms/signals';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
-import { FormSectionComponent } from '../form-section.component';
+import { FormSectionComponent } from '../section-parts/form-section.component';
 import { GeneralInformationState } from './general-information.state';
 
 /** Who the candidate is, and how to reach them. */

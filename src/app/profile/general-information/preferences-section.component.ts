@@ -18,7 +18,7 @@ import { CareerChoices } from './career-choices';
 import { stillOffered } from './career-rules';
 import { DependentChoices } from './dependent-choices';
 import { ExperienceFieldComponent } from './experience-field.component';
-import { FormSectionComponent } from '../form-section.component';
+import { FormSectionComponent } from '../section-parts/form-section.component';
 import { GeneralInformationState } from './general-information.state';
 
 const toOptions = (names: readonly string[]): SelectOption[] =>

@@ -3,7 +3,7 @@ import type {
   RadiusAddress,
   RadiusFromType,
   RadiusPreference,
-} from '../employment-info';
+} from '../general-information-records';
 import { RADIUS_TYPES } from './radius-types';
 
 interface RadiusPlace {

@@ -1,6 +1,6 @@
 import { Service, computed, inject } from '@angular/core';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import type { RadiusPreference } from '../employment-info';
+import type { RadiusPreference } from '../general-information-records';
 import type { GeneralInfo } from './general-info';
 import { GeneralInformationState } from './general-information.state';
 import { RADIUS_TYPES } from './radius-types';

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
-import type { RadiusPreference } from '../employment-info';
+import type { RadiusPreference } from '../general-information-records';
 import { GeneralInformationState } from './general-information.state';
 import { RadiusFilters } from './radius-filters';
 import { RADIUS_TYPES } from './radius-types';

@@ -1,4 +1,4 @@
-import type { RadiusFromType } from '../employment-info';
+import type { RadiusFromType } from '../general-information-records';
 
 /** What a radius can be measured from. */
 export const RADIUS_TYPES: readonly { readonly value: RadiusFromType; readonly label: string }[] = [

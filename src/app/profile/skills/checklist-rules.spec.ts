@@ -1,4 +1,4 @@
-import type { ChecklistSection } from '../skill-records';
+import type { ChecklistSection } from './skill-records';
 import {
   checklistProgress,
   getQuestionIndex,

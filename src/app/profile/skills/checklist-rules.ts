@@ -1,4 +1,4 @@
-import type { ChecklistAnswer, ChecklistQuestion, ChecklistSection } from '../skill-records';
+import type { ChecklistAnswer, ChecklistQuestion, ChecklistSection } from './skill-records';
 
 /** What was chosen, by the keys of the questions, in the order in which they were first answered. */
 export type Ratings = ReadonlyMap<string, string>;

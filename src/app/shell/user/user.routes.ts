@@ -44,7 +44,7 @@ export const UserPageModule: Routes = [
       {
         path: 'referfrnd',
         loadChildren: () =>
-          import('@app/engagement/engagement.routes').then((m) => m.ReferfrndPageModule),
+          import('@app/contact/contact.routes').then((m) => m.ReferfrndPageModule),
       },
       {
         path: 'comp-injury',
@@ -56,7 +56,7 @@ export const UserPageModule: Routes = [
       {
         path: 'contactus',
         loadChildren: () =>
-          import('@app/engagement/engagement.routes').then((m) => m.ContactusPageModule),
+          import('@app/contact/contact.routes').then((m) => m.ContactusPageModule),
       },
       {
         path: 'tutorials',
@@ -73,7 +73,7 @@ export const UserPageModule: Routes = [
       {
         path: 'notifications',
         loadChildren: () =>
-          import('@app/engagement/engagement.routes').then((m) => m.NotificationPageModule),
+          import('@app/contact/contact.routes').then((m) => m.NotificationPageModule),
       },
       {
         path: 'preferences',
@@ -83,14 +83,11 @@ export const UserPageModule: Routes = [
       {
         path: 'notification-preferences',
         loadChildren: () =>
-          import('@app/engagement/engagement.routes').then(
-            (m) => m.NotificationPreferencesPageModule,
-          ),
+          import('@app/contact/contact.routes').then((m) => m.NotificationPreferencesPageModule),
       },
       {
         path: 'feedback',
-        loadChildren: () =>
-          import('@app/engagement/engagement.routes').then((m) => m.FeedbackPageModule),
+        loadChildren: () => import('@app/contact/contact.routes').then((m) => m.FeedbackPageModule),
       },
       {
         path: 'candidate-profile/candidate-skills-list',
@@ -105,7 +102,7 @@ export const UserPageModule: Routes = [
       {
         path: 'access-pass',
         loadChildren: () =>
-          import('@app/engagement/engagement.routes').then((m) => m.AccessPassPageModule),
+          import('@app/contact/contact.routes').then((m) => m.AccessPassPageModule),
       },
       {
         path: 'per-diem-facilities',

@@ -5,7 +5,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { PagedList } from '@app/ui/list/paged-list';
 import { firstValueFrom, map, tap } from 'rxjs';
-import type { PayStatement, PayStatementReply } from '../pay-statements';
+import type { PayStatement, PayStatementReply } from './pay-statements';
 import { TimesheetService } from '../timesheet.service';
 import type { StatementMonth } from './pay-rules';
 

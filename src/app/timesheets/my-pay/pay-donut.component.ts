@@ -1,6 +1,6 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
-import type { PayStatement } from '../pay-statements';
+import type { PayStatement } from './pay-statements';
 import { payShares } from './pay-rules';
 
 /** How the gross pay divides, as a ring around the hours. */

@@ -1,4 +1,4 @@
-import type { PayStatement } from '../pay-statements';
+import type { PayStatement } from './pay-statements';
 
 /** One part of the gross pay. */
 export interface PayShare {

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { formatDate, getDate } from '@app/core/calculations';
-import { isFilled } from '../timecard-days';
+import { isFilled } from './timecard-days';
 import { dayName } from '../timecard-texts';
 import { TimecardState } from './timecard.state';
 

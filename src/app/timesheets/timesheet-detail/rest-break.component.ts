@@ -4,7 +4,7 @@ import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio
 import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import type { RestBreakChoice } from '../timecard-days';
+import type { RestBreakChoice } from './timecard-days';
 import type { RestBreak } from '../timecard-records';
 
 const options: readonly RadioOption<RestBreak>[] = [

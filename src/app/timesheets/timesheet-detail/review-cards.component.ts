@@ -5,7 +5,7 @@ import {
   ICON_PHONE_WITH_TIME_NEW,
 } from '@app/core/app-icons';
 import { formatDate, getDate } from '@app/core/calculations';
-import { checkRestBreakCount, isFilled } from '../timecard-days';
+import { checkRestBreakCount, isFilled } from './timecard-days';
 import type { TimeEntry } from '../timecard-records';
 import { formatTime } from '../timecard-texts';
 import { TimecardState } from './timecard.state';

@@ -8,7 +8,7 @@ import { IonPicker } from '@ionic/angular/ion-picker';
 import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
 import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { type TimeStep, convertTo12HourFormat } from '../time-steps';
+import { type TimeStep, convertTo12HourFormat } from './time-steps';
 
 export interface TimePickerOptions {
   /** The day whose shift the time belongs to; a night shift ends on the next one. */

@@ -13,8 +13,8 @@ import {
 } from '@app/ui/documents/document-collector';
 import { PICTURES, PICTURES_AND_PDF } from '@app/ui/documents/upload-rules';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { isRequiredFields } from '../timecard-days';
-import type { FooterAction } from '../timecard-footer';
+import { isRequiredFields } from './timecard-days';
+import type { FooterAction } from './timecard-footer';
 import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
 import { ApproveAndSignupModalComponent } from './approve-and-signup-modal.component';

@@ -6,7 +6,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode, platformError } from '@app/core/requests/http-params';
 import { uploadName } from '@app/ui/documents/upload-rules';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { timeEntriesPayload } from '../timecard-days';
+import { timeEntriesPayload } from './timecard-days';
 import type {
   SupervisorSignature,
   TimecardDetail,

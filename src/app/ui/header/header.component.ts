@@ -99,7 +99,7 @@ export class HeaderComponent {
 
   protected async openContactUs(): Promise<void> {
     // The contact page has this header itself: loaded here, at the tap, they form no circle.
-    const { ContactUsPage } = await import('@app/engagement/contact-us/contact-us.page');
+    const { ContactUsPage } = await import('@app/contact/contact-us/contact-us.page');
     await openSheet(await this.controllers.modals(), ContactUsPage, {
       name: 'Contact Us',
       inputs: { backBtn: true, isFrom: 'timeSheet' },

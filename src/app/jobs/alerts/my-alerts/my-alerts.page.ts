@@ -8,7 +8,7 @@ import { GlobalService } from '@app/core/global.service';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { AutoSubmitComponent } from '@app/profile/auto-submit.component';
+import { AutoSubmitComponent } from '@app/profile/auto-submit';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';

@@ -20,7 +20,7 @@ import { defer, firstValueFrom } from 'rxjs';
 import { FacilityService } from '@app/search/facility.service';
 import { ScheduleDoor } from '../../schedule-door';
 import { ShiftService } from '../../shift.service';
-import { addCareer, holdsCareer } from './career-rules';
+import { addCareer, holdsCareer } from './interest-career';
 import type { FacilityRecord } from './facility-facts';
 import { ShiftDetailsState } from './shift-details.state';
 

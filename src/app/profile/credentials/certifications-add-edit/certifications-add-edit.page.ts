@@ -16,17 +16,13 @@ import { openSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { EMPTY, concat, firstValueFrom, forkJoin, lastValueFrom } from 'rxjs';
-import type {
-  CredentialDropdown,
-  CredentialOption,
-  CredentialRecord,
-} from '../../credential-records';
-import { CredentialsService } from '../../credentials.service';
+import type { CredentialDropdown, CredentialOption, CredentialRecord } from '../credential-records';
+import { CredentialsService } from '../credentials.service';
 import { getDataByValue } from '@app/core/profile/master-data-rules';
 import { DocumentFieldComponent } from '../document-field.component';
 import { PaperExit } from '../paper-exit';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
-import { FormSectionComponent } from '../../form-section.component';
+import { FormSectionComponent } from '../../section-parts/form-section.component';
 import { isStored, offeredCredentials, withoutDocument } from '../paper-rules';
 import { type DocumentStore, StoredDocumentsComponent } from '../stored-documents.component';
 

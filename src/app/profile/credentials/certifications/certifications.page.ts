@@ -2,7 +2,7 @@ import { Component, inject, viewChild } from '@angular/core';
 import { openSheet } from '@app/ui/sheet';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { map } from 'rxjs';
-import { CredentialsService } from '../../credentials.service';
+import { CredentialsService } from '../credentials.service';
 import { PaperListComponent, type PaperSection } from '../paper-list.component';
 import { credentialRow } from '../paper-rules';
 

@@ -19,12 +19,12 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { EMPTY, catchError, concat, firstValueFrom, forkJoin, lastValueFrom, of } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import type { LicenseRecord } from '../../credential-records';
-import { CredentialsService } from '../../credentials.service';
+import type { LicenseRecord } from '../credential-records';
+import { CredentialsService } from '../credentials.service';
 import { DocumentFieldComponent } from '../document-field.component';
 import { PaperExit } from '../paper-exit';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
-import { FormSectionComponent } from '../../form-section.component';
+import { FormSectionComponent } from '../../section-parts/form-section.component';
 import {
   canBeCompact,
   isStored,

@@ -2,7 +2,7 @@ import { type SchemaPathTree, disabled, hidden, readonly, validate } from '@angu
 import { formatDate, getDate } from '@app/core/calculations';
 import { patternFault, requireAnswer } from '@app/core/forms/form-rules';
 import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
-import type { LicenseRecord } from '../../credential-records';
+import type { LicenseRecord } from '../credential-records';
 
 /** What the form asks. */
 export interface LicenseAnswers {

@@ -6,7 +6,7 @@ import { openSheet } from '@app/ui/sheet';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { lastValueFrom, map } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import { CredentialsService } from '../../credentials.service';
+import { CredentialsService } from '../credentials.service';
 import { PaperListComponent, type PaperSection } from '../paper-list.component';
 import { licenseRow } from '../paper-rules';
 

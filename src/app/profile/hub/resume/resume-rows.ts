@@ -1,5 +1,5 @@
 import { formatDate, getDate } from '@app/core/calculations';
-import type { EducationRecord, EmploymentHistoryRecord } from '../../resume-records';
+import type { EducationRecord, EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 
 /** One school or employment, as its list shows it. */
 export interface ResumeRow {

@@ -7,7 +7,7 @@ import { ResponseHandler } from '@app/core/requests/response-handler';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import { EntryRowComponent } from '../../entry-row.component';
+import { EntryRowComponent } from '../../section-parts/entry-row.component';
 import type { ResumeEntry, ResumeBuilderSection } from './resume-sections';
 
 /** One part of a candidate's resume, like the schools: a tap edits one, a swipe offers to delete it. */

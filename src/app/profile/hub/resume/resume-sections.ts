@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { type Observable, map } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import { ResumeService } from '../../resume.service';
+import { ResumeService } from '../../resume-builder/resume.service';
 import { type ResumeRow, educationRow, employmentRow } from './resume-rows';
 
 /** A record in the list of its section. */

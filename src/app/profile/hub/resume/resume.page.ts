@@ -8,7 +8,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { ResumeFile } from '../../resume-file';
-import { SectionBackComponent } from '../../section-back.component';
+import { SectionBackComponent } from '../../section-parts/section-back.component';
 import { ResumeSectionComponent } from './resume-section.component';
 import { ResumeSections } from './resume-sections';
 import { ResumeUploadComponent } from './resume-upload.component';

@@ -5,7 +5,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { showInMask } from '@app/ui/text-field/mask';
 import { lastValueFrom } from 'rxjs';
-import { EntryRowComponent } from '../../entry-row.component';
+import { EntryRowComponent } from '../../section-parts/entry-row.component';
 import type { CandidateReference } from '../../profile-summary';
 import { ProfileService } from '../../profile.service';
 import { fullName } from '../../references/list/reference-rows';

@@ -28,11 +28,11 @@ import { filter, lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { DocumentFieldComponent } from '../../credentials/document-field.component';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
-import { FormSectionComponent } from '../../form-section.component';
+import { FormSectionComponent } from '../../section-parts/form-section.component';
 import { PlaceFieldsComponent } from '../../places/place-fields.component';
 import type { Place } from '../../places/place-search';
-import type { ReferenceRecord } from '../../reference-records';
-import { ReferenceService } from '../../reference.service';
+import type { ReferenceRecord } from '../reference-records';
+import { ReferenceService } from '../reference.service';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import {
   PROFESSIONAL_REFERENCE,

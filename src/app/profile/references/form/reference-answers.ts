@@ -1,8 +1,8 @@
 import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import type { CityZipRow } from '@app/core/profile/place-rules';
-import type { ReferenceRecord, ReferenceSaveForm } from '../../reference-records';
-import type { EmploymentHistoryRecord } from '../../resume-records';
+import type { ReferenceRecord, ReferenceSaveForm } from '../reference-records';
+import type { EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 
 /** The source of a reference that comes from none of the candidate's employments. */
 export const PROFESSIONAL_REFERENCE = 'PROFESSIONAL_REF_DEFAULT';

@@ -9,9 +9,9 @@ import { catchError, firstValueFrom, forkJoin, of } from 'rxjs';
 import { PlacesApi } from '@app/core/api/places-api';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { type CityZipRow, countryOf, isAbroad } from '@app/core/profile/place-rules';
-import type { ReferenceRecord } from '../../reference-records';
-import { ReferenceService } from '../../reference.service';
-import type { EmploymentHistoryRecord } from '../../resume-records';
+import type { ReferenceRecord } from '../reference-records';
+import { ReferenceService } from '../reference.service';
+import type { EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 import {
   PROFESSIONAL_REFERENCE,
   type ReferenceAnswers,

@@ -1,6 +1,6 @@
 import { formatDate } from '@app/core/calculations';
 import { showInMask } from '@app/ui/text-field/mask';
-import type { ReferenceRecord } from '../../reference-records';
+import type { ReferenceRecord } from '../reference-records';
 
 /** What the list says of a reference, below the name. */
 export function referenceLines(record: ReferenceRecord, isTitleVisible: boolean): string[] {

@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { map } from 'rxjs';
 import { credentialRow, licenseRow } from '../../credentials/paper-rules';
-import { CredentialsService } from '../../credentials.service';
+import { CredentialsService } from '../../credentials/credentials.service';
 import { type ResumeBuilderSection, ResumeSections } from '../../hub/resume/resume-sections';
 
 /** All parts of the resume: what was learned, where the candidate worked, and what proves it. */

@@ -7,7 +7,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { ResumeSectionComponent } from '../../hub/resume/resume-section.component';
-import { SectionBackComponent } from '../../section-back.component';
+import { SectionBackComponent } from '../../section-parts/section-back.component';
 import { BuildResumeSections } from './build-resume-sections';
 
 /** The parts of the resume that the agency asks for, one card each. */

@@ -1,6 +1,6 @@
 import { formatDate, getDate } from '@app/core/calculations';
 import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
-import type { EducationRecord } from '../../resume-records';
+import type { EducationRecord } from '../resume-records';
 import { NO_PLACE, type ResumePlace, placeRecord } from '../place/resume-place';
 
 /** What the form of a school holds. */

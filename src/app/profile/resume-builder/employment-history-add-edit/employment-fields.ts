@@ -1,5 +1,5 @@
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
-import type { EmploymentHistoryRecord, EmploymentHistoryType } from '../../resume-records';
+import type { EmploymentHistoryRecord, EmploymentHistoryType } from '../resume-records';
 import type { EmploymentKey } from './employment-kinds';
 
 /** What the answer of each widget is, and none. */

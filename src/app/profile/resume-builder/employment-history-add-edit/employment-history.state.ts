@@ -21,8 +21,8 @@ import {
   type EmploymentHistoryRecord,
   type EmploymentHistoryType,
   FROM_DATE_AFTER_TO_DATE,
-} from '../../resume-records';
-import { ResumeService } from '../../resume.service';
+} from '../resume-records';
+import { ResumeService } from '../resume.service';
 import { NO_PLACE, citiesOf } from '../place/resume-place';
 import { ResumeFormStart } from '../resume-form-start';
 import type { EmploymentField } from './employment-fields';
@@ -34,7 +34,7 @@ import {
   changeKind,
   toForm,
   toRecord,
-} from './employment-info';
+} from './employment-form';
 import { type EmploymentKey, fieldRule, firstKind, offeredKinds } from './employment-kinds';
 import { type Period, WRONG_ORDER, employmentRules } from './employment-rules';
 

@@ -1,6 +1,6 @@
 import type { ProfileFieldRule } from '@app/core/profile/profile-form-permissions';
 import type { GeneralConfigurations } from '@app/core/session/session-records';
-import type { EmploymentHistoryType } from '../../resume-records';
+import type { EmploymentHistoryType } from '../resume-records';
 
 interface EmploymentKind {
   readonly type: EmploymentHistoryType;

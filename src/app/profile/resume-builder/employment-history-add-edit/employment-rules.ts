@@ -12,7 +12,7 @@ import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { type PlacePart, placeRules } from '../place/resume-place';
 import { FIELDS } from './employment-fields';
-import type { EmploymentInfo } from './employment-info';
+import type { EmploymentInfo } from './employment-form';
 import { type EmploymentKey, fieldRule } from './employment-kinds';
 
 const placeKeys = {

@@ -16,8 +16,8 @@ import { RadioGroupComponent, YES_NO } from '@app/ui/radio-group/radio-group.com
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import type { AoeRecord } from '../../complete-and-sign-records';
-import { CompleteAndSignService } from '../../complete-and-sign.service';
+import type { AoeRecord } from '../complete-and-sign-records';
+import { CompleteAndSignService } from '../complete-and-sign.service';
 import { beginWithCapital, capitals } from '@app/core/forms/spelling';
 
 interface Signature {

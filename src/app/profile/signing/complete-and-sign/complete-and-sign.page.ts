@@ -7,10 +7,10 @@ import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { defaultIfEmpty, lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import type { AoeRecord } from '../../complete-and-sign-records';
+import type { AoeRecord } from '../complete-and-sign-records';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
-import { CompleteAndSignService } from '../../complete-and-sign.service';
-import { SectionBackComponent } from '../../section-back.component';
+import { CompleteAndSignService } from '../complete-and-sign.service';
+import { SectionBackComponent } from '../../section-parts/section-back.component';
 import { SignCardComponent } from './sign-card.component';
 
 /** Everything that the candidate signs for the agency. */

@@ -1,4 +1,4 @@
-import type { AgencyDisclaimer } from '../../complete-and-sign-records';
+import type { AgencyDisclaimer } from '../complete-and-sign-records';
 import { asksReason, toAnswers, toEntries } from './disclaimer-entries';
 
 const disclaimer: AgencyDisclaimer = {

@@ -5,7 +5,7 @@ import type {
   DisclaimerAdditionalQuestion,
   DisclaimerAnswers,
   DisclaimerQuestion,
-} from '../../complete-and-sign-records';
+} from '../complete-and-sign-records';
 
 /** A question that is answered by yes or no, with what the candidate says to it. */
 export interface QuestionEntry {

@@ -12,7 +12,7 @@ import { askOnSheet } from '@app/ui/sheet';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import type { ChecklistSignature } from '../../skill-records';
+import type { ChecklistSignature } from '../skill-records';
 
 interface SignatureInputs {
   /** As the checklist was signed before. The date always starts at today. */

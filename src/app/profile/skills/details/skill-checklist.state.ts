@@ -1,13 +1,13 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { lastValueFrom } from 'rxjs';
-import { CandidateSkillService } from '../../candidate-skill.service';
+import { CandidateSkillService } from '../candidate-skill.service';
 import type {
   CandidateChecklist,
   ChecklistQuestion,
   ChecklistSection,
   ChecklistSignature,
-} from '../../skill-records';
+} from '../skill-records';
 import {
   type RatingKind,
   type Ratings,

@@ -13,7 +13,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import type { ChecklistSection } from '../../skill-records';
+import type { ChecklistSection } from '../skill-records';
 import { percentText, sectionProgress } from '../checklist-rules';
 import { SkillChecklistState } from './skill-checklist.state';
 import { SkillRatingComponent } from './skill-rating.component';

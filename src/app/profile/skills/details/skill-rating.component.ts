@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import type { ChecklistQuestion, ChecklistSection } from '../../skill-records';
+import type { ChecklistQuestion, ChecklistSection } from '../skill-records';
 import { type RatingKind, getQuestionIndex, getSectionIndex } from '../checklist-rules';
 import { RatingLineComponent } from './rating-line.component';
 import { SkillChecklistState } from './skill-checklist.state';

@@ -19,9 +19,9 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type Observable, lastValueFrom, map } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import { CandidateSkillService } from '../../candidate-skill.service';
-import { SectionBackComponent } from '../../section-back.component';
-import type { AssignedChecklist, OfferedChecklist } from '../../skill-records';
+import { CandidateSkillService } from '../candidate-skill.service';
+import { SectionBackComponent } from '../../section-parts/section-back.component';
+import type { AssignedChecklist, OfferedChecklist } from '../skill-records';
 
 /** The skills checklists that a candidate has taken on: a screen of the profile, or a sheet above another one. */
 @Component({

@@ -1,0 +1,1 @@
+export { AutoSubmitComponent } from './auto-submit/auto-submit.component';

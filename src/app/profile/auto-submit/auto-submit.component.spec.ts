@@ -1,0 +1,121 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import { AutoSubmitComponent } from './auto-submit.component';
+import type { ProfileSummary } from '../profile-summary';
+
+const ready: ProfileSummary = {
+  resumeName: 'Resume.pdf',
+  references: [1, 2].map((id) => ({
+    id,
+    firstName: 'Ann',
+    lastName: 'Lee',
+    title: 'Manager',
+    phone: '5550100100',
+    facilityNameOrNumber: '12',
+  })),
+  jobApplicationDTO: {
+    startDate: '2100-02-01',
+    timeToContact: { value: 'EVENING', label: 'Evening' },
+  },
+};
+const turn = () => new Promise((resolve) => setTimeout(resolve));
+
+/** A card on the quick-apply profile, and the platform behind it. */
+function openCard({ isPermitted = true, says = true } = {}) {
+  localStorage.clear();
+  localStorage.setItem('ACCESS_TOKEN', 'token');
+  localStorage.setItem('userInfo', '{"candidateId":17}');
+  const router = { url: '/user/profile', navigate: vi.fn() };
+  const alert = { onDidDismiss: () => Promise.resolve({}) };
+  const feedback = {
+    presentLoader: () => Promise.resolve(),
+    dismissLoader: () => undefined,
+    presentAlert: vi.fn(() => Promise.resolve(alert)),
+    ask: vi.fn(() => Promise.resolve(says)),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClient(),
+      provideHttpClientTesting(),
+      { provide: Router, useValue: router },
+      { provide: FeedbackService, useValue: feedback },
+      { provide: PermissionsService, useValue: { hasPermission: () => isPermitted } },
+    ],
+  });
+  const fixture = TestBed.createComponent(AutoSubmitComponent);
+  fixture.componentRef.setInput('showToggle', true);
+  fixture.detectChanges();
+  const server = TestBed.inject(HttpTestingController);
+  const call = async (ending: string) => {
+    await turn();
+    return server.expectOne(({ url }) => url.endsWith(ending));
+  };
+  return {
+    feedback,
+    router,
+    call,
+    answerProfile: async (profile: ProfileSummary) => (await call('/profile')).flush(profile),
+    answerSteps: async (skillChecklist: boolean) =>
+      (await call('/dashboardcandidatedetails')).flush({
+        profileCompletionSteps: { skillChecklist },
+      }),
+    toggle: (checked: boolean) => {
+      const event = new CustomEvent('ionChange', { detail: { checked } });
+      (fixture.nativeElement as HTMLElement).querySelector('ion-toggle')?.dispatchEvent(event);
+    },
+    text: async () => {
+      await turn();
+      fixture.detectChanges();
+      return (fixture.nativeElement as HTMLElement).textContent.replace(/\s+/g, ' ').trim();
+    },
+  };
+}
+
+describe('auto submit', () => {
+  it('ends by itself once its steps are incomplete', async () => {
+    const { answerProfile, answerSteps, call, text } = openCard();
+    await answerProfile({ ...ready, references: [], autoSubmit: true });
+    await answerSteps(true);
+    const consent = await call('/submittal/consent');
+    expect(consent.request.body).toEqual({ autoSubmit: false });
+    consent.flush(null);
+    await answerProfile({ ...ready, autoSubmit: false });
+    expect(await text()).toBe('Auto Submit: OFF');
+  });
+
+  it('outlives a start day that has passed', async () => {
+    const { answerProfile, answerSteps, text } = openCard();
+    const jobApplicationDTO = { ...ready.jobApplicationDTO, startDate: '2020-02-01' };
+    await answerProfile({ ...ready, jobApplicationDTO, autoSubmit: true });
+    await answerSteps(true);
+    expect(await text()).toBe('Auto Submit: ON');
+    TestBed.inject(HttpTestingController).expectNone(({ url }) => url.endsWith('/consent'));
+  });
+
+  it('is turned on after a yes, and leads to the alerts that it works for', async () => {
+    const { answerProfile, answerSteps, call, router, text, toggle } = openCard();
+    await answerProfile(ready);
+    expect(await text()).toBe('Auto Submit: OFF');
+    toggle(true);
+    await answerProfile(ready);
+    await answerSteps(true);
+    (await call('/submittal/consent')).flush(null);
+    await answerProfile({ ...ready, autoSubmit: true });
+    expect(await text()).toBe('Auto Submit: ON');
+    expect(router.navigate).toHaveBeenCalledWith(['/user/my-alerts'], expect.anything());
+  });
+
+  it('says nothing of a success when the save fails', async () => {
+    const { answerProfile, call, feedback, text, toggle } = openCard({ isPermitted: false });
+    await answerProfile(ready);
+    await text();
+    toggle(true);
+    (await call('/submittal/consent')).flush(null, { status: 500, statusText: 'Down' });
+    expect(await text()).toBe('Auto Submit: OFF');
+    expect(feedback.presentAlert).not.toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,67 @@
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { ApiPaths } from '@app/core/requests/api-paths';
+import { environment } from '@app/core/settings/environment';
+import type { FileResponse } from '@app/core/documents/file.service';
+import { type Observable, map } from 'rxjs';
+import { toFormData } from '../form-data';
+import type {
+  ReferenceRecord,
+  ReferenceSaveForm,
+  ReferenceSourceDropdown,
+} from './reference-records';
+import type { EmploymentHistoryRecord } from '../resume-builder/resume-records';
+
+const backOffice = `${environment.apiVaskServiceUrl}/v1`;
+
+/** The people who vouch for the candidate. */
+@Service()
+export class ReferenceService {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+
+  getReferenceList(): Observable<ReferenceRecord[]> {
+    return this.http
+      .get<ReferenceRecord[] | null>(this.references('list', 'CANDIDATE'))
+      .pipe(map((records) => records ?? []));
+  }
+
+  getReferenceMasterData(): Observable<ReferenceSourceDropdown> {
+    return this.http.get<ReferenceSourceDropdown>(
+      this.paths.candidateOf(backOffice, 'workhistory', 'withoutGap', 'dropdown'),
+    );
+  }
+
+  /** The employment from which a reference is filled in. */
+  getReferenceSourceDetails(
+    employmentHistoryId: number | string,
+  ): Observable<EmploymentHistoryRecord> {
+    return this.http.get<EmploymentHistoryRecord>(
+      this.paths.candidateOf(backOffice, 'workhistory', employmentHistoryId),
+    );
+  }
+
+  /** Changes the reference of that id; without one, adds a reference. */
+  saveReferenceDetails(form: ReferenceSaveForm, referenceId?: number | null): Observable<unknown> {
+    const address = this.references(...(referenceId ? [referenceId] : []));
+    return this.http.post(address, toFormData({ ...form, dataUploadSource: 'CANDIDATE' }), {
+      responseType: 'text',
+    });
+  }
+
+  deleteReference(referenceId: number, params?: HttpParams): Observable<unknown> {
+    return this.http.delete(this.references(referenceId), { params, responseType: 'text' });
+  }
+
+  downloadReferenceDoc(referenceId: number, params?: HttpParams): Observable<FileResponse> {
+    return this.http.get(this.references(referenceId, 'download'), {
+      params,
+      observe: 'response',
+      responseType: 'blob',
+    });
+  }
+
+  private references(...segments: (string | number)[]): string {
+    return this.paths.candidateOf(backOffice, 'reference', ...segments);
+  }
+}

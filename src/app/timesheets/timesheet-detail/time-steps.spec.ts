@@ -1,0 +1,38 @@
+import { timeStep, convertTo12HourFormat } from './time-steps';
+import { toDays } from './timecard-days';
+import type { TimeEntry } from '../timecard-records';
+
+const now = new Date(2026, 2, 8, 6, 45);
+const week = (...days: Partial<TimeEntry>[]) =>
+  toDays(
+    days.map((day, index) => ({ date: `2026-03-0${index + 1}`, day: '', ...day }) as TimeEntry),
+  );
+const night = { timeIn: '19:00', timeOut: '07:30', lunchOut: '00:30', lunchIn: '01:00' };
+
+describe('the wheel for a time', () => {
+  it.each([
+    ['at the time that is set', week({ timeIn: '07:00' }, { timeIn: '08:15' }), 'timeIn', '08:15'],
+    ['as on the last day', week({ timeIn: '07:00' }, {}), 'timeIn', '07:00'],
+    ['as on a later day', week({}, {}, night), 'lunchOut', '00:30'],
+    ['at the time before it', week({}, { timeIn: '07:00' }), 'timeOut', '07:00'],
+    ['now', week({}, {}), 'timeIn', '06:45'],
+  ] as const)('begins %s', (_, days, field, start) => {
+    expect(timeStep(days, { day: 1, row: 0, field }, now).start).toBe(start);
+  });
+
+  it('has to be turned where it begins at the time before it: nobody worked 24 hours by a stray tap', () => {
+    const out = { day: 1, row: 0, field: 'timeOut' } as const;
+    expect(timeStep(week({}, { timeIn: '07:00' }), out, now).hasToTurn).toBe(true);
+    expect(timeStep(week(night, { timeIn: '19:00' }), out, now).hasToTurn).toBe(false);
+    const known = week({}, { timeIn: '07:00', timeOut: '07:00' });
+    expect(timeStep(known, out, now).hasToTurn).toBe(false);
+  });
+
+  it.each([
+    ['00:05', '12:05 am'],
+    ['12:00', '12:00 pm'],
+    ['19:30', '07:30 pm'],
+  ])('reads %s as %s', (time, reading) => {
+    expect(convertTo12HourFormat(time)).toBe(reading);
+  });
+});

@@ -1,0 +1,167 @@
+import { formatDate, getDate } from '@app/core/calculations';
+import type {
+  EntryTimes,
+  MissingMarks,
+  RestBreak,
+  TimeEntry,
+  TimecardEntriesPayload,
+} from '../timecard-records';
+
+export type TimeField = keyof EntryTimes;
+
+/** The times of an entry as they are named on the screen, in the order in which they are entered. */
+export const timeFields: Readonly<
+  Record<TimeField, { readonly label: string; readonly mark: keyof MissingMarks }>
+> = {
+  timeIn: { label: 'Time In', mark: 'highlightTimeIn' },
+  timeOut: { label: 'Time Out', mark: 'highlightTimeOut' },
+  lunchOut: { label: 'Lunch Start', mark: 'highlightLunchOut' },
+  lunchIn: { label: 'Lunch End', mark: 'highlightLunchIn' },
+  onCallTimeIn: { label: 'On Call In', mark: 'highlightOnCallIn' },
+  onCallTimeOut: { label: 'On Call Out', mark: 'highlightOnCallOut' },
+  callBackTimeIn: { label: 'Call Back In', mark: 'highlightCallBackTimeIn' },
+  callBackTimeOut: { label: 'Call Back Out', mark: 'highlightCallBackTimeOut' },
+};
+export const timeFieldNames = Object.keys(timeFields) as readonly TimeField[];
+
+/** The entries of one date. */
+export interface TimesheetDayDetails {
+  readonly date: string;
+  /** Name of the weekday. */
+  readonly day: string;
+  /** Of the whole day; its entries take it over when they are sent. */
+  readonly candidateComment: string | null;
+  /** The day's shift, then its further call backs. */
+  readonly entries: readonly TimeEntry[];
+}
+export type TimecardDays = readonly TimesheetDayDetails[];
+
+/** Days in the order in which their dates first occur. */
+export function toDays(entries: readonly TimeEntry[]): TimecardDays {
+  const dates = [...new Set(entries.map(({ date }) => date))];
+  return dates.map((date) => {
+    const ofDate = entries.filter((entry) => entry.date === date);
+    const { day, candidateComment = null } = ofDate[0] ?? {};
+    const weekday = day ?? formatDate(getDate(date), 'EEEE') ?? '';
+    return { date, day: weekday, candidateComment, entries: ofDate };
+  });
+}
+
+export function isFilled({ candidateComment, entries }: TimesheetDayDetails): boolean {
+  return Boolean(candidateComment) || entries.some(hasTimes);
+}
+
+const hasTimes = (entry: EntryTimes) => timeFieldNames.some((field) => entry[field]);
+
+/** A whole shift or a whole time on call. */
+export function isRequiredFields(days: TimecardDays): boolean {
+  return days
+    .flatMap(({ entries }) => entries)
+    .some((each) => (each.timeIn && each.timeOut) || (each.onCallTimeIn && each.onCallTimeOut));
+}
+
+/** Rest breaks taken, of two; one that nobody spoke of counts as taken. */
+export function checkRestBreakCount(
+  entry: Pick<TimeEntry, 'firstBreak' | 'secondBreak'> | undefined,
+) {
+  return 2 - [entry?.firstBreak, entry?.secondBreak].filter((each) => each === 'MISS').length;
+}
+
+export function changeDay(
+  days: TimecardDays,
+  index: number,
+  change: (day: TimesheetDayDetails) => Partial<TimesheetDayDetails>,
+): TimecardDays {
+  return days.map((day, at) => (at === index ? { ...day, ...change(day) } : day));
+}
+
+export function changeEntry(
+  days: TimecardDays,
+  { day, row }: { readonly day: number; readonly row: number },
+  change: Partial<TimeEntry>,
+): TimecardDays {
+  return changeDay(days, day, ({ entries }) => ({
+    entries: entries.map((entry, at) => (at === row ? { ...entry, ...change } : entry)),
+  }));
+}
+
+/** One more call back; the last one has to be whole before it. */
+export function addRow(days: TimecardDays, day: number, policy: string | null): TimecardDays {
+  return changeDay(days, day, ({ entries }) => {
+    const last = entries.at(-1);
+    return last ? { entries: [...entries, rowAfter(last, policy)] } : {};
+  });
+}
+
+export function removeRow(days: TimecardDays, day: number, row: number): TimecardDays {
+  return changeDay(days, day, ({ entries }) => ({
+    entries: entries.filter((_, at) => at !== row),
+  }));
+}
+
+/** It belongs where the last one belongs, and holds nothing yet. */
+function rowAfter(last: TimeEntry, policy: string | null): TimeEntry {
+  const { clientId, date, day, entryType, firstBreak, lateMiss, secondBreak } = last;
+  const { timeEntryType, timecardDetailsId, type, uuid } = last;
+  return {
+    ...{ clientId, date, day, entryType, firstBreak, lateMiss, secondBreak },
+    ...{ timeEntryType, timecardDetailsId, type, uuid },
+    ...nothing,
+    checked: false,
+    isAdded: true,
+    mobileTimesheetPolicyCode: policy,
+  };
+}
+
+const nothing = {
+  id: null,
+  timeIn: null,
+  timeOut: null,
+  lunchOut: null,
+  lunchIn: null,
+  onCallTimeIn: null,
+  onCallTimeOut: null,
+  callBackTimeIn: null,
+  callBackTimeOut: null,
+  regularHrs: null,
+  totalRegularHours: null,
+  totalHours: null,
+  onCallHrs: null,
+  callBackHrs: null,
+  gt8Hrs: null,
+  gt12Hrs: null,
+  holidayHours: null,
+  ptoHours: null,
+  orientationHours: null,
+  candidateComment: null,
+  charts: null,
+  clientDepartmentId: null,
+  perceptCharge: null,
+};
+
+export interface RestBreakChoice {
+  readonly firstBreak: RestBreak | null;
+  readonly secondBreak: RestBreak | null;
+}
+
+/** Every entry with the comment of its day. */
+export function toEntries(days: TimecardDays): readonly TimeEntry[] {
+  return days.flatMap(({ entries, candidateComment }) =>
+    entries.map((entry) => ({ ...entry, candidateComment })),
+  );
+}
+
+/** What is sent. An entry keeps the policy under which it was made. */
+export function timeEntriesPayload(
+  days: TimecardDays,
+  policy: string | null,
+  now: Date,
+): TimecardEntriesPayload {
+  const submittedDateTime = formatDate(now, 'MM/DD/YYYY HH:mm:ss');
+  return toEntries(days).map((entry) => ({
+    ...entry,
+    activeRestBreak: checkRestBreakCount(entry),
+    mobileTimesheetPolicyCode: entry.mobileTimesheetPolicyCode || policy,
+    submittedDateTime,
+  }));
+}

@@ -1,0 +1,64 @@
+import { Service, inject } from '@angular/core';
+import { Drafts } from '@app/core/session/drafts';
+import { type TimecardDays, timeFieldNames, toDays, toEntries } from './timecard-days';
+import type { TimeEntry, TimecardDetail } from '../timecard-records';
+
+const KEY = 'timecardDrafts';
+
+type Saved = TimecardDetail['timeEntries'];
+
+interface Draft {
+  readonly entries: readonly TimeEntry[];
+  /** What the platform may have held when they were entered. */
+  readonly bases?: readonly string[];
+  /** The same in a draft of an earlier version, with all that the platform had reckoned. */
+  readonly basis?: string;
+}
+type ByTimecard = Readonly<Record<string, Draft>>;
+
+/** Hours that were entered and not yet saved: a phone may end the app, or the platform the session. */
+@Service()
+export class TimecardDrafts {
+  private readonly drafts = inject(Drafts);
+
+  /** `saved`: the hours that the platform has told, and those that were sent since without hearing of them again. */
+  keep(timecardId: number, days: TimecardDays, ...saved: readonly Saved[]): void {
+    const draft = { entries: toEntries(days), bases: saved.map(basisOf) };
+    this.write({ ...this.read(), [timecardId]: draft });
+  }
+
+  /** None when the platform has heard of other hours since, maybe from another device. */
+  find(timecardId: number, saved: Saved): TimecardDays | undefined {
+    const draft = this.read()[timecardId];
+    if (!draft) return undefined;
+    const { bases, basis, entries } = draft;
+    const isCurrent = bases?.includes(basisOf(saved)) ?? basis === JSON.stringify(saved);
+    return isCurrent ? toDays(entries) : undefined;
+  }
+
+  drop(timecardId: number): void {
+    const { [timecardId]: dropped, ...others } = this.read();
+    if (dropped) this.write(others);
+  }
+
+  private read(): ByTimecard {
+    return this.drafts.get<ByTimecard>(KEY) ?? {};
+  }
+
+  private write(drafts: ByTimecard): void {
+    this.drafts.set(KEY, drafts);
+  }
+}
+
+/** What a person has entered: the platform reckons the rest anew with each save. */
+function basisOf(entries: Saved): string {
+  const typed = (entries ?? []).map((each) => [
+    each.date,
+    ...timeFieldNames.map((field) => each[field] || null),
+    Boolean(each.noLunch),
+    each.firstBreak,
+    each.secondBreak,
+    each.candidateComment || null,
+  ]);
+  return JSON.stringify(typed);
+}

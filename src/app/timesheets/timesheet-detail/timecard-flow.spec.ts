@@ -1,0 +1,46 @@
+import { firstMode, flowOf, isOpen } from './timecard-flow';
+import type { TimecardDetail } from '../timecard-records';
+
+const report = 'UPLOAD_HOSPITAL_REPORT_VMS_TS';
+const unsigned = 'UNSIGNED_AGENCY_TS';
+const manual = 'AGENCY_TS_MANUAL_SIGN';
+
+describe('a timecard', () => {
+  it.each([
+    { code: manual, entry: false, upload: false, flow: { policy: manual, manualEntry: true } },
+    { code: null, entry: false, upload: true, flow: { policy: report, manualEntry: false } },
+    { code: null, entry: true, upload: false, flow: { policy: unsigned, manualEntry: true } },
+    { code: null, entry: true, upload: true, flow: { policy: null, upload: true } },
+    {
+      code: null,
+      entry: false,
+      upload: false,
+      flow: { policy: null, manualEntry: true, upload: true },
+    },
+    { code: 'NEW_CODE', entry: true, upload: false, flow: { policy: unsigned } },
+  ])('with $code, entry $entry and upload $upload is completed as $flow', (row) => {
+    expect(flowOf(row.code, { manualEntry: row.entry, upload: row.upload })).toMatchObject(
+      row.flow,
+    );
+  });
+
+  it.each([
+    { policy: unsigned, segment: 'missing', hasEntries: false, status: null, mode: 'INPUT' },
+    { policy: unsigned, segment: 'missing', hasEntries: true, status: 'SAVED', mode: 'VIEW' },
+    { policy: unsigned, segment: 'missing', hasEntries: false, status: 'REJECTED', mode: 'VIEW' },
+    { policy: null, segment: 'missing', hasEntries: false, status: 'REJECTED', mode: 'INPUT' },
+    { policy: null, segment: 'pending', hasEntries: false, status: null, mode: 'VIEW' },
+  ] as const)('opens in $mode: $policy, $segment, $status, entries $hasEntries', (row) => {
+    const { policy, segment, hasEntries, status: payrollStatusId, mode } = row;
+    expect(firstMode({ policy }, { segment, hasEntries, payrollStatusId })).toBe(mode);
+  });
+
+  it.each([
+    [{ billingStatusId: null, payrollStatusId: 'SAVED' }, true],
+    [{ billingStatusId: 'BILLED', payrollStatusId: 'SAVED' }, false],
+    [{ billingStatusId: 'MISSING', payrollStatusId: 'APPROVED' }, false],
+  ])('of %o can be changed: %s', (status, open) => {
+    const permissions = { manualEntry: true, upload: false };
+    expect(isOpen(status as TimecardDetail, permissions)).toBe(open);
+  });
+});

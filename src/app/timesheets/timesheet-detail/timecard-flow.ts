@@ -1,0 +1,54 @@
+import { TimecardSegment } from '../timecard-list';
+import { MobileTimesheetPolicyCode as Policy, type TimecardDetail } from '../timecard-records';
+
+/** What the agency lets its candidates do with timecards of one kind. */
+export interface TimecardPermissions {
+  readonly manualEntry: boolean;
+  readonly upload: boolean;
+}
+
+/** How one timecard is completed. */
+export interface TimecardFlow extends TimecardPermissions {
+  /** None: hours are entered, documents may be added, and nobody certifies anything. */
+  readonly policy: Policy | null;
+}
+
+export type TimecardMode = 'INPUT' | 'VIEW';
+
+/** The platform names the policy; where it doesn't, the agency's permissions leave only one way, or both. */
+export function flowOf(code: string | null, permissions: TimecardPermissions): TimecardFlow {
+  if (code && code in Policy) return { ...permissions, policy: code as Policy, manualEntry: true };
+  const { manualEntry, upload } = permissions;
+  if (manualEntry === upload) return { policy: null, manualEntry: true, upload: true };
+  const policy = upload ? Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS : Policy.UNSIGNED_AGENCY_TS;
+  return { ...permissions, policy };
+}
+
+/** Hours are entered here, and whatever is missing among them is asked for. */
+export function checkIsManual({ policy }: Pick<TimecardFlow, 'policy'>): boolean {
+  return policy !== null && policy !== Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS;
+}
+
+/** Billed and paid timecards stay as they are. */
+export function isOpen(
+  { billingStatusId, payrollStatusId, timeSheetDocIds }: TimecardDetail,
+  { manualEntry }: TimecardPermissions,
+): boolean {
+  const isUnbilled = !billingStatusId || billingStatusId === 'MISSING';
+  const isUnpaid = !payrollStatusId || ['MISSING', 'SAVED', 'REJECTED'].includes(payrollStatusId);
+  return isUnbilled && isUnpaid && (manualEntry || Boolean(timeSheetDocIds?.length));
+}
+
+/** A timecard that holds something is shown first, an empty one is ready to be filled in. */
+export function firstMode(
+  { policy }: Pick<TimecardFlow, 'policy'>,
+  timecard: {
+    readonly segment: TimecardSegment;
+    readonly payrollStatusId: string | null;
+    readonly hasEntries: boolean;
+  },
+): TimecardMode {
+  const isDeclined = policy !== null && timecard.payrollStatusId === 'REJECTED';
+  const isSubmitted = timecard.segment !== TimecardSegment.Missing;
+  return isSubmitted || isDeclined || timecard.hasEntries ? 'VIEW' : 'INPUT';
+}
