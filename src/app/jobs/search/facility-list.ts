@@ -41,6 +41,8 @@ export class FacilityList {
     const nearestFirst: readonly SortField[] = [SortField.ClosestToHome, SortField.AllFacilities];
     return {
       ...criteria,
+      // The facilities' service knows the day by another name than the jobs'.
+      shiftDate: criteria.jobStartDate ?? null,
       candidateJobAlertPreferenceId: search.alertPreferenceId ?? null,
       consolidateJobs: true,
       includePreferredClients: search.alertPreferenceId !== undefined,

@@ -7,7 +7,7 @@ export function isAllStepsComplit(
   { hideSkillChecklist, profileCompletionSteps }: DashboardCandidateDetails,
 ): boolean {
   const { startDate, timeToContact } = jobApplicationDTO ?? {};
-  const hasAnswers = !!startDate && !!timeToContact;
+  const hasAnswers = !!startDate && !!timeToContact?.value;
   const hasSkills = hideSkillChecklist === true || profileCompletionSteps?.skillChecklist === true;
   return (references?.length ?? 0) >= 2 && !!resumeName && hasAnswers && hasSkills;
 }

@@ -34,6 +34,7 @@ export class CareerChoices {
   private readonly state = inject(GeneralInformationState);
 
   private readonly knownProfessions = linkedSignal(() => this.state.lists()?.professions);
+  private readonly knownSpecialties = linkedSignal(() => this.state.lists()?.specialties ?? []);
   private readonly isChanging = signal(false);
   /** The career whose choices are known, as it was answered. */
   private readonly known = signal(answersOf(NO_INFO));
@@ -44,7 +45,7 @@ export class CareerChoices {
   readonly specialties = computed(() =>
     specialtiesOf(this.state.info().professionIds, {
       professions: this.professions() ?? [],
-      specialties: this.state.lists()?.specialties ?? [],
+      specialties: this.knownSpecialties(),
     }),
   );
   readonly primarySpecialties = computed(() =>
@@ -81,7 +82,7 @@ export class CareerChoices {
     const isWanted = () =>
       this.state.info().offeringId === offeringId && this.session.isUserLoggedIn();
     try {
-      const [{ professions, jobTypes }, user] = await firstValueFrom(
+      const [{ professions, specialties, jobTypes }, user] = await firstValueFrom(
         forkJoin([
           this.jobs.onSelectOffer([offeringId]),
           this.jobs.getPermissionOffering(offeringId),
@@ -89,6 +90,7 @@ export class CareerChoices {
       );
       if (!isWanted()) return;
       if (professions) this.knownProfessions.set(professions);
+      if (specialties?.length) this.knownSpecialties.set(specialties);
       this.jobTypes.set(jobTypes);
       this.equipments.set([]);
       this.permissions.setUserInfo(user);
