@@ -219,7 +219,7 @@ export class CandidateProfileService {
     );
     const params = { ...(candidateId === undefined ? {} : { candidateId }), employmentHistory };
     return this.http
-      .get<ProfileMasterData>(address, { params })
+      .get<ProfileMasterData | null>(address, { params })
       .pipe(map((data) => adjustMasterData(data, this.session.isPRNEnabled())));
   }
 

@@ -40,8 +40,7 @@ export class ResumeFile {
         .pipe(untilSignOut(this.session), takeUntil(this.loads));
       const summary = await lastValueFrom(request, { defaultValue: undefined });
       if (summary) this.summary.set(summary);
-      // An empty reply tells nothing of what is stored.
-      this.hasFailed.set(summary === null);
+      this.hasFailed.set(false);
     } catch {
       this.hasFailed.set(true);
     }

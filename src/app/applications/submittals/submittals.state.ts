@@ -209,7 +209,7 @@ export class SubmittalsState {
   }
 
   private async fetchSubmittals(tab: ApplicationTab, pass: number): Promise<void> {
-    const reply = (await firstValueFrom(this.submittals.getSubmittals(tab))) ?? {};
+    const reply = await firstValueFrom(this.submittals.getSubmittals(tab));
     if (pass !== this.pass) return;
     this.reply.set(reply);
     this.profilePercentage.set(reply.profilePercentage);
@@ -226,7 +226,7 @@ export class SubmittalsState {
     const facilities = filter
       ? await firstValueFrom(this.perDiem.getPendingAprprovedList(filter === 'cleared'))
       : await this.askForFacilities();
-    if (pass === this.pass) this.facilities.set(groupAndSortClients(facilities ?? []));
+    if (pass === this.pass) this.facilities.set(groupAndSortClients(facilities));
   }
 
   private async getProfilePercentage(): Promise<void> {

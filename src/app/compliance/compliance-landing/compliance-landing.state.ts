@@ -47,7 +47,7 @@ export class ComplianceLandingState {
     try {
       const isGeneral = await firstValueFrom(this.assignments.displayGeneralCompliance());
       const general = isGeneral
-        ? ofCandidate((await firstValueFrom(this.perDiem.getGeneralCompliance())) ?? {})
+        ? ofCandidate(await firstValueFrom(this.perDiem.getGeneralCompliance()))
         : undefined;
       const files = isGeneral ? undefined : await this.loadFiles();
       if (load !== this.lastLoad) return;
@@ -70,10 +70,6 @@ export class ComplianceLandingState {
       firstValueFrom(this.assignments.getCandidateAssignmentV1()),
       firstValueFrom(this.perDiem.getComplienceListV2()),
     ]);
-    return {
-      expired: { expiredExpiring: expired?.expiredExpiringList ?? [] },
-      contracts: contracts ?? [],
-      facilities: facilities ?? [],
-    };
+    return { expired: { expiredExpiring: expired }, contracts, facilities };
   }
 }

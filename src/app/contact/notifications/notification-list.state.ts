@@ -79,13 +79,13 @@ export class NotificationListState {
     const reply = await request.catch((error: unknown) => ({ error }));
     if (load !== this.lastLoad) return;
     this.loadingMore.set(undefined);
-    if (reply && 'error' in reply) {
+    if ('error' in reply) {
       this.responses.tellFailure(reply.error);
       return;
     }
     const known = new Set(this.itemsOf(category).map((each) => each.notificationId));
     // Pinned entries stand above newer ones, and come again at their own date.
-    const next = (reply ?? []).filter((each) => !known.has(each.notificationId));
+    const next = reply.filter((each) => !known.has(each.notificationId));
     this.change(category, (items) => [
       ...items,
       ...next.map((each) => ({ ...each, unread: false })),

@@ -20,14 +20,14 @@ export function rowsWith<Row>(
 }
 
 /**
- * A record with lists or facts in it, each of which may be missing: what comes as null is missing as well. Whatever
+ * A record with lists or facts in it, each of which may be missing: what comes as null or holds nothing is missing as well. Whatever
  * is no record fails.
  */
 export function recordOf<Reply extends object>(reply: Reply | null | undefined): Known<Reply> {
   const facts = Object.entries(reply ? neededRecord(reply) : {});
   const known = facts
-    .filter(([, value]) => value !== null)
-    .map(([name, value]) => [name, Array.isArray(value) ? rowsOf(value) : (value as unknown)]);
+    .filter(([, value]) => Array.isArray(value) || !holdsNothing(value))
+    .map(([name, value]) => [name, Array.isArray(value) ? rowsOf(value) : value]);
   return Object.fromEntries(known) as Known<Reply>;
 }
 

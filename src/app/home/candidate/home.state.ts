@@ -140,8 +140,7 @@ export class HomeState {
   }
 
   getDashboardAssignment(): Promise<unknown> {
-    const request = this.api.getCandidateAssignmentDetails();
-    return this.assignments.load(request.pipe(map((list) => list ?? [])));
+    return this.assignments.load(this.api.getCandidateAssignmentDetails());
   }
 
   getOrdercounts(): Promise<unknown> {
