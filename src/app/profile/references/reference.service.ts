@@ -48,7 +48,10 @@ export class ReferenceService {
   }
 
   /** Changes the reference of that id; without one, adds a reference. */
-  saveReferenceDetails(form: ReferenceSaveForm, referenceId?: number | null): Observable<unknown> {
+  saveReferenceDetails(
+    form: ReferenceSaveForm,
+    referenceId?: number | string | null,
+  ): Observable<unknown> {
     const address = this.references(...(referenceId ? [referenceId] : []));
     return this.http.post(address, toFormData({ ...form, dataUploadSource: 'CANDIDATE' }), {
       responseType: 'text',

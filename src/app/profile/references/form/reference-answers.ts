@@ -55,7 +55,7 @@ export interface ReferencePlace {
 
 export function toAnswers(
   record: ReferenceRecord | undefined,
-  { countryId, city = null, zipcode = null }: ReferencePlace,
+  { countryId, city = record?.city ?? null, zipcode = null }: ReferencePlace,
 ): ReferenceAnswers {
   const { employmentHistoryId, ...known } = record ?? {};
   return {
