@@ -7,6 +7,7 @@ import { OfferingType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile/profile-status';
 import type { SelectOption } from '@app/core/select-option';
+import { neededRecord, rowsOf } from '@app/core/requests/rows-of';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
@@ -142,12 +143,12 @@ export class CandidateProfileService {
       .get<EmploymentInfoDetails | null>(this.paths.candidateOf(backOffice, 'employmentPref'))
       .pipe(
         // A newcomer has none yet.
-        map((details) => details ?? {}),
+        map((details) => (details ? neededRecord(details) : {})),
         map((details) =>
           details.jobTypes
             ? {
                 ...details,
-                jobTypes: adjustJobTypes(details.jobTypes, this.session.isPRNEnabled()),
+                jobTypes: adjustJobTypes(rowsOf(details.jobTypes), this.session.isPRNEnabled()),
               }
             : details,
         ),
