@@ -58,11 +58,13 @@ export class TimecardDocuments {
   }
 
   /** Hands the document to the phone, which opens or saves it. */
-  async downloadDoc({ timesheetDocumentId }: TimecardDocument): Promise<void> {
+  async downloadDoc({ timesheetDocumentId, documentName }: TimecardDocument): Promise<void> {
     const params = errorHandler(ErrorHandleMode.TOAST);
     const request = this.service.downloadTimesheet(timesheetDocumentId, params);
     const response = await firstValueFrom(this.wait.wrap(request)).catch(() => undefined);
-    if (response) await this.files.startFileDownload(response);
+    if (!response) return;
+    const isNamed = this.files.getFileExtension(response) !== '';
+    await this.files.startFileDownload(response, isNamed ? undefined : documentName);
   }
 
   /** False when the platform didn't do it; the person has been told. */
