@@ -63,6 +63,10 @@ export class ShiftFilterPickers {
         toDate: addDate(new Date(), 20, 'y'),
       },
     });
-    if (pick) this.state.change((filter) => ({ ...filter, shiftDate: formatDate(pick.date) }));
+    if (pick) this.setDate(formatDate(pick.date));
+  }
+
+  setDate(shiftDate: string | null): void {
+    this.state.change((filter) => ({ ...filter, shiftDate }));
   }
 }
