@@ -162,8 +162,10 @@ export class ShiftService {
 
   /** Sent and forgotten, once after each requested shift. */
   createPRNDealSheet(orderId: number): void {
-    const dealSheets = this.paths.agencyCandidate(
+    const { candidateId, organizationAgencyId } = this.paths;
+    const dealSheets = apiPath(
       `${environment.apiPRNDealSheetServiceUrl}/v1`,
+      ...['agencies', organizationAgencyId, 'candidates', candidateId],
       ...['prn', 'dealsheet', 'order', orderId, 'createdealsheet'],
     );
     this.http.post(dealSheets, {}, { responseType: 'text' }).subscribe({ error: () => undefined });
