@@ -46,9 +46,8 @@ export class PerDiemService {
 
   /** The facilities at which the candidate is cleared, or those at which something is missing. */
   getPendingAprprovedList(fileComplete: boolean): Observable<PreferredClientCompliance[]> {
-    return this.http.get<PreferredClientCompliance[]>(
-      this.paths.candidateOf(perDiem, 'compliance', 'preferedclients'),
-      { params: { fileComplete, includeOnlyDisplayMobileCompliance: true } },
-    );
+    const address = this.paths.candidateOf(perDiem, 'compliance', 'preferedclients');
+    const params = { fileComplete, includeOnlyDisplayMobileCompliance: true };
+    return this.http.get<PreferredClientCompliance[]>(address, { params }).pipe(map(rowsOf));
   }
 }

@@ -3,6 +3,7 @@ import { Service, inject } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { LastNotice } from '@app/core/notices/last-notice';
+import { isSameId } from '@app/core/same-id';
 import { JobService } from '@app/jobs/job.service';
 import { ScheduleDoor } from '@app/perdiem/schedule-door';
 import { ScheduleService } from '@app/perdiem/schedule.service';
@@ -144,7 +145,7 @@ export class ShiftRedirection {
     const rows = await this.lastNotice
       .ask(this.scheduled.getSchedulerEvents(period))
       .catch(noneIfRefused);
-    return rows?.find((each) => String(each.orderId) === String(orderId))?.shiftId;
+    return rows?.find((each) => isSameId(each.orderId, orderId))?.shiftId;
   }
 
   /** A refusal can tell the standing, too. */

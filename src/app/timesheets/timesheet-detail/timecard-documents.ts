@@ -47,8 +47,7 @@ export class TimecardDocuments {
 
   async getUploadedDocs(timecardId: number): Promise<void> {
     try {
-      const documents = (await firstValueFrom(this.service.getDocuments(timecardId))) ?? [];
-      const stored = documents.filter(({ timesheetDocumentId }) => timesheetDocumentId);
+      const stored = await firstValueFrom(this.service.getDocuments(timecardId));
       const known = this.list() ?? [];
       this.list.set(stored.map((each) => known.find((old) => isSame(old, each)) ?? each));
       for (const each of this.list() ?? []) if (!each.content) void this.loadContent(each);
