@@ -10,6 +10,8 @@ import { platformError } from '../requests/http-params';
 import { type SendSteps, notKnownYet, sendOnce } from '../requests/send-once';
 
 interface Steps<Reply, Found> extends SendSteps<Reply, Found> {
+  /** That of the `sendOnce` which `send` calls, where the form was handed one. */
+  readonly hasArrived?: () => Promise<boolean>;
   /** The platform has taken it: leave, tell, load anew. */
   readonly saved?: (reply: Reply) => unknown;
   /** What a refusal says of a single field; without it the refusal stands beside the button. */
@@ -35,6 +37,7 @@ export function saveWith<Reply, Found = never>({
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const refusal = signal<string | undefined>(undefined);
   const send = sendOnce(steps);
+  const { hasArrived = send.hasArrived } = steps;
 
   const save = async (form: FieldTree<unknown>) => {
     refusal.set(undefined);
@@ -56,7 +59,7 @@ export function saveWith<Reply, Found = never>({
   /** Nobody could tell. Ends with the page, and with the next try. */
   const follow = async (form: FieldTree<unknown>, sent: unknown) => {
     const told = refusal();
-    const isThere = await send.hasArrived();
+    const isThere = await hasArrived();
     const isLeft = page.destroyed || element?.checkVisibility() === false;
     if (isLeft || form().submitting() || refusal() !== told) return;
     if (!isThere) refusal.set('Not saved. Please try again.');
