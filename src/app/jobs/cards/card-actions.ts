@@ -2,7 +2,6 @@ import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
 import { preload } from '@app/core/idle';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType, SortField } from '@app/core/options';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
@@ -48,7 +47,6 @@ export class CardActions {
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly marks = inject(JobMarks);
-  private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
   private readonly sharing = inject(JobSharing);
   private readonly shifts = inject(ShiftService);
@@ -132,7 +130,6 @@ export class CardActions {
 
   /** Offers an account to a visitor who wants to go on. */
   async onUserApply(record: CardRecord): Promise<void> {
-    this.preferences.resetJobPayPackage();
     const { ApplyPopupComponent } = await import('../details/apply-popup.component');
     await ApplyPopupComponent.open(
       await this.controllers.modals(),
