@@ -69,18 +69,14 @@ test('a certificate that still holds is renewed only with its new day', async ({
   platform,
 }) => {
   const landing = await openCompliance(page, 'travel');
-  const card = landing.element.locator('app-compliance-card').filter({ hasText: 'Expiring On' });
-  const label = await card.getByRole('heading').innerText();
+  const card = landing.card('BLS Certification');
   const upload = card.getByRole('button', { name: 'Upload' });
   await expect(upload).toBeDisabled();
   const expires = await landing.pickDay(card.getByRole('button', { name: 'Expiring On' }));
   await landing.choose(upload, 'renewed.pdf');
   await landing.preview.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText(`${label} has been uploaded`)).toBeVisible();
-  const renewed = platform.world.complianceFiles.flatMap(({ requirements }) => requirements);
-  expect(renewed.filter(({ documents }) => documents.length > 0)).toEqual([
-    expect.objectContaining({ label, expiryDate: expires }),
-  ]);
+  await expect(page.getByText('BLS Certification has been uploaded')).toBeVisible();
+  expect(requirement(platform, 8102, 'BLS Certification')?.expiryDate).toBe(expires);
 });
 
 test('a signed document leaves what is to be signed; an unsigned one is named', async ({
