@@ -29,7 +29,7 @@ export interface SortMenuOptions extends PopoverPlace {
   imports: [CloseBubbleComponent, SafeHtmlPipe, SortMenuComponent],
   template: `
     @if (isInfoPopover()) {
-      <p class="message" [innerHTML]="message() | safeHtml"></p>
+      <p class="message app-contained" [innerHTML]="message() | safeHtml"></p>
       <app-close-bubble />
     }
     @if (isSortMenu()) {
