@@ -12,6 +12,8 @@ import { type SendSteps, notKnownYet, sendOnce } from '../requests/send-once';
 interface Steps<Reply, Found> extends SendSteps<Reply, Found> {
   /** The platform has taken it: leave, tell, load anew. */
   readonly saved?: (reply: Reply) => unknown;
+  /** Where `send` is told of the outcome by a sending of its own (see `sendOnce`): what became of that. */
+  readonly hasArrived?: () => Promise<boolean>;
   /** What a refusal says of a single field; without it the refusal stands beside the button. */
   readonly refused?: (error: unknown) => TreeValidationResult;
 }
@@ -29,6 +31,7 @@ export interface FormSaving extends FormSubmitOptions<unknown, unknown> {
 export function saveWith<Reply, Found = never>({
   saved,
   refused,
+  hasArrived,
   ...steps
 }: Steps<Reply, Found>): FormSaving {
   const page = inject(DestroyRef);
@@ -56,7 +59,7 @@ export function saveWith<Reply, Found = never>({
   /** Nobody could tell. Ends with the page, and with the next try. */
   const follow = async (form: FieldTree<unknown>, sent: unknown) => {
     const told = refusal();
-    const isThere = await send.hasArrived();
+    const isThere = await (hasArrived ?? send.hasArrived)();
     const isLeft = page.destroyed || element?.checkVisibility() === false;
     if (isLeft || form().submitting() || refusal() !== told) return;
     if (!isThere) refusal.set('Not saved. Please try again.');
