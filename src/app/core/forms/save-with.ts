@@ -10,10 +10,10 @@ import { platformError } from '../requests/http-params';
 import { type SendSteps, notKnownYet, sendOnce } from '../requests/send-once';
 
 interface Steps<Reply, Found> extends SendSteps<Reply, Found> {
+  /** That of the `sendOnce` which `send` calls, where the form was handed one. */
+  readonly hasArrived?: () => Promise<boolean>;
   /** The platform has taken it: leave, tell, load anew. */
   readonly saved?: (reply: Reply) => unknown;
-  /** Where `send` is told of the outcome by a sending of its own (see `sendOnce`): what became of that. */
-  readonly hasArrived?: () => Promise<boolean>;
   /** What a refusal says of a single field; without it the refusal stands beside the button. */
   readonly refused?: (error: unknown) => TreeValidationResult;
 }
@@ -31,13 +31,13 @@ export interface FormSaving extends FormSubmitOptions<unknown, unknown> {
 export function saveWith<Reply, Found = never>({
   saved,
   refused,
-  hasArrived,
   ...steps
 }: Steps<Reply, Found>): FormSaving {
   const page = inject(DestroyRef);
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const refusal = signal<string | undefined>(undefined);
   const send = sendOnce(steps);
+  const { hasArrived = send.hasArrived } = steps;
 
   const save = async (form: FieldTree<unknown>) => {
     refusal.set(undefined);
@@ -59,7 +59,7 @@ export function saveWith<Reply, Found = never>({
   /** Nobody could tell. Ends with the page, and with the next try. */
   const follow = async (form: FieldTree<unknown>, sent: unknown) => {
     const told = refusal();
-    const isThere = await (hasArrived ?? send.hasArrived)();
+    const isThere = await hasArrived();
     const isLeft = page.destroyed || element?.checkVisibility() === false;
     if (isLeft || form().submitting() || refusal() !== told) return;
     if (!isThere) refusal.set('Not saved. Please try again.');

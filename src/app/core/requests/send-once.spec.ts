@@ -6,6 +6,11 @@ const lost = new HttpErrorResponse({ status: 0 });
 const refused = new HttpErrorResponse({ status: 400, error: { errorMessage: 'Refused.' } });
 const gateway = new HttpErrorResponse({ status: 502 });
 
+const fail = async (error: unknown) => {
+  await Promise.resolve();
+  throw error;
+};
+
 afterEach(() => vi.useRealTimers());
 
 describe('a record that is saved in several tries', () => {
@@ -17,7 +22,7 @@ describe('a record that is saved in several tries', () => {
   const setUp = (...answers: Answer[]) => {
     const records = [{ id: 1, text: 'older' }];
     const network = { isLost: false };
-    const load = () => (network.isLost ? Promise.reject(lost) : Promise.resolve([...records]));
+    const load = () => (network.isLost ? fail(lost) : Promise.resolve([...records]));
     const open = () => newSince(load, 'id');
     let arrived = open();
     let text = 'new';
@@ -27,7 +32,7 @@ describe('a record that is saved in several tries', () => {
         const { stored, error } = answers.shift() ?? { stored: true };
         if (stored && found) records.splice(records.indexOf(found), 1, { ...found, text });
         else if (stored) records.push({ id: records.length + 1, text });
-        return error ? Promise.reject(error) : Promise.resolve();
+        return error ? fail(error) : Promise.resolve();
       },
     });
     return {
@@ -99,7 +104,7 @@ it.each([
 ])('after $after to a delete the thing is gone: $isGone', async ({ error, isGone, fails }) => {
   const remove = changeOnce({
     isDone: () => Promise.resolve(isGone),
-    send: () => Promise.reject(error),
+    send: () => fail(error),
   });
   expect(await remove().catch(() => 'failed')).toBe(fails ? 'failed' : true);
   expect(await remove.hasArrived()).toBe(isGone);

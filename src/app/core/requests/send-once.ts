@@ -20,7 +20,7 @@ export interface Sending<Reply, Given extends unknown[] = []> {
    * Whether the last try has arrived, however it ended and whoever has given it up. While nobody can tell, it looks
    * again whenever there may be a network, and ends when somebody can.
    */
-  hasArrived(): Promise<boolean>;
+  readonly hasArrived: () => Promise<boolean>;
   /** Something was sent of which nobody knows whether it has arrived: the next try looks first. */
   readonly isUnsure: WritableSignal<boolean>;
 }
