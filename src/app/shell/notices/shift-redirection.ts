@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { formatDate } from '@app/core/calculations';
+import { formatDate, getDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { isSameId } from '@app/core/same-id';
@@ -10,7 +10,6 @@ import { ScheduleService } from '@app/perdiem/schedule.service';
 import { ShiftActions } from '@app/perdiem/shift-actions';
 import type { PrnShiftDetail, PrnSubmittalStatusRecord } from '@app/perdiem/shift-records';
 import { ShiftService } from '@app/perdiem/shift.service';
-import { getDate } from '@app/core/calculations';
 import { type Notice, isPastShift } from '@app/core/notices/notice';
 import { NoticePages, noneIfRefused } from './notice-pages';
 import { type ShiftStep, stepByLook, stepWithoutLook } from './shift-steps';
