@@ -150,7 +150,10 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
       },
       { times: 1 },
     );
-  const unknown = page.getByText('We can’t tell yet').first();
+  const hearThatNobodyKnows = async () => {
+    await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
+    await schedule.answer('No Internet connection found.', 'Okay');
+  };
 
   await schedule.showOpenShifts();
   await schedule.openDay(11);
@@ -158,7 +161,7 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.answer('you marked unavailable', 'Yes');
   await loseNetworkAt(/requestshift/);
   await schedule.tap('I Accept');
-  await expect(unknown).toBeVisible();
+  await hearThatNobodyKnows();
   // Who gives up has asked for the shift all the same.
   await schedule.tap('Back');
   await page.context().setOffline(false);
@@ -195,7 +198,7 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.write('Details', 'I have a fever.');
   await loseNetworkAt(/cancelOrWithdraw/);
   await schedule.tap('Confirm');
-  await expect(unknown).toBeVisible();
+  await hearThatNobodyKnows();
   await page.context().setOffline(false);
   await expect(page.getByRole('alertdialog')).toContainText('call the 24 hour hotline');
   await expect(schedule.button('Call')).toBeVisible();
