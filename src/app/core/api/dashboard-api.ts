@@ -77,7 +77,10 @@ export class DashboardApi {
   getPreferredClients(params?: HttpParams): Observable<readonly SelectOption[]> {
     const base = apiPath(environment.apiMobilePRNService_v1, 'mobileprn', 'master');
     const address = this.paths.candidate(base, 'preferred', 'clients', 'filter');
-    return this.http.get<SelectOption[] | null>(address, { params }).pipe(map(rowsOf));
+    return this.http.get<SelectOption[] | null>(address, { params }).pipe(
+      // Filters name them by number, and this list may write a number as text.
+      map((rows) => rowsOf(rows).map((each) => ({ ...each, value: Number(each.value) }))),
+    );
   }
 
   /** Where an image element finds a facility's logo. */

@@ -41,7 +41,7 @@ export class FacilityList {
     const nearestFirst: readonly SortField[] = [SortField.ClosestToHome, SortField.AllFacilities];
     return {
       ...criteria,
-      // The facilities' service knows the day by another name than the jobs'.
+      // The service of the shifts has a name of its own for the day.
       shiftDate: criteria.jobStartDate ?? null,
       candidateJobAlertPreferenceId: search.alertPreferenceId ?? null,
       consolidateJobs: true,
