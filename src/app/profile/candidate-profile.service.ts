@@ -7,7 +7,7 @@ import { OfferingType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile/profile-status';
 import type { SelectOption } from '@app/core/select-option';
-import { neededRecord, rowsOf } from '@app/core/requests/rows-of';
+import { neededRecord, recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
@@ -144,6 +144,11 @@ export class CandidateProfileService {
       .pipe(
         // A newcomer has none yet.
         map((details) => (details ? neededRecord(details) : {})),
+        map((details) => ({
+          ...details,
+          radiusDTOS: rowsOf(details.radiusDTOS),
+          candidateAddressDTOS: rowsOf(details.candidateAddressDTOS),
+        })),
         map((details) =>
           details.jobTypes
             ? {
@@ -184,11 +189,11 @@ export class CandidateProfileService {
 
   getEquipmentList(
     professionIds: readonly number[],
-  ): Observable<{ readonly equipments?: readonly SelectOption[] | null } | null> {
-    return this.http.post<{ equipments?: SelectOption[] | null } | null>(
-      apiPath(mobileApi, 'mobile', 'master', 'candidate', 'professions'),
-      professionIds,
-    );
+  ): Observable<{ readonly equipments?: readonly SelectOption[] }> {
+    const address = apiPath(mobileApi, 'mobile', 'master', 'candidate', 'professions');
+    return this.http
+      .post<{ equipments?: SelectOption[] | null } | null>(address, professionIds)
+      .pipe(map(recordOf));
   }
 
   /** The preference as saved; none when nothing was. */

@@ -52,7 +52,7 @@ export class CareerChoices {
     findDropdownDataByIds(this.specialties(), this.state.info().specialtyIds),
   );
   readonly equipments = new DependentChoices<readonly number[], SelectOption>((professionIds) =>
-    this.profile.getEquipmentList(professionIds).pipe(map((reply) => reply?.equipments ?? [])),
+    this.profile.getEquipmentList(professionIds).pipe(map(({ equipments = [] }) => equipments)),
   );
 
   /** Fetches what the loaded record's fields offer; the record itself stays as it is. */
