@@ -39,14 +39,15 @@ export function sendOnce<Reply, Found>({
 }
 
 /**
- * For `arrived`: the record that wasn't among these when the form was opened. `load` is called at once, beside
- * whatever else the form needs, and again when an answer was lost.
+ * For `arrived`: the record that wasn't among `first` when the form was opened. `load` is called when an answer was
+ * lost; where the form doesn't need the list itself, also at once, beside whatever else it needs.
  */
 export function newSince<Found extends object>(
   load: () => Promise<readonly Found[]>,
   id: NoInfer<keyof Found>,
+  first?: Promise<readonly Found[]>,
 ): () => Promise<Found | undefined> {
-  const ids = async () => new Set((await load()).map((each) => String(each[id])));
+  const ids = async () => new Set((await (first ?? load())).map((each) => String(each[id])));
   const known = ids().catch(() => undefined);
   return async () => {
     const before = await known;
