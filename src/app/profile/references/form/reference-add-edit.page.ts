@@ -165,7 +165,7 @@ export class ReferenceAddEditPage implements FormPage {
       }
       const references = () => lastValueFrom(this.references.getReferenceList());
       const others = record ? undefined : references();
-      this.findAdded.set(others && newSince(references, 'id', others));
+      this.findAdded.set(newSince(references, 'id', record?.id, others));
       const choices = await this.sources.load(record);
       this.storedDocument.set(record?.documentName ?? null);
       const answers = toAnswers(record, choices.place);

@@ -92,7 +92,7 @@ export class EducationAddEditPage implements FormPage {
     this.educationForm().reset(this.loaded());
     const schools = () => firstValueFrom(this.resume.getEducationList());
     const others = this.record() ? undefined : schools();
-    this.findAdded.set(others && newSince(schools, 'educationId', others));
+    this.findAdded.set(newSince(schools, 'educationId', this.record()?.educationId, others));
     await this.draft.restore(`education ${this.educationId() ?? ''}`, others);
   }
 

@@ -89,7 +89,7 @@ export class EmploymentHistoryState {
     this.form().reset(this.loaded());
     const entries = () => firstValueFrom(this.resume.getEmploymentHistoryDetails());
     const others = record ? undefined : entries();
-    this.findAdded.set(others && newSince(entries, 'id', others));
+    this.findAdded.set(newSince(entries, 'id', record?.id, others));
     await this.draft.restore(`employment ${record?.id ?? ''}`, others);
   }
 
