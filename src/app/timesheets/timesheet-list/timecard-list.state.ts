@@ -1,8 +1,9 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { askAhead } from '@app/core/requests/ask-ahead';
 import { Answer } from '@app/core/requests/answer';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { SessionStore } from '@app/core/session/session-store';
-import { defer, map } from 'rxjs';
+import { defer } from 'rxjs';
 import { type TimecardListItem, TimecardSegment, type TimesheetDashboard } from '../timecard-list';
 import { TimesheetService } from '../timesheet.service';
 
@@ -51,7 +52,7 @@ export class TimecardListState {
   });
 
   async getNewTimesheetList(): Promise<void> {
-    await this.answer.load(defer(this.ask).pipe(map((dashboard) => dashboard ?? {})));
+    await this.answer.load(defer(this.ask));
   }
 }
 
@@ -69,5 +70,5 @@ function listsOf(
     [TimecardSegment.Approved]: [dashboard.approvedTravelLocalList, dashboard.approvedPRNList],
   };
   const [contracts, shifts] = lists[segment];
-  return [contracts ?? [], shifts ?? []];
+  return [rowsOf(contracts), rowsOf(shifts)];
 }
