@@ -83,7 +83,9 @@ export class HeaderComponent {
     return this.global.showNotificationBadge && !this.global.notificationsRead;
   }
 
-  protected openMenu(): void {
+  /** The focus comes back to what has opened it. */
+  protected openMenu(opener: HTMLElement): void {
+    document.addEventListener('ionDidClose', () => opener.focus(), { once: true });
     void this.sideMenu.open();
   }
 
