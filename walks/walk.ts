@@ -3,7 +3,7 @@ import { type BrowserContext, type Page, type Route, test as base, expect } from
 import { type Platform, startPlatform } from '../sandbox/platform.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
 import type { MobilePermission } from '../src/app/core/settings/mobile-permission.ts';
-import { tapPatiently } from './patience.ts';
+import { tapPatiently } from './thumb.ts';
 
 export { expect };
 
