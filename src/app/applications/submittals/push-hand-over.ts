@@ -1,12 +1,10 @@
 import { Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { isProvider } from '@app/core/calculations';
 import { GlobalService } from '@app/core/global.service';
 import type { SubmittalPushNotificationData } from '@app/core/hand-over';
 import { LastNotice } from '@app/core/notices/last-notice';
-import { JobType } from '@app/core/options';
 import { Subject, takeUntil } from 'rxjs';
-import { type SubmittalStatus, applicationStatuses } from '../submittal-rules';
+import { filterOf, pushedChoice } from './first-tab';
 import { SubmittalsActions } from './submittals-actions';
 import { SubmittalsState } from './submittals.state';
 
@@ -37,13 +35,16 @@ export class PushHandOver {
     this.isShown = true;
   }
 
-  follow(): void {
+  /** `begunWith`: the list has opened on this one already. */
+  follow(begunWith?: SubmittalPushNotificationData): void {
     if (!this.isShown) return;
     const { submittalPushNotificationData: pushes } = this.global;
     this.left.next();
     pushes.pipe(takeUntil(this.left)).subscribe((push) => {
       if (!push) return;
       pushes.next(undefined);
+      const choice = push === begunWith ? undefined : pushedChoice(push);
+      if (choice) this.state.choose(choice);
       void this.onPushNotificationHandler(push);
     });
   }
@@ -55,12 +56,7 @@ export class PushHandOver {
   }
 
   private async onPushNotificationHandler(push: SubmittalPushNotificationData): Promise<void> {
-    const { jobId, jobSubmittalId, jobTypeId, offeringId } = push;
-    const label = isProvider(offeringId) ? 'Locums' : 'Local';
-    if (jobTypeId) {
-      const tab = { value: jobTypeId, ...(jobTypeId === JobType.Local && { label }) };
-      this.state.choose({ tab, filter: filterOf(push) });
-    }
+    const { jobId, jobSubmittalId } = push;
     if (filterOf(push) === 'offered' && jobSubmittalId) {
       this.timer = setTimeout(() => void this.actions.goToDetails(jobSubmittalId), BEFORE_OFFER);
     } else if (jobId && jobSubmittalId) {
@@ -71,14 +67,4 @@ export class PushHandOver {
       if (card) await this.actions.showJob(card);
     }
   }
-}
-
-/** Where the application stands; an offer that can't be reviewed here, where it stood before. */
-export function filterOf({ status }: SubmittalPushNotificationData): SubmittalStatus {
-  const { offeredStatuses, interviewedStatuses } = applicationStatuses;
-  const { submissionStatusCode = '', previousStatusCode, displayInMobile } = status ?? {};
-  const isOffered = offeredStatuses.includes(submissionStatusCode);
-  if (isOffered && displayInMobile) return 'offered';
-  const code = isOffered ? (previousStatusCode ?? '') : submissionStatusCode;
-  return interviewedStatuses.includes(code) ? 'interviewed' : 'submitted';
 }

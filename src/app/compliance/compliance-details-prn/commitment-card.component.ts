@@ -2,7 +2,6 @@ import { Component, computed, inject, input, linkedSignal, output } from '@angul
 import { ICON_PER_DIEM_HELP_CALENDAR } from '@app/core/app-icons';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
-import { ComplianceActions } from '../compliance-actions';
 import type { ComplianceItem } from '../compliance-list';
 import {
   CHOOSE_EXPIRY,
@@ -11,6 +10,7 @@ import {
   shownDay,
   titleOf,
 } from '../compliance-rules';
+import { FacilityFileActions } from './facility-file-actions';
 
 const { Task, Upload, Signature } = ComplianceSection;
 
@@ -29,7 +29,7 @@ const commitments: Readonly<Record<number, string>> = {
   host: { class: 'app-card' },
 })
 export class CommitmentCardComponent {
-  protected readonly actions = inject(ComplianceActions);
+  protected readonly actions = inject(FacilityFileActions);
 
   readonly item = input.required<ComplianceItem>();
   /** It has expired or soon will: such a card is always open. */

@@ -1,14 +1,12 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { errorHandler } from '@app/core/base-page';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { WaitService } from '@app/core/feedback/wait.service';
 import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { getPreferanceDTO, readPreference } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { JobType } from '@app/core/options';
 import { SessionStore } from '@app/core/session/session-store';
-import { defer, firstValueFrom, forkJoin } from 'rxjs';
+import { firstValueFrom, forkJoin } from 'rxjs';
 import { CareerLists } from '@app/search/career-lists';
 import { type JobPreferenceFilters, fixedLists } from '@app/search/job-filters';
 import { JobSearchDoor } from '../job-search-door';
@@ -22,8 +20,6 @@ export class SearchCriteria {
   private readonly jobs = inject(JobService);
   private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
-  private readonly feedback = inject(FeedbackService);
-  private readonly wait = inject(WaitService);
 
   readonly preferenceDetails = signal<SearchPreference>({});
   readonly jobTypeSelected = signal<JobType | undefined>(undefined);
@@ -188,10 +184,8 @@ export class SearchCriteria {
 
   /** Lets a person wait for choices that are still missing. False: they can't be fetched, which is shown. */
   async provideChoices(): Promise<boolean> {
-    if (this.master() && this.ofCareer()) return true;
-    if (await firstValueFrom(this.wait.wrap(defer(() => this.loadAgain())))) return true;
-    await this.feedback.presentErrorToast({});
-    return false;
+    const isKnown = this.master() !== undefined && this.ofCareer() !== undefined;
+    return isKnown || this.careerLists.waitFor(() => this.loadAgain());
   }
 
   private async loadMaster(): Promise<boolean> {

@@ -7,7 +7,8 @@ import { ScheduleDoor } from '@app/perdiem/schedule-door';
 import { ShiftActions } from '@app/perdiem/shift-actions';
 import type { PrnShiftDetail, PrnSubmittalStatusRecord } from '@app/perdiem/shift-records';
 import { ShiftService } from '@app/perdiem/shift.service';
-import { type Notice, isPastShift, shiftDay } from '@app/core/notices/notice';
+import { getDate } from '@app/core/calculations';
+import { type Notice, isPastShift } from '@app/core/notices/notice';
 import { NoticePages, noneIfRefused } from './notice-pages';
 import { type ShiftStep, stepByLook, stepWithoutLook } from './shift-steps';
 
@@ -36,9 +37,9 @@ export class ShiftRedirection {
   ): Promise<boolean> {
     const orderId = Number(id);
     if (!orderId) return false;
-    const date = shiftDate ?? (await this.message(orderId))?.shiftDate;
-    if (!date) return false;
-    const shift = { orderId, day: shiftDay(date) };
+    const day = getDate(shiftDate ?? (await this.message(orderId))?.shiftDate);
+    if (!day) return false;
+    const shift = { orderId, day };
     const step =
       stepWithoutLook(status, isPastShift(shift.day)) ??
       stepByLook(status, await this.standing(orderId));
@@ -103,7 +104,7 @@ export class ShiftRedirection {
   private async showOffer({ orderId, day }: Shift): Promise<boolean> {
     const details = await this.details({ orderId, day });
     if (!details || details === 'no specialty') return false;
-    const shift = { orderId, day: shiftDay(details.shiftDate) };
+    const shift = { orderId, day: getDate(details.shiftDate) ?? day };
     if (details.candOrderStatusCode === 'SCHEDULED' && isPastShift(shift.day)) {
       return this.suggestOthers(shift);
     }

@@ -28,7 +28,7 @@ export interface SortMenuOptions extends PopoverPlace {
   imports: [SafeHtmlPipe, SortMenuComponent],
   template: `
     @if (isInfoPopover()) {
-      <p class="message" [innerHTML]="message() | safeHtml"></p>
+      <p class="message app-contained" [innerHTML]="message() | safeHtml"></p>
     }
     @if (isSortMenu()) {
       <app-sort-menu
