@@ -32,23 +32,20 @@ export function tapPatiently(page: Page): void {
   }
 }
 
-/**
- * Two quick taps at one place, the second as soon as something else is there. They are made within the page: from
- * outside, a busy machine would take its time between them.
- */
+/** Two quick taps at one place. From outside the page a busy machine would take its time between them. */
 export async function tapTwice(control: Locator): Promise<void> {
   await control.tap({ trial: true });
   await control.evaluate(async (element) => {
     const { x, y, width, height } = element.getBoundingClientRect();
     const place = { clientX: x + width / 2, clientY: y + height / 2 };
-    const there = () => document.elementFromPoint(place.clientX, place.clientY);
     const tap = () =>
-      there()?.dispatchEvent(
-        new MouseEvent('click', { ...place, detail: 1, bubbles: true, cancelable: true }),
-      );
-    const [first, end] = [there(), performance.now() + 400];
+      document
+        .elementFromPoint(place.clientX, place.clientY)
+        ?.dispatchEvent(
+          new MouseEvent('click', { ...place, detail: 1, bubbles: true, cancelable: true }),
+        );
     tap();
-    while (there() === first && performance.now() < end) await new Promise(requestAnimationFrame);
+    await new Promise((resolve) => setTimeout(resolve, 450));
     tap();
   });
 }

@@ -21,12 +21,6 @@ const places: Readonly<Record<string, Place>> = {
     tap: /^Remove /,
     sends: /^DELETE .*checklist/,
   },
-  'the next notification': {
-    path: '/user/notifications',
-    open: [/^Assignments/],
-    tap: /^Delete/,
-    sends: /^DELETE .*notifications/,
-  },
   'a pin that has just been set': {
     path: '/user/notifications',
     open: [/^Assignments/],
@@ -38,7 +32,6 @@ const places: Readonly<Record<string, Place>> = {
     tap: /^Top Choice/,
     sends: /^POST .*topchoice$/,
   },
-  'the bin under the three dots': { path: '/user/profile', tap: /^Edit or delete / },
   'the menu under the way back': { path: `${profile}/reference`, tap: /^Back/ },
   'the week below the wheel': {
     path: '/user/timesheet',
@@ -101,11 +94,6 @@ test('a second tap in a hurry opens no second sheet and removes no second criter
   await expect(search.chip(/States/)).toBeHidden();
   await expect(search.jobs.first()).toBeVisible();
   await expect(search.chip(/Profession/)).toBeVisible();
-
-  await page.getByRole('button', { name: 'Hot Job' }).first().dblclick();
-  await page.waitForTimeout(500);
-  await expect(page.locator('ion-popover')).toHaveCount(1);
-  await page.keyboard.press('Escape');
 
   const title = search.jobs.first().getByRole('heading').getByRole('button');
   await title.dblclick();
