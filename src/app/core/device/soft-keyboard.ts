@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { isNativeApp } from './device-platform';
+import { isIos, isNativeApp } from './device-platform';
 
 /** Pixels: a browser's own bars come and go too, and a real keyboard has a bar on the screen, but they take less. */
 const LEAST = 150;
@@ -26,6 +26,8 @@ export class SoftKeyboard {
       this.makeRoom(keyboardHeight > LEAST ? innerHeight : undefined),
     );
     await Keyboard.addListener('keyboardDidHide', () => this.makeRoom(undefined));
+    // Its "Done" is the only way to close a keyboard of digits.
+    if (isIos) await Keyboard.setAccessoryBarVisible({ isVisible: true });
   }
 
   /** A browser lays its keyboard over the page, and may move the page under it. */
