@@ -31,7 +31,6 @@ export class GeneralInformationState {
   readonly isLoaded = computed(() => this.loaded() !== undefined);
   readonly hasFailed = signal(false);
   readonly takenEmail = signal<string | undefined>(undefined);
-  readonly citiesWithoutZips = signal<readonly string[]>([]);
 
   readonly info = signal<GeneralInfo>(NO_INFO);
   readonly saving: FormSaving = saveWith({
@@ -110,10 +109,6 @@ export class GeneralInformationState {
     this.form().reset(toForm(withAccount(record, user), around));
     this.loaded.set(record);
     void this.draft.restore('general information');
-  }
-
-  rememberCityWithoutZips(city: string): void {
-    this.citiesWithoutZips.update((cities) => [...cities, city]);
   }
 
   private tellTaken(message: string): void {

@@ -70,7 +70,9 @@ export class PersonalInfoPage implements FormPage {
     this.states().find(({ value }) => value === this.info().stateId),
   );
   protected readonly placeWaitsFor = computed(() =>
-    this.state() ? undefined : 'Choose a state first',
+    this.state()
+      ? undefined
+      : { hint: 'Choose a state first', field: this.personalInfoForm.stateId },
   );
 
   ionViewWillEnter(): void {
