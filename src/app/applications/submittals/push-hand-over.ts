@@ -1,10 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { isProvider } from '@app/core/calculations';
 import { GlobalService } from '@app/core/global.service';
 import type { SubmittalPushNotificationData } from '@app/core/hand-over';
 import { LastNotice } from '@app/core/notices/last-notice';
-import { JobType } from '@app/core/options';
 import { Subject, takeUntil } from 'rxjs';
 import { type SubmittalStatus, applicationStatuses } from '../submittal-rules';
 import { SubmittalsActions } from './submittals-actions';
@@ -55,12 +53,8 @@ export class PushHandOver {
   }
 
   private async onPushNotificationHandler(push: SubmittalPushNotificationData): Promise<void> {
-    const { jobId, jobSubmittalId, jobTypeId, offeringId } = push;
-    const label = isProvider(offeringId) ? 'Locums' : 'Local';
-    if (jobTypeId) {
-      const tab = { value: jobTypeId, ...(jobTypeId === JobType.Local && { label }) };
-      this.state.choose({ tab, filter: filterOf(push) });
-    }
+    const { jobId, jobSubmittalId, jobTypeId } = push;
+    if (jobTypeId) this.state.choose({ tab: { value: jobTypeId }, filter: filterOf(push) });
     if (filterOf(push) === 'offered' && jobSubmittalId) {
       this.timer = setTimeout(() => void this.actions.goToDetails(jobSubmittalId), BEFORE_OFFER);
     } else if (jobId && jobSubmittalId) {

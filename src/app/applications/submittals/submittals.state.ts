@@ -127,9 +127,12 @@ export class SubmittalsState {
       this.failed.set(true);
       return;
     }
-    this.options.set(options);
+    const offered = options.filter(
+      ({ value }) => value !== JobType.PerDiem || this.session.isPRNEnabled(),
+    );
+    this.options.set(offered);
     const { offeringId } = this.session.getUserInfo();
-    this.choose(firstChoice({ options, offeringId, ...this.asked }));
+    this.choose(firstChoice({ options: offered, offeringId, ...this.asked }));
   }
 
   /** Somebody was led to the list while it is shown. */

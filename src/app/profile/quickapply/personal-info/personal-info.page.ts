@@ -134,11 +134,8 @@ export class PersonalInfoPage implements FormPage {
 
   /** Other forms begin with what is stored of the person. */
   private remember({ firstName, lastName, phoneNumber, email }: PersonalInfo): void {
-    const user = this.session.getUserInfo();
-    if (user.candidateId === undefined) return;
-    this.session.setUserInfo({
-      ...user,
-      candidateId: user.candidateId,
+    if (this.session.getUserInfo().candidateId === undefined) return;
+    this.session.changeUserInfo({
       firstName: firstName ?? '',
       lastName: lastName ?? '',
       phone: phoneNumber ?? '',
