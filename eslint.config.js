@@ -35,6 +35,7 @@ const restrictedImports = (...unknown) => [
 
 /** Fields of GlobalService that one area leaves for its own screens, and the door by which others lead there. */
 const doors = [
+  { area: 'core', door: 'PageRouter', fields: ['isFromNotification'] },
   {
     area: 'applications',
     door: 'ApplicationsDoor',

@@ -1,6 +1,8 @@
 // Writes into the phone projects what the app needs there; Capacitor runs it after every "cap add" and "cap sync".
 import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs';
+import { notificationIcon } from './images/brand.mjs';
 import { launcherPicture } from './images/launcher.mjs';
+import { privacyManifest } from './privacy-manifest.mjs';
 
 function edit(file, change) {
   if (existsSync(file)) writeFileSync(file, change(readFileSync(file, 'utf8')));
@@ -18,6 +20,30 @@ const oldest = (browser) => served.match(new RegExp(`^${browser} >= (.+)$`, 'm')
 edit('ios/App/App.xcodeproj/project.pbxproj', (text) =>
   text.replace(/(IPHONEOS_DEPLOYMENT_TARGET = )[\d.]+/g, `$1${oldest('ios_saf')}`),
 );
+
+// The store refuses an app that doesn't say what it knows of people. Xcode takes in only files that its project names.
+edit('ios/App/App.xcodeproj/project.pbxproj', (text) => {
+  writeFileSync('ios/App/App/PrivacyInfo.xcprivacy', privacyManifest);
+  if (text.includes('PrivacyInfo')) return text;
+  const [file, resource] = ['9A3C51E02D0B7F1400C4E101', '9A3C51E12D0B7F1400C4E101'];
+  const name = '/* PrivacyInfo.xcprivacy */';
+  const inResources = '/* PrivacyInfo.xcprivacy in Resources */';
+  return text
+    .replace(
+      '/* End PBXBuildFile section */',
+      `\t\t${resource} ${inResources} = {isa = PBXBuildFile; fileRef = ${file} ${name}; };\n$&`,
+    )
+    .replace(
+      '/* End PBXFileReference section */',
+      `\t\t${file} ${name} = {isa = PBXFileReference; lastKnownFileType = text.xml; path = PrivacyInfo.xcprivacy; sourceTree = "<group>"; };\n$&`,
+    )
+    .replace(/\n\t+\w+ \/\* Info\.plist \*\/,/, `$&\n\t\t\t\t${file} ${name},`)
+    .replace(
+      /isa = PBXResourcesBuildPhase;[^(]*files = \(/,
+      `$&\n\t\t\t\t${resource} ${inResources},`,
+    );
+});
+
 edit('android/app/src/main/assets/capacitor.config.json', (text) => {
   const config = JSON.parse(text);
   const android = { ...config.android, minWebViewVersion: Number(oldest('chrome')) };
@@ -50,8 +76,13 @@ ${everything}  </cloud-backup>
 ${everything}  </device-transfer>
 </data-extraction-rules>
 `;
+// Without one of its own a notification shows the app's icon as a grey square.
+const pushIcon = `<meta-data
+            android:name="com.google.firebase.messaging.default_notification_icon"
+            android:resource="@drawable/ic_notification" />`;
 edit('android/app/src/main/AndroidManifest.xml', (text) => {
   writeFileSync('android/app/src/main/res/xml/data_extraction_rules.xml', noBackup);
+  writeFileSync('android/app/src/main/res/drawable/ic_notification.xml', notificationIcon);
   // Older versions know the first setting only, newer ones go by the rules; so does a library with its own.
   const settings = [
     'android:allowBackup="false"',
@@ -59,7 +90,12 @@ edit('android/app/src/main/AndroidManifest.xml', (text) => {
     'tools:replace="android:allowBackup,android:dataExtractionRules"',
     'xmlns:tools="http://schemas.android.com/tools"',
   ];
-  return text.replace('android:allowBackup="true"', settings.join('\n        '));
+  return text
+    .replace('android:allowBackup="true"', settings.join('\n        '))
+    .replace(
+      /\n *<\/application>/,
+      text.includes('ic_notification') ? '$&' : `\n\n        ${pushIcon}$&`,
+    );
 });
 edit('android/app/src/main/res/values/styles.xml', (text) =>
   text.replace('Theme.AppCompat.DayNight.NoActionBar', 'Theme.AppCompat.Light.NoActionBar'),

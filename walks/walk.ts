@@ -5,6 +5,7 @@ import { type Platform, startPlatform } from '../sandbox/platform.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
 import { World } from '../sandbox/world.ts';
 import type { MobilePermission } from '../src/app/core/settings/mobile-permission.ts';
+import { tapPatiently } from './patience.ts';
 
 export { expect };
 
@@ -38,6 +39,10 @@ export const test = base.extend<{
     await platform.close();
   },
   baseURL: ({ platform }, use) => use(platform.url),
+  page: async ({ page }, use) => {
+    tapPatiently(page);
+    await use(page);
+  },
   faults: [
     async ({ context, platform }, use) => {
       await redirectAgencyPages(context, platform);

@@ -15,6 +15,23 @@ function drawLeaf(index, colour, grown = 1) {
   );
 }
 
+/** The mark in white for Android's notifications, which take nothing but shapes. */
+export const notificationIcon = `<vector xmlns:android="http://schemas.android.com/apk/res/android"
+    android:width="24dp" android:height="24dp" android:viewportWidth="72" android:viewportHeight="72">
+${[0, 90, 180, 270]
+  .map(
+    (
+      turn,
+    ) => `    <group android:translateX="36" android:translateY="36" android:rotation="${turn}">
+        <group android:translateX="2.6" android:translateY="-2.6">
+            <path android:fillColor="#FFFFFF" android:pathData="${leaf}"/>
+        </group>
+    </group>
+`,
+  )
+  .join('')}</vector>
+`;
+
 /** The mark around a middle, 65 wide at scale 1. */
 export function mark({ x, y, scale = 1, colours: leaves = leafColours }) {
   return group(

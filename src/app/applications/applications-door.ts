@@ -21,19 +21,20 @@ export class ApplicationsDoor {
   }
 
   /** Without a wish: all applications of the candidate's main job type. False: the person stayed elsewhere. */
-  async open(wish: SubmittalNavigation = {}): Promise<boolean> {
+  open(wish: SubmittalNavigation = {}): Promise<boolean> {
     const before = this.global.submittalNavigationObj;
     this.global.submittalNavigationObj = wish;
-    const isShown = await this.pages.go(ADDRESS);
-    if (!isShown) this.global.submittalNavigationObj = before;
-    return isShown;
+    return this.pages.go(ADDRESS, {}, () => (this.global.submittalNavigationObj = before));
   }
 
   /** On the application of a tapped notification, which then opens above the list. */
-  async openPushed(push: SubmittalPushNotificationData): Promise<boolean> {
-    const isShown = await this.pages.go(ADDRESS);
-    if (isShown) this.global.submittalPushNotificationData.next(push);
-    return isShown;
+  openPushed(push: SubmittalPushNotificationData): Promise<boolean> {
+    const { submittalPushNotificationData: pushes } = this.global;
+    pushes.next(push);
+    return this.pages.go(ADDRESS, {}, () => {
+      // Another one may have been tapped meanwhile.
+      if (pushes.value === push) pushes.next(undefined);
+    });
   }
 
   /** Before the list sends somebody to another screen, whose way back leads to this choice again. */

@@ -12,8 +12,6 @@ export class NotificationsDoor {
 
   /** It leads on to the timecards, whose way back ends in the list. */
   openTimecards(kind: { category?: string; subcategory?: string }): Promise<boolean> {
-    if (!this.pages.isShown(ADDRESS)) return this.pages.go(ADDRESS, kind);
-    this.global.timesheetNotification.next(kind);
-    return Promise.resolve(true);
+    return this.pages.goOrTell(ADDRESS, kind, () => this.global.timesheetNotification.next(kind));
   }
 }

@@ -37,7 +37,9 @@ describe('dates', () => {
   });
 
   it('reads only the day of a text', () => {
-    expect(getDate('2026-01-05T23:30:00Z')).toEqual(new Date(2026, 0, 5));
+    for (const text of ['2026-01-05T23:30:00Z', '01/05/2026', '01/05/2026 23:30', '1/5/2026']) {
+      expect(getDate(text)).toEqual(new Date(2026, 0, 5));
+    }
     expect(getDate('2026-02-31')).toBeNull();
     expect(getDate('')).toBeNull();
   });

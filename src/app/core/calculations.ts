@@ -51,11 +51,19 @@ export function formatDate(
   return isValid(day) ? format(day, pattern.replaceAll('Y', 'y').replaceAll('D', 'd')) : null;
 }
 
-/** The day that a text begins with, at midnight, or the given date itself. */
+/**
+ * The day that a text begins with, "2026-12-01" or "12/01/2026", at midnight, or the given date itself. A time and a
+ * zone behind the day say nothing.
+ */
 export function getDate(value: Date | string | null | undefined): Date | null {
   if (!value) return null;
-  const date = typeof value === 'string' ? parseISO(value.slice(0, 10)) : value;
+  const date = typeof value === 'string' ? parseISO(isoDay(value)) : value;
   return isValid(date) ? date : null;
+}
+
+function isoDay(text: string): string {
+  const [, month = '', day = '', year] = /^(\d{1,2})\/(\d{1,2})\/(\d{4})/.exec(text) ?? [];
+  return year ? `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : text.slice(0, 10);
 }
 
 export function hasDatePassed(date: DateInput, reference: DateInput): boolean {

@@ -9,11 +9,24 @@ it('writes dollars as the browser does', () => {
 });
 
 it.each([
+  ['1,234.50', '$1,234.50'],
+  ['$1,234.50 ', '$1,234.50'],
+  ['-5', '-$5.00'],
+  [0, '$0.00'],
+  ['negotiable', ''],
+  ['', ''],
+  [null, ''],
+  [Number.NaN, ''],
+])('reads the amount %j as %s', (amount, text) => {
+  expect(dollars.format(amount)).toBe(text);
+});
+
+it.each([
   [950, '$950.00'],
   ['1000', '$1K'],
   [93_600, '$93K'],
   [1_250_000, '$1,250K'],
-  ['$85000', '$85K'],
+  ['$85,000', '$85K'],
   ['', ''],
 ])('writes %s in thousands as %s', (amount, text) => {
   expect(inThousands(amount)).toBe(text);

@@ -1,17 +1,31 @@
+/** As the platform writes it: 1234.5, "1234.50" or "$1,234.50". */
+export type Amount = number | string | null | undefined;
+
+/** The number in an amount; none where it holds no number. */
+export function amountOf(amount: Amount): number | undefined {
+  const text = String(amount ?? '').replace(/[$,\s]/g, '');
+  const value = text ? Number(text) : Number.NaN;
+  return Number.isFinite(value) ? value : undefined;
+}
+
 /**
- * Writes an amount as "$1,234.50". Made by hand, because the first `Intl.NumberFormat` holds up a phone for a
+ * Writes an amount as "$1,234.50", and nothing for what is none. Made by hand, because the first `Intl.NumberFormat` holds up a phone for a
  * tenth of a second and more.
  */
-export const dollars = { format: (amount: number): string => write(amount, 2) };
+export const dollars = {
+  format: (amount: Amount): string => {
+    const value = amountOf(amount);
+    return value === undefined ? '' : write(value, 2);
+  },
+};
 
 /**
  * "$999.50", from a thousand on in whole thousands, "$85K". A text that holds no number comes back as it is.
  */
-export function inThousands(amount: number | string | null | undefined): string {
+export function inThousands(amount: Amount): string {
   if (amount === '') return '';
-  const text = String(amount ?? '').replace(/^\$/, '');
-  const value = text.trim() === '' ? Number.NaN : Number(text);
-  if (Number.isNaN(value)) {
+  const value = amountOf(amount);
+  if (value === undefined) {
     console.warn(`ThousandMaskPipe: Unable to transform data\n${String(amount)} is no number`);
     return String(amount ?? '');
   }

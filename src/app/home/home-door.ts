@@ -11,8 +11,7 @@ export class HomeDoor {
   private readonly pages = inject(PageRouter);
 
   openNews(): Promise<boolean> {
-    if (!this.pages.isShown(ADDRESS)) return this.pages.go(ADDRESS);
-    this.global.notificationSubject.next({ isRefreshed: true });
-    return Promise.resolve(true);
+    const { notificationSubject } = this.global;
+    return this.pages.goOrTell(ADDRESS, {}, () => notificationSubject.next({ isRefreshed: true }));
   }
 }

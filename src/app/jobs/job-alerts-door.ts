@@ -12,22 +12,23 @@ export class JobAlertsDoor {
 
   /** The jobs that one alert has found. */
   openMatches(preferenceId: string | undefined): Promise<boolean> {
-    if (!preferenceId || !this.pages.isShown(ADDRESS)) {
-      return this.pages.go(ADDRESS, { preferenceId });
-    }
-    this.global.matchingJobSubject.next({ isMyAlert: true, preferenceId });
-    return Promise.resolve(true);
+    if (!preferenceId) return this.pages.go(ADDRESS);
+    const { matchingJobSubject } = this.global;
+    return this.pages.goOrTell(ADDRESS, { preferenceId }, () =>
+      matchingJobSubject.next({ isMyAlert: true, preferenceId }),
+    );
   }
 
   askAvailability(): Promise<boolean> {
-    if (!this.pages.isShown(ADDRESS)) return this.pages.go(ADDRESS, { showAvailability: true });
-    this.global.myAlertPNSubject.next({ fromNotification: true, showAvailability: true });
-    return Promise.resolve(true);
+    const wish = { showAvailability: true };
+    return this.pages.goOrTell(ADDRESS, wish, () =>
+      this.global.myAlertPNSubject.next({ fromNotification: true, ...wish }),
+    );
   }
 
   /** Auto submit was switched on: the alerts tell what it means for them. */
   async tellAutoSubmit(): Promise<void> {
     this.global.isFromQuickApply = true;
-    if (!(await this.pages.go(ADDRESS))) this.global.isFromQuickApply = false;
+    await this.pages.go(ADDRESS, {}, () => (this.global.isFromQuickApply = false));
   }
 }

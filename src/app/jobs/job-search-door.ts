@@ -1,4 +1,4 @@
-import { Service, computed, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { PageRouter } from '@app/core/navigation/page-router';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
@@ -13,24 +13,19 @@ export class JobSearchDoor {
   private readonly preferences = inject(JobPreferenceService);
 
   private readonly passing = sessionState((): SearchPreference | undefined => undefined);
-  readonly hasCriteria = computed(() => this.passing() !== undefined);
 
   /** The jobs that a notification has announced. */
   openMatches(path: string, notificationId: string): Promise<boolean> {
-    if (!this.pages.isShown(path)) {
-      return this.pages.go(path, { fromNotification: true, notificationId });
-    }
-    this.global.matchingJobSubject.next({ isNewJobMatch: true, notificationId });
-    return Promise.resolve(true);
+    return this.pages.goOrTell(path, { fromNotification: true, notificationId }, () =>
+      this.global.matchingJobSubject.next({ isNewJobMatch: true, notificationId }),
+    );
   }
 
   /** Per-diem work by these criteria, for this once: what the candidate has saved to search by stays. */
-  async openShifts(criteria: SearchPreference): Promise<boolean> {
+  openShifts(criteria: SearchPreference): Promise<boolean> {
     this.passing.set(criteria);
     this.preferences.searchAnew();
-    const isShown = await this.pages.go('/user/job', { fromPerDiem: true });
-    if (!isShown) this.passing.set(undefined);
-    return isShown;
+    return this.pages.go('/user/job', { fromPerDiem: true }, () => this.passing.set(undefined));
   }
 
   /** For the list: it takes them away when it opens. */
@@ -42,8 +37,9 @@ export class JobSearchDoor {
 
   /** One job above the list. */
   openJob(path: string, jobId: string | undefined): Promise<boolean> {
-    if (!jobId || !this.pages.isShown(path)) return this.pages.go(path, { jobId });
-    this.global.notificationSubject.next({ subcategory: 'PAY_DETAILS', jobId });
-    return Promise.resolve(true);
+    if (!jobId) return this.pages.go(path);
+    return this.pages.goOrTell(path, { jobId }, () =>
+      this.global.notificationSubject.next({ subcategory: 'PAY_DETAILS', jobId }),
+    );
   }
 }

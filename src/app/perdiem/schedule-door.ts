@@ -26,16 +26,15 @@ export class ScheduleDoor {
   private readonly storage = inject(LocalStorageService);
 
   /** Without a wish: the plain month. False: the person stayed elsewhere. */
-  async open(wish: ScheduleWish = {}): Promise<boolean> {
+  open(wish: ScheduleWish = {}): Promise<boolean> {
     const { shift, openShifts, subcategory } = wish;
     const facility = openShifts === 'all' ? undefined : openShifts;
     this.global.openShiftFilterData = facility && { ...facility, fromDashboard: true };
     // The older pick-up page goes by it.
     this.global.dashboardFifthStepNavigation.next(openShifts ? 'openShifts' : 'scheduler');
-    this.global.isFromNotification = true;
     this.perDiem.openWeekView = false;
     if (wish.isFromApplications) this.storage.setItem('isFromSubmital', 'true');
-    const isShown = await this.pages.go('/user/per-diem', {
+    const address = {
       ...(openShifts && { routeFrom: 'openShifts' }),
       ...(shift && {
         routeFrom: 'scheduler',
@@ -43,12 +42,10 @@ export class ScheduleDoor {
         shiftDate: formatDate(shift.day, 'MM/DD/YYYY'),
       }),
       ...(subcategory && { subcategory }),
-    });
-    if (!isShown) {
-      this.global.isFromNotification = false;
+    };
+    return this.pages.lead('/user/per-diem', address, () => {
       this.global.openShiftFilterData = undefined;
       this.storage.removeItem('isFromSubmital');
-    }
-    return isShown;
+    });
   }
 }

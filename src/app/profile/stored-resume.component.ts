@@ -1,13 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
 import { errorHandler } from '@app/core/base-page';
-import { formatDate } from '@app/core/calculations';
+import { formatDate, getDate } from '@app/core/calculations';
 import { FileService } from '@app/core/documents/file.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { CustomProgressBarComponent } from '@app/ui/gauge/custom-progress-bar.component';
 import { ProfileService } from './profile.service';
 import { ResumeFile } from './resume-file';
-import { readDay } from './typed-values';
 
 /** The candidate's resume: on its way, or stored and to be opened by a tap. */
 @Component({
@@ -78,7 +77,7 @@ export class StoredResumeComponent {
   protected readonly resume = inject(ResumeFile);
 
   protected readonly updated = computed(() =>
-    formatDate(readDay(this.resume.summary()?.lastUpdatedResumeDate), 'MM/DD/YYYY'),
+    formatDate(getDate(this.resume.summary()?.lastUpdatedResumeDate), 'MM/DD/YYYY'),
   );
 
   protected downloadResume(): void {

@@ -1,5 +1,4 @@
-import { formatDate } from '@app/core/calculations';
-import { isBirthday, readDay, toDay, toPhone } from './typed-values';
+import { isBirthday, toDay, toPhone } from './typed-values';
 
 describe('what is typed', () => {
   it.each([
@@ -17,8 +16,6 @@ describe('what is typed', () => {
 
   it('reads a stored moment as the day that it names', () => {
     expect(toDay('1990-05-31T23:30:00.000')).toBe('1990-05-31');
-    expect(formatDate(readDay('05/31/1990 23:30'))).toBe('1990-05-31');
-    expect(readDay('soon')).toBeNull();
   });
 
   it('keeps the digits of a phone number, and all of one from abroad', () => {

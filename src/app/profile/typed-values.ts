@@ -4,13 +4,7 @@ import { judge } from '@app/core/forms/form-rules';
 
 /** "YYYY-MM-DD" of a stored day or one typed as "MM/DD/YYYY"; none where the calendar has no such day. */
 export function toDay(text: string | null): string | null {
-  const [, month, day, year] = /^(\d\d)\/(\d\d)\/(\d{4})$/.exec(text ?? '') ?? [];
-  return formatDate(getDate(year ? `${year}-${month}-${day}` : text));
-}
-
-/** A day in whatever form the platform writes it, as "12/30/2026 10:15". */
-export function readDay(text: string | null | undefined): Date | null {
-  return getDate(text) ?? getDate(new Date(text ?? ''));
+  return formatDate(getDate(text));
 }
 
 /** Somebody born on it can be alive. */

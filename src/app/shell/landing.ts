@@ -2,7 +2,6 @@ import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { LaunchScreen } from '@app/core/device/launch-screen';
 import { isCovered } from '@app/core/feedback/covers';
-import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
@@ -15,7 +14,6 @@ import { Campaigns } from './campaigns';
 @Service()
 export class Landing {
   private readonly campaigns = inject(Campaigns);
-  private readonly global = inject(GlobalService);
   private readonly launchScreen = inject(LaunchScreen);
   private readonly platform = inject(PlatformInfo);
   private readonly router = inject(Router);
@@ -50,7 +48,7 @@ export class Landing {
   }
 
   private async landCandidate(start: boolean): Promise<void> {
-    if (this.global.isFromNotification || this.hasClickedNotification) return;
+    if (this.hasClickedNotification) return;
     if (this.welcome.campaign) {
       await this.showCampaign('/user/dashboard', '/user/campaign');
       return;

@@ -12,7 +12,8 @@ import { NOTICE_WAYS } from '@app/core/notices/notice-ways';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
-import { type PushNotificationData, isPastShift, shiftDay } from '@app/core/notices/notice';
+import { getDate } from '@app/core/calculations';
+import { type PushNotificationData, isPastShift } from '@app/core/notices/notice';
 import type { Observable } from 'rxjs';
 
 /** Milliseconds after a tap in which the end of the session may have kept the person from what it speaks of. */
@@ -130,7 +131,7 @@ export class NotificationService {
 }
 
 function isAboutPastShift(data: PushNotificationData): boolean {
-  if (data.category !== 'PRN' || !data.shiftDate) return false;
+  if (data.category !== 'PRN') return false;
   if (STATUSES_OF_INTEREST_LATER.includes(data.candOrderStatus ?? '')) return false;
-  return isPastShift(shiftDay(data.shiftDate));
+  return isPastShift(getDate(data.shiftDate));
 }

@@ -151,6 +151,7 @@ export class StartUp {
 
   private networkChanged(connected: boolean): void {
     this.feedback.dismissLoader();
+    if (connected) void this.feedback.closeNetworkNotice();
     setTimeout(() => {
       if (!this.loadApp()) return;
       if (!connected) this.feedback.noInternetConnectionAlert();
@@ -162,6 +163,7 @@ export class StartUp {
   private async prepareStore(): Promise<void> {
     this.session.dropUnfinishedSignIn();
     this.storage.setFirstValues();
+    this.storage.dropOutdated();
     this.global.appInfo = await this.platform.getAppInfo();
     this.forgetSeenInOtherVersions(this.global.appInfo?.appVersion);
   }

@@ -1,5 +1,5 @@
 import { formatDate } from '@app/core/calculations';
-import { dollars } from '@app/core/money';
+import { type Amount, amountOf, dollars } from '@app/core/money';
 import { OfferResponseStatus } from '@app/core/options';
 import type { OfferDetails } from '../submittal-records';
 
@@ -92,10 +92,8 @@ export function day(date: string | null | undefined): string {
   return formatDate(date, 'MM/DD/YYYY') ?? '';
 }
 
-function money(amount: number | string | null | undefined): string {
-  return amount == null || amount === '' ? '' : dollars.format(Number(amount));
-}
+const money = dollars.format;
 
-function moneyOrNone(amount: number | string | null | undefined): string {
-  return Number(amount) ? money(amount) : 'None';
+function moneyOrNone(amount: Amount): string {
+  return amount && amountOf(amount) !== 0 ? money(amount) : 'None';
 }

@@ -1,4 +1,4 @@
-import { type Arrival, firstChoice } from './first-tab';
+import { type Arrival, filterOf, firstChoice } from './first-tab';
 
 const options = [
   { value: 'PERDIEM', label: 'PRN', sortOrder: 3 },
@@ -39,4 +39,14 @@ it.each<[string, Partial<Arrival>, string]>([
 ])('the list begins with %s', (_, arrival, shown) => {
   const { tab, filter } = firstChoice({ options, offeringId: 'NURSING', ...arrival });
   expect(`${tab.value} ${tab.label} ${filter}`).toBe(shown);
+});
+
+it.each([
+  ['offered', { submissionStatusCode: 'OFFER_SENT', displayInMobile: true }],
+  ['interviewed', { submissionStatusCode: 'INTERVIEWING' }],
+  ['interviewed', { submissionStatusCode: 'OFFERED', previousStatusCode: 'INTERVIEWING' }],
+  ['submitted', { submissionStatusCode: 'OFFERED', previousStatusCode: 'SUBMITTED_TO_CLIENT' }],
+  ['submitted', undefined],
+])('a notification shows the %s applications for the status %o', (filter, status) => {
+  expect(filterOf({ status })).toBe(filter);
 });

@@ -1,8 +1,12 @@
 import { isProvider } from '@app/core/calculations';
-import type { SubmittalListChoice, SubmittalNavigation } from '@app/core/hand-over';
+import type {
+  SubmittalListChoice,
+  SubmittalNavigation,
+  SubmittalPushNotificationData,
+} from '@app/core/hand-over';
 import { JobType } from '@app/core/options';
 import type { ApplicationJobTypeOption } from '../submittal-records';
-import type { SubmittalStatus } from '../submittal-rules';
+import { type SubmittalStatus, applicationStatuses } from '../submittal-rules';
 import type { ApplicationTab } from '../submittal.service';
 
 export interface ListChoice {
@@ -54,4 +58,20 @@ export function labelOf(
   if (value !== JobType.Local) return fitting[0]?.label;
   const label = isProvider(offeringId) ? 'Locums' : 'Local';
   return (fitting.find((each) => each.label === label) ?? fitting[0])?.label ?? label;
+}
+
+/** The list that holds the application of a notification; none when it names no job type. */
+export function pushedChoice(push: SubmittalPushNotificationData): ListChoice | undefined {
+  const { jobTypeId: value } = push;
+  return value ? { tab: { value }, filter: filterOf(push) } : undefined;
+}
+
+/** Where the application stands; an offer that can't be reviewed here, where it stood before. */
+export function filterOf({ status }: SubmittalPushNotificationData): SubmittalStatus {
+  const { offeredStatuses, interviewedStatuses } = applicationStatuses;
+  const { submissionStatusCode = '', previousStatusCode, displayInMobile } = status ?? {};
+  const isOffered = offeredStatuses.includes(submissionStatusCode);
+  if (isOffered && displayInMobile) return 'offered';
+  const code = isOffered ? (previousStatusCode ?? '') : submissionStatusCode;
+  return interviewedStatuses.includes(code) ? 'interviewed' : 'submitted';
 }

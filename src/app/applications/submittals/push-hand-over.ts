@@ -4,7 +4,7 @@ import { GlobalService } from '@app/core/global.service';
 import type { SubmittalPushNotificationData } from '@app/core/hand-over';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { Subject, takeUntil } from 'rxjs';
-import { type SubmittalStatus, applicationStatuses } from '../submittal-rules';
+import { filterOf, pushedChoice } from './first-tab';
 import { SubmittalsActions } from './submittals-actions';
 import { SubmittalsState } from './submittals.state';
 
@@ -35,13 +35,16 @@ export class PushHandOver {
     this.isShown = true;
   }
 
-  follow(): void {
+  /** `begunWith`: the list has opened on this one already. */
+  follow(begunWith?: SubmittalPushNotificationData): void {
     if (!this.isShown) return;
     const { submittalPushNotificationData: pushes } = this.global;
     this.left.next();
     pushes.pipe(takeUntil(this.left)).subscribe((push) => {
       if (!push) return;
       pushes.next(undefined);
+      const choice = push === begunWith ? undefined : pushedChoice(push);
+      if (choice) this.state.choose(choice);
       void this.onPushNotificationHandler(push);
     });
   }
@@ -53,8 +56,7 @@ export class PushHandOver {
   }
 
   private async onPushNotificationHandler(push: SubmittalPushNotificationData): Promise<void> {
-    const { jobId, jobSubmittalId, jobTypeId } = push;
-    if (jobTypeId) this.state.choose({ tab: { value: jobTypeId }, filter: filterOf(push) });
+    const { jobId, jobSubmittalId } = push;
     if (filterOf(push) === 'offered' && jobSubmittalId) {
       this.timer = setTimeout(() => void this.actions.goToDetails(jobSubmittalId), BEFORE_OFFER);
     } else if (jobId && jobSubmittalId) {
@@ -65,14 +67,4 @@ export class PushHandOver {
       if (card) await this.actions.showJob(card);
     }
   }
-}
-
-/** Where the application stands; an offer that can't be reviewed here, where it stood before. */
-export function filterOf({ status }: SubmittalPushNotificationData): SubmittalStatus {
-  const { offeredStatuses, interviewedStatuses } = applicationStatuses;
-  const { submissionStatusCode = '', previousStatusCode, displayInMobile } = status ?? {};
-  const isOffered = offeredStatuses.includes(submissionStatusCode);
-  if (isOffered && displayInMobile) return 'offered';
-  const code = isOffered ? (previousStatusCode ?? '') : submissionStatusCode;
-  return interviewedStatuses.includes(code) ? 'interviewed' : 'submitted';
 }

@@ -1,11 +1,10 @@
 import { calculateHourlyEquivalent, isProvider } from '@app/core/calculations';
 import { isProviderLocumsWithBillRateOne } from '@app/core/jobs/job-pay-rules';
-import { dollars, inThousands } from '@app/core/money';
+import { type Amount, amountOf, dollars, inThousands } from '@app/core/money';
 import { JobType } from '@app/core/options';
 import type { SubmittalCard } from '../submittal-records';
 
 type Pay = Partial<SubmittalCard>;
-type Amount = number | string | null | undefined;
 
 /** The pay is a matter of talks. */
 export function isHidePayDetails({ offeringId, jobTypeId, billRate }: Pay): boolean {
@@ -21,7 +20,7 @@ export function staffPayRange(card: Pay): string {
 
 function payText(card: Pay, isStaff: boolean): string {
   const yearly = range(inThousands, '/YR', card.salaryMinimumBillRate, card.salary);
-  const hourly = range(inDollars, '/HR', card.hourlyLowBillRate, card.hourlyHighBillRate);
+  const hourly = range(dollars.format, '/HR', card.hourlyLowBillRate, card.hourlyHighBillRate);
   if (isStaff && isProvider(card.offeringId)) return yearly;
   if (isStaff && card.offeringId === 'NONCLINICAL') return yearly || hourly;
   return hourly || hourlyEquivalent(card);
@@ -29,9 +28,9 @@ function payText(card: Pay, isStaff: boolean): string {
 
 function hourlyEquivalent({ salaryMinimumBillRate, salary, scheduledHours = '' }: Pay): string {
   const ends = [salaryMinimumBillRate, salary].map((yearly) =>
-    calculateHourlyEquivalent(scheduledHours, yearly),
+    calculateHourlyEquivalent(scheduledHours, amountOf(yearly)),
   );
-  return range(inDollars, '/HR', ...ends);
+  return range(dollars.format, '/HR', ...ends);
 }
 
 /** "low - high", or the one that is set. */
@@ -40,12 +39,8 @@ function range(
   unit: string,
   ...ends: readonly Amount[]
 ): string {
-  const text = ends.filter((end) => Number(end)).map(format);
+  const text = ends.filter((end) => amountOf(end)).map(format);
   return text.length > 0 ? text.join(' - ') + unit : '';
-}
-
-function inDollars(amount: Amount): string {
-  return dollars.format(Number(amount));
 }
 
 /** What a card tells of the pay, one line each; a nurse's contract tells nothing here. */
@@ -53,9 +48,9 @@ export function payLines(card: Pay): readonly string[] {
   const { offeringId, jobTypeId, weeklyRate, hourlyPayRange, hourlyRate } = card;
   const isHidden = isHidePayDetails(card);
   const isOfProvider = isProvider(offeringId);
-  const hourly = hourlyPayRange || (hourlyRate && inDollars(hourlyRate));
+  const hourly = hourlyPayRange || range(dollars.format, '', hourlyRate);
   return [
-    isOfProvider && jobTypeId === JobType.Travel && range(inDollars, '/WK', weeklyRate),
+    isOfProvider && jobTypeId === JobType.Travel && range(dollars.format, '/WK', weeklyRate),
     (jobTypeId === JobType.Staff || isHidden) && staffPayRange(card),
     isOfProvider && !isHidden && hourly && `${hourly}/HR`,
   ].filter((line): line is string => Boolean(line));

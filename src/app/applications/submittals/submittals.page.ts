@@ -81,7 +81,7 @@ export class SubmittalsPage implements ViewWillEnter, ViewWillLeave {
     this.left.next();
     this.pushes.begin();
     void this.autoSubmit()?.initData();
-    void this.state.enter().then(() => this.pushes.follow());
+    void this.state.enter().then((push) => this.pushes.follow(push));
     this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => this.state.enterAgain());
   }
 

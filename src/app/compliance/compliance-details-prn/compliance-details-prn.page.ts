@@ -16,10 +16,9 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { ComplianceActions } from '../compliance-actions';
-import type { ComplianceItem } from '../compliance-list';
-import { checkDateIsPast, itemKey, shownDay, titleOf } from '../compliance-rules';
+import { itemKey, shownDay, titleOf } from '../compliance-rules';
 import { CommitmentCardComponent } from './commitment-card.component';
+import { FacilityFileActions } from './facility-file-actions';
 import { FacilityFileState } from './facility-file.state';
 
 type Segment = 'missing' | 'pendingReview' | 'completed' | 'expiredExpiring';
@@ -47,7 +46,7 @@ const groups = [
     LoadFailedComponent,
     NgTemplateOutlet,
   ],
-  providers: [ComplianceActions, FacilityFileState],
+  providers: [FacilityFileActions, FacilityFileState],
   templateUrl: './compliance-details-prn.page.html',
   styleUrl: './compliance-details-prn.page.scss',
 })
@@ -79,17 +78,6 @@ export class ComplianceDetailsPrnPage {
     }));
   });
   protected readonly keyOf = itemKey;
-
-  constructor() {
-    inject(ComplianceActions).serve({
-      reload: () => this.state.load(),
-      showCommittedDate: (item, date) => this.state.showCommittedDate(item, date),
-      canUpload: (item) => !expireSegmentUploadBtnDisabled(item),
-      sendsExpiryIfRequired: true,
-      signatureWaits: [2000, 2000, 2000, 2000, 2000],
-      reloadAfterSigning: 4000,
-    });
-  }
 
   ionViewWillEnter(): void {
     this.openGroups.set(new Set());
@@ -138,10 +126,3 @@ export class ComplianceDetailsPrnPage {
     this.overlays.navigateBack();
   }
 }
-
-const expireSegmentUploadBtnDisabled = ({
-  disableMobileUpload,
-  expirationDateRequired,
-  expiryDate,
-}: ComplianceItem) =>
-  Boolean(disableMobileUpload) || (Boolean(expirationDateRequired) && checkDateIsPast(expiryDate));

@@ -35,6 +35,7 @@ import { ComplianceActions } from '../compliance-actions';
 import { ComplianceCardComponent } from '../compliance-card.component';
 import type { ComplianceStatusFilter } from '../compliance-rules';
 import { ComplianceDetailsState, type FileChoice } from './compliance-details.state';
+import { FileActions } from './file-actions';
 
 export interface ComplianceDetailsOptions extends FileChoice {
   /** The specialty tells it, too. */
@@ -64,12 +65,11 @@ const filterIcons: Readonly<Record<ComplianceStatusFilter, string>> = {
     LoadFailedComponent,
     TickRowComponent,
   ],
-  providers: [ComplianceActions, ComplianceDetailsState],
+  providers: [{ provide: ComplianceActions, useClass: FileActions }, ComplianceDetailsState],
   templateUrl: './compliance-details.page.html',
   styleUrl: './compliance-details.page.scss',
 })
 export class ComplianceDetailsPage implements OnInit {
-  private readonly actions = inject(ComplianceActions);
   private readonly element = inject(IonModalToken);
   private readonly injector = inject(Injector);
   protected readonly state = inject(ComplianceDetailsState);
@@ -109,11 +109,6 @@ export class ComplianceDetailsPage implements OnInit {
   }
 
   ngOnInit(): void {
-    this.actions.serve({
-      reload: () => this.state.getComplianceRecords(),
-      isPerDiem: () => this.state.isPerDiem,
-      signatureWaits: [2000, 2000, 2000, 2000, 2000],
-    });
     void this.state.open(this.options());
   }
 

@@ -14,10 +14,10 @@ import { ComplianceActions } from '../compliance-actions';
 import { ComplianceCardComponent } from '../compliance-card.component';
 import { ComplianceDetailsPage } from '../compliance-details/compliance-details.page';
 import type { AssignmentCompliance } from '../compliance-list';
-import { canUpload } from '../compliance-rules';
 import { FileDueComponent } from '../file-due.component';
 import { ComplianceLandingState } from './compliance-landing.state';
 import { FileStatusComponent } from './file-status.component';
+import { LandingActions } from './landing-actions';
 import { contractStatus, facilityStatus } from './landing-rules';
 
 type Group = 'Contracts' | 'Per Diem';
@@ -33,7 +33,7 @@ type Group = 'Contracts' | 'Per Diem';
     IonContent,
     LoadFailedComponent,
   ],
-  providers: [ComplianceActions, ComplianceLandingState],
+  providers: [{ provide: ComplianceActions, useClass: LandingActions }, ComplianceLandingState],
   templateUrl: './compliance-landing.page.html',
   styleUrl: './compliance-landing.page.scss',
 })
@@ -49,13 +49,6 @@ export class ComplianceLandingPage {
   protected readonly closedGroups = signal<ReadonlySet<Group>>(new Set());
 
   constructor() {
-    inject(ComplianceActions).serve({
-      reload: () => this.state.getComplianceData(),
-      showCommittedDate: (item, date) => this.state.showCommittedDate(item, date),
-      canUpload: (item) => this.state.isGeneral() || canUpload(item),
-      isExpiryList: () => !this.state.isGeneral(),
-      uploadVersion: 3,
-    });
     dayChanged()
       .pipe(takeUntilDestroyed())
       .subscribe(() => void this.state.getComplianceData());

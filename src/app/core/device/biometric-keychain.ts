@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { isNativeApp } from './device-platform';
+import { isAndroid, isNativeApp } from './device-platform';
 
 const plugin = () => import('@capgo/capacitor-native-biometric');
 
@@ -34,6 +34,8 @@ export class BiometricKeychain {
       // iOS shows the reason, Android the description.
       return (await NativeBiometric.getSecureData({ key, reason, description: reason })).value;
     } catch (error) {
+      // An Android phone gives up at the first finger that it doesn't know; after some more it locks itself.
+      if (codeOf(error) === '4' && isAndroid) return this.read(key, reason);
       if (isLost(error)) await this.delete(key).catch(() => undefined);
       return undefined;
     }
@@ -51,6 +53,7 @@ export class BiometricKeychain {
  * with a backup from another phone. Once it is gone, the next sign-in offers to save a new one.
  */
 function isLost(error: unknown): boolean {
-  const { code } = error as { code?: string };
-  return code === '0' || code === '21';
+  return ['0', '21'].includes(codeOf(error) ?? '');
 }
+
+const codeOf = (error: unknown) => (error as { code?: string }).code;

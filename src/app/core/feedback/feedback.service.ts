@@ -67,7 +67,7 @@ export class FeedbackService {
   private closing: Promise<unknown> = Promise.resolve();
   private dismissals = 0;
   /** Ends when it is closed. */
-  private networkNotice: Promise<unknown> | undefined;
+  private networkNotice: Promise<HTMLIonAlertElement | undefined> | undefined;
   private isActionSheetOpening = false;
 
   /** Completes when the loader is up, or when it isn't needed any more. */
@@ -245,24 +245,29 @@ export class FeedbackService {
 
   /** One at a time, however many calls fail. */
   noInternetConnectionAlert(): void {
-    this.networkNotice ??= this.presentAlert({
+    if (this.networkNotice) return;
+    // In the very first moment the alert itself may not be there yet.
+    const notice = this.presentAlert({
       message: 'No Internet connection found. Check your connection and try again.',
       hiderHeader: true,
       backdropDismiss: false,
       buttons: ['Okay'],
-    })
-      .then((alert) => alert.onDidDismiss())
-      // In the very first moment the alert itself may not be there yet.
-      .catch(() => undefined)
-      .finally(() => {
-        this.networkNotice = undefined;
-        this.lastTap.forget();
-      });
+    }).catch(() => undefined);
+    this.networkNotice = notice;
+    void this.networkNoticeClosed().then(() => {
+      this.networkNotice = undefined;
+      this.lastTap.forget();
+    });
+  }
+
+  /** The network is back. */
+  async closeNetworkNotice(): Promise<void> {
+    await (await this.networkNotice)?.dismiss();
   }
 
   /** For a sheet that would cover the notice of a lost network: ends when there is none, or none any more. */
   async networkNoticeClosed(): Promise<void> {
-    await this.networkNotice;
+    await (await this.networkNotice)?.onDidDismiss();
   }
 }
 
@@ -294,7 +299,7 @@ function alertButtons(buttons: AlertOptions['buttons']): (string | AlertButton)[
   const given = buttons?.length ? buttons : ['Okay'];
   const [only] = given;
   if (given.length > 1 || only === undefined) return given;
-  if (typeof only === 'string') return [{ text: only, cssClass: 'single-btn' }];
+  if (typeof only === 'string') return [{ text: only, role: 'cancel', cssClass: 'single-btn' }];
   return [{ ...only, cssClass: [only.cssClass ?? [], 'single-btn'].flat().join(' ') }];
 }
 

@@ -1,7 +1,7 @@
 import { calculateHourlyEquivalent, calculateSalaryEquivalent, isProvider } from '../calculations';
 import { getTitleForRanges, isProviderLocumsWithBillRateOne, showUptoTitle } from './job-pay-rules';
 import type { JobRecord } from './job-record';
-import { dollars, inThousands } from '../money';
+import { type Amount, amountOf, dollars, inThousands } from '../money';
 import { JobType } from '../options';
 
 /** One amount of a job's pay, with its unit as it is read: "$85K - $120K" and "/YR". */
@@ -48,11 +48,10 @@ const payLineRules: Readonly<Record<PayLineVariant, PayLineRules>> = {
     loneMinimumUnit: '',
     salaryEquivalent: 'all',
   },
-  details: { ...search, salary: inDollars, salaryEquivalent: false, hourlyEquivalent: false },
+  details: { ...search, salary: dollars.format, salaryEquivalent: false, hourlyEquivalent: false },
   map: { ...search, salaryEquivalent: false, hourlyEquivalent: false, isShort: true },
 };
 
-type Amount = number | string | null | undefined;
 type PaidJob = Omit<JobRecord, 'jobId'>;
 
 /** A provider's locums job whose pay is negotiable. */
@@ -78,8 +77,8 @@ export function payLines(job: PaidJob, variant: PayLineVariant): readonly PayLin
 function contractLines(job: PaidJob): readonly PayLine[] {
   const weekly = isProvider(job.offeringId, job.jobTypeId)
     ? ''
-    : job.weeklyPayRange || range(inDollars, job.weeklyRate);
-  const hourly = job.hourlyPayRange || range(inDollars, job.hourlyRate);
+    : job.weeklyPayRange || range(dollars.format, job.weeklyRate);
+  const hourly = job.hourlyPayRange || range(dollars.format, job.hourlyRate);
   return [
     { amount: weekly, unit: '/WK' },
     { amount: hourly, unit: '/HR' },
@@ -97,7 +96,7 @@ function staffLines(job: PaidJob, rules: PayLineRules): readonly PayLine[] {
     },
     { amount: salaryEquivalent(job, rules), unit: '/YR', note: 'Salary Equivalent' },
     {
-      amount: tellsHourly ? range(inDollars, hourlyLowBillRate, hourlyHighBillRate) : '',
+      amount: tellsHourly ? range(dollars.format, hourlyLowBillRate, hourlyHighBillRate) : '',
       unit: isAmount(hourlyHighBillRate) ? '/HR' : ' /HR',
     },
     {
@@ -112,7 +111,7 @@ function salaryEquivalent(job: PaidJob, rules: PayLineRules): string {
   if (job.salary || job.hourlyRate || !rules.salaryEquivalent) return '';
   if (rules.salaryEquivalent !== 'all' && !hasEquivalents(job)) return '';
   const yearly = [job.hourlyLowBillRate, job.hourlyHighBillRate].map((hourly) =>
-    calculateSalaryEquivalent(job[rules.hours] ?? '', Number(hourly)),
+    calculateSalaryEquivalent(job[rules.hours] ?? '', amountOf(hourly) ?? 0),
   );
   return range(inThousands, ...yearly);
 }
@@ -121,9 +120,9 @@ function hourlyEquivalent(job: PaidJob, rules: PayLineRules): string {
   if (job.hourlyRate || job.hourlyLowBillRate || job.hourlyHighBillRate) return '';
   if (!rules.hourlyEquivalent || !hasEquivalents(job)) return '';
   const hourly = [job.salaryMinimumBillRate, job.salary].map((yearly) =>
-    calculateHourlyEquivalent(job[rules.hours] ?? '', yearly),
+    calculateHourlyEquivalent(job[rules.hours] ?? '', amountOf(yearly)),
   );
-  return range(inDollars, ...hourly);
+  return range(dollars.format, ...hourly);
 }
 
 function hasEquivalents({ offeringId, jobTypeId }: PaidJob): boolean {
@@ -140,9 +139,5 @@ function range(format: (amount: Amount) => string, ...ends: readonly Amount[]): 
 }
 
 function isAmount(value: Amount): boolean {
-  return Number(value) > 0;
-}
-
-function inDollars(amount: Amount): string {
-  return dollars.format(Number(amount));
+  return (amountOf(value) ?? 0) > 0;
 }

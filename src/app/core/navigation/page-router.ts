@@ -1,20 +1,50 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { GlobalService } from '../global.service';
 
 export type PageQuery = Readonly<Record<string, number | string | boolean | null | undefined>>;
 
 /** Leads to pages, and says whether somebody has come there: who has typed something may stay with it. */
 @Service()
 export class PageRouter {
+  private readonly global = inject(GlobalService);
   private readonly router = inject(Router);
 
   isShown(path: string): boolean {
     return this.router.url.split('?')[0] === path;
   }
 
-  /** True: the page is shown, whether or not it was before. */
-  async go(path: string, queryParams: PageQuery = {}): Promise<boolean> {
+  /**
+   * True: the page is shown, whether or not it was before. When it isn't, `takeBack` takes away what was left for
+   * it on the way.
+   */
+  async go(path: string, queryParams: PageQuery = {}, takeBack?: () => void): Promise<boolean> {
     await this.router.navigate([path], { queryParams });
-    return this.isShown(path);
+    const isShown = this.isShown(path);
+    if (!isShown) takeBack?.();
+    return isShown;
+  }
+
+  /** Opens the page with an address that says what for; one that is shown already is told instead. */
+  async goOrTell(path: string, queryParams: PageQuery, tell: () => void): Promise<boolean> {
+    if (!this.isShown(path)) return this.go(path, queryParams);
+    tell();
+    return true;
+  }
+
+  /** As `go`, to a page that opens otherwise for whoever is led there: it asks `takeLead`. */
+  lead(path: string, queryParams?: PageQuery, takeBack?: () => void): Promise<boolean> {
+    this.global.isFromNotification = true;
+    return this.go(path, queryParams, () => {
+      this.global.isFromNotification = false;
+      takeBack?.();
+    });
+  }
+
+  /** Whether somebody has just been led to the page that asks. */
+  takeLead(): boolean {
+    const isLed = this.global.isFromNotification;
+    this.global.isFromNotification = false;
+    return isLed;
   }
 }

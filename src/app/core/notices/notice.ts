@@ -1,5 +1,5 @@
 import type { SubmittalCurrentStatus } from '../api/submittal-records';
-import { getDate, hasDatePassed } from '../calculations';
+import { hasDatePassed } from '../calculations';
 import { startOfToday } from 'date-fns';
 
 type Id = number | string | null;
@@ -39,7 +39,5 @@ export interface PushNotificationData extends Notice {
   readonly candidateId?: number | undefined;
 }
 
-/** A shift's day as notifications write it: "2026-03-08", with or without a time, or "03/08/2026". */
-export const shiftDay = (text: string): Date => getDate(text) ?? new Date(text);
-
-export const isPastShift = (day: Date): boolean => hasDatePassed(day, startOfToday());
+export const isPastShift = (day: Date | null): boolean =>
+  day !== null && hasDatePassed(day, startOfToday());

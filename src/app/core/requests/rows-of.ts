@@ -1,7 +1,34 @@
+// Not every service of the platform writes the same thing alike. These make of a reply what a screen can show.
+
 /**
  * The rows of a list. Where there are none, the platform answers with an empty list, with nothing at all or with
- * a record that holds nothing.
+ * a record that holds nothing; such rows are none either. Whatever else is no list fails, for nobody knows then
+ * what there is.
  */
-export function rowsOf<Row>(reply: readonly Row[] | null | undefined): readonly Row[] {
-  return Array.isArray(reply) ? (reply as readonly Row[]) : [];
+export function rowsOf<Row>(reply: readonly Row[] | null | undefined): Row[] {
+  if (holdsNothing(reply)) return [];
+  if (!Array.isArray(reply))
+    throw new TypeError('The platform answered with something else than a list.');
+  return (reply as readonly Row[]).filter((row) => !holdsNothing(row));
+}
+
+/** The same where a row that lacks one of these fields can't be shown or opened: it is left out. */
+export function rowsWith<Row>(
+  ...fields: readonly (keyof Row)[]
+): (reply: readonly Row[] | null | undefined) => Row[] {
+  return (reply) => rowsOf(reply).filter((row) => fields.every((field) => row[field] != null));
+}
+
+/** A record with lists or facts in it, any of which may be missing. Whatever is no record fails. */
+export function recordOf<Reply extends object>(reply: Reply | null | undefined): Partial<Reply> {
+  if (holdsNothing(reply)) return {};
+  if (typeof reply !== 'object' || Array.isArray(reply)) {
+    throw new TypeError('The platform answered with something else than a record.');
+  }
+  return reply as Partial<Reply>;
+}
+
+function holdsNothing(value: unknown): boolean {
+  if (value == null || value === '') return true;
+  return typeof value === 'object' && Object.keys(value).length === 0;
 }

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { OverlayService } from '../feedback/overlay.service';
+import { LocalStorageService } from '../storage/local-storage.service';
 import { AuthService } from './auth.service';
 import { Drafts } from './drafts';
 
@@ -26,5 +27,22 @@ describe('what somebody has entered and not saved', () => {
     auth.logOut();
     signIn(17);
     expect(find()).toBeUndefined();
+  });
+
+  it('goes after two weeks, whoever has entered it', () => {
+    localStorage.clear();
+    vi.useFakeTimers({ toFake: ['Date'] });
+    const [drafts, storage] = [TestBed.inject(Drafts), TestBed.inject(LocalStorageService)];
+    signIn(17);
+    drafts.set('timecardDrafts', ['Monday']);
+    signIn(18);
+    vi.setSystemTime(Date.now() + 13 * 24 * 60 * 60_000);
+    drafts.set('formDrafts', {});
+    storage.dropOutdated();
+    expect(Object.keys(localStorage)).toContain('timecardDrafts_17');
+    vi.setSystemTime(Date.now() + 2 * 24 * 60 * 60_000);
+    storage.dropOutdated();
+    expect(Object.keys(localStorage).sort()).toEqual(['formDrafts_18', 'userInfo']);
+    vi.useRealTimers();
   });
 });

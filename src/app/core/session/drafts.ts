@@ -3,6 +3,9 @@ import { LocalStorageService } from '../storage/local-storage.service';
 import { type DraftKey, draftKeys } from '../storage/storage-keys';
 import { SessionStore } from './session-store';
 
+/** Milliseconds after which nobody comes back to finish it: two weeks, as a timecard may take. */
+const LASTS = 14 * 24 * 60 * 60_000;
+
 /**
  * What a candidate has entered and the platform doesn't have yet. It outlives a session that the platform ends, and
  * only the same candidate finds it again; who signs out takes it along.
@@ -13,11 +16,11 @@ export class Drafts {
   private readonly storage = inject(LocalStorageService);
 
   get<T>(name: DraftKey): T | undefined {
-    return this.storage.getRecord<T>(this.own(name));
+    return this.storage.getPassingRecord<T>(this.own(name));
   }
 
   set(name: DraftKey, draft: unknown): void {
-    this.storage.setRecord(this.own(name), draft);
+    this.storage.setPassingRecord(this.own(name), draft, LASTS);
   }
 
   drop(name: DraftKey): void {

@@ -2,6 +2,13 @@ import { Service, type WritableSignal, inject, signal } from '@angular/core';
 import { NativeStore } from '../device/native-store';
 import { StorageKeys, candidateKeys, deviceKeys, firstValues } from './storage-keys';
 
+const UNTIL = 'keptUntil';
+
+interface Passing<T> {
+  readonly [UNTIL]: number;
+  readonly record: T;
+}
+
 /** The device's key-value store: texts, readable in the same turn in which they were written. */
 @Service()
 export class LocalStorageService {
@@ -48,6 +55,23 @@ export class LocalStorageService {
 
   setRecord(key: string, record: unknown): void {
     this.setItem(key, JSON.stringify(record));
+  }
+
+  /** For what its person may never come back for: after so many milliseconds it is gone, whoever's it is. */
+  setPassingRecord(key: string, record: unknown, lasts: number): void {
+    this.setRecord(key, { [UNTIL]: Date.now() + lasts, record } satisfies Passing<unknown>);
+  }
+
+  getPassingRecord<T>(key: string): T | undefined {
+    const kept = this.getRecord<Partial<Passing<T>>>(key);
+    return (kept?.[UNTIL] ?? 0) > Date.now() ? kept?.record : undefined;
+  }
+
+  dropOutdated(): void {
+    for (const key of this.store.keys()) {
+      const isPassing = this.getItem(key)?.startsWith(`{"${UNTIL}":`);
+      if (isPassing && this.getPassingRecord(key) === undefined) this.removeItem(key);
+    }
   }
 
   setFirstValues(): void {

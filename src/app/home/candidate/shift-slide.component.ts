@@ -16,7 +16,9 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
       <p class="when">{{ shift().shiftName }}</p>
       <p class="where">
         <span>{{ shift().clientName }}</span>
-        <strong>{{ pay() }}*</strong>
+        @if (pay(); as pay) {
+          <strong>{{ pay }}*</strong>
+        }
       </p>
     </div>
     @if (shift().preferredClient && shift().fileComplete) {
@@ -71,9 +73,6 @@ export class ShiftSlideComponent {
   readonly shift = input.required<ConfirmedShift>();
   readonly moreWanted = output();
 
-  /** It comes as a text like "$1,234.50". */
-  protected readonly pay = computed(() =>
-    dollars.format(Number(this.shift().estimatedPay?.replace(/[^\d.-]/g, '')) || 0),
-  );
+  protected readonly pay = computed(() => dollars.format(this.shift().estimatedPay || 0));
   protected readonly day = computed(() => formatDate(this.shift().shiftDate, 'EEEE MM/DD'));
 }

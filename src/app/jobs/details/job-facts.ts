@@ -4,7 +4,7 @@ import {
   isProviderWithJobTypelp,
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
-import { dollars } from '@app/core/money';
+import { amountOf, dollars } from '@app/core/money';
 import { JobType } from '@app/core/options';
 import { type Fact, factsOf, linesOf } from '@app/ui/fact-list/facts';
 import { startText } from '@app/core/jobs/job-texts';
@@ -70,16 +70,12 @@ export function compensationFacts(job: JobDetailsRecord): readonly Fact[] {
   ].some(Boolean);
   if (job.jobType !== 'Permanent' || isHidePayDetails(job) || !isTold) return [];
   const word = isProviderWithStaff(job.offeringId, job.jobTypeId) ? 'Pay' : 'Salary';
-  const yearly = [salaryMinimumBillRate, salary].filter(Boolean).map((each) => Number(each));
+  const yearly = [salaryMinimumBillRate, salary]
+    .filter((each) => amountOf(each))
+    .map(dollars.format);
   const hourly = [hourlyLowBillRate, hourlyHighBillRate].filter(Boolean).map((each) => `$${each}`);
   return factsOf([
-    [
-      yearly.length > 1 ? `${word} Range` : word,
-      range(
-        yearly.map((each) => dollars.format(each)),
-        '/YR',
-      ),
-    ],
+    [yearly.length > 1 ? `${word} Range` : word, range(yearly, '/YR')],
     [hourly.length > 1 ? 'Hourly Range' : 'Hourly Rate', range(hourly, '/HR')],
     ['Bonus Structure', job.bonusStructure],
     ['CME', job.cme],

@@ -1,6 +1,6 @@
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import type { JobPayDetails } from '../job-pay-package';
-import { toAmount } from './travel-amount';
+import { amountOf } from '@app/core/money';
 
 /** The reply names the package that it was reckoned for; where it leaves that out, it was what we asked. */
 export function figuresOf(reply: JobPayDetails, asked: CustomPayPackageDTO): JobPayDetails {
@@ -18,7 +18,7 @@ export function dealSheetOf({
   benefitIds,
   totalAmount,
 }: JobPayDetails): CustomPayPackageDTO {
-  const hasAllowance = (toAmount(totalAmount) ?? 0) > 0;
+  const hasAllowance = (amountOf(totalAmount) ?? 0) > 0;
   return {
     dealSheetHousingTypeId,
     benefitIds,

@@ -3,7 +3,8 @@ import type { JobPayDetails, JobPayDetailsMaster } from '../job-pay-package';
 import { offeredBenefits, withoutChosenBenefits } from './benefit-rules';
 import { ALL_TAXED, offeredHousing } from './housing-options';
 import { type PackageChoice, allTaxed } from './package-choice';
-import { brokenBound, toAmount } from './travel-amount';
+import { amountOf } from '@app/core/money';
+import { brokenBound } from './travel-amount';
 
 /** Where the screen begins. */
 export interface StartingPackage {
@@ -45,7 +46,7 @@ function standardChoice({ master }: PackageSources): PackageChoice {
     housing: standard?.dealSheetHousingTypeId ?? null,
     isAllTaxed: false,
     benefitIds: offeredBenefits(master.benefits, standard?.benefitIds),
-    travelAmount: toAmount(standard?.totalAmount),
+    travelAmount: amountOf(standard?.totalAmount) ?? null,
   };
 }
 
@@ -60,7 +61,7 @@ function recordedChoice(standard: PackageChoice, recorded: JobPayDetails): Packa
     // In a package that the candidate has saved, none are none.
     benefitIds:
       hasBenefits || isSaved(recorded) ? (recorded.benefitIds ?? []) : standard.benefitIds,
-    travelAmount: toAmount(recorded.totalAmount) ?? 0,
+    travelAmount: amountOf(recorded.totalAmount) ?? 0,
   };
 }
 
@@ -108,6 +109,6 @@ function wishedAmount(
   { travelAmount }: CandidatePayPackagePreference,
   master: JobPayDetailsMaster,
 ) {
-  const amount = Math.max(toAmount(travelAmount) ?? 0, 0);
+  const amount = Math.max(amountOf(travelAmount) ?? 0, 0);
   return brokenBound(amount, master.dealSheetTravelAllowanceDTO ?? {})?.value ?? amount;
 }

@@ -1,3 +1,4 @@
+import { type Amount, amountOf } from '@app/core/money';
 import type { JobPayDetails, JobPayDetailsMaster, OvertimeRates } from '../job-pay-package';
 import { ALL_TAXED } from './housing-options';
 import type { PackageChoice } from './package-choice';
@@ -37,8 +38,8 @@ export interface PayLine {
 
 /** The platform's figures; what it leaves to us is rounded to whole dollars. */
 export function weeklyPay(figures: JobPayDetails): WeeklyPay {
-  const scheduled = figures.scheduledHrs_1 ?? 0;
-  const hours = (figures.regularHrs_1 ?? 0) || scheduled;
+  const scheduled = figure(figures.scheduledHrs_1);
+  const hours = figure(figures.regularHrs_1) || scheduled;
   return {
     taxable: rounded(pay(figures.regularPayRate, hours)),
     overtime: [
@@ -51,20 +52,20 @@ export function weeklyPay(figures: JobPayDetails): WeeklyPay {
         ...rounded(pay(figures.greaterThanFourtyPayRate, figures.greaterThanFourtyHrs_1)),
       },
     ],
-    lodging: { rate: figures.hourlyLodging_1 ?? 0, hours, total: figures.lodgingAmount ?? 0 },
-    meals: { rate: figures.hourlyMIE_1 ?? 0, hours, total: figures.mealAmount ?? 0 },
+    lodging: { rate: figure(figures.hourlyLodging_1), hours, total: figure(figures.lodgingAmount) },
+    meals: { rate: figure(figures.hourlyMIE_1), hours, total: figure(figures.mealAmount) },
     gross: {
-      rate: figures.hourlyRate ?? 0,
+      rate: figure(figures.hourlyRate),
       hours: scheduled,
-      total: figures.weeklyPreTaxRevenue_1 ?? 0,
+      total: figure(figures.weeklyPreTaxRevenue_1),
     },
   };
 }
 
 /** The same job with another week: only the hours and what they earn change, to the cent. */
 export function estimatedPay(job: WeeklyPay, week: JobPayDetails, rates: OvertimeRates): WeeklyPay {
-  const scheduled = week.scheduledHrs_1 ?? 0;
-  const taxable = pay(job.taxable.rate, (week.regularHrs_1 ?? 0) || scheduled);
+  const scheduled = figure(week.scheduledHrs_1);
+  const taxable = pay(job.taxable.rate, figure(week.regularHrs_1) || scheduled);
   const overtime: readonly Overtime[] = [
     { above: 8, ...pay(rates.greaterThanEightPayRate, week.greaterThanEightHrs_1) },
     { above: 10, ...pay(rates.greaterThanTenPayRate, week.greaterThanTenHrs_1) },
@@ -116,8 +117,10 @@ export function estimate(
 }
 
 /** What the platform leaves out, or sends as null, earns nothing. */
-function pay(rate: number | null | undefined, hours: number | null | undefined): HourlyPay {
-  return { rate: rate ?? 0, hours: hours ?? 0, total: (rate ?? 0) * (hours ?? 0) };
+const figure = (amount: Amount): number => amountOf(amount) ?? 0;
+
+function pay(rate: Amount, hours: Amount): HourlyPay {
+  return { rate: figure(rate), hours: figure(hours), total: figure(rate) * figure(hours) };
 }
 
 const rounded = (part: HourlyPay): HourlyPay => ({ ...part, total: Math.round(part.total) });

@@ -33,8 +33,7 @@ export interface ScheduleEntry {
 export function entryOf(query: Readonly<Record<string, string | undefined>>): ScheduleEntry {
   const { orderId, shiftDate, routeFrom } = query;
   if (!orderId) return { openShifts: routeFrom === 'openShifts' };
-  const text = shiftDate?.replace(/^(\d{2})\/(\d{2})\/(\d{4})/, '$3-$1-$2');
-  const day = getDate(text);
+  const day = getDate(shiftDate);
   return day ? { day: dayOf(day) } : {};
 }
 

@@ -1,6 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { formatDate, getDate } from '@app/core/calculations';
 import { environment } from '@app/core/settings/environment';
 import type { FileResponse } from '@app/core/documents/file.service';
@@ -35,7 +36,7 @@ export class CredentialsService {
     const address = this.compliance('credentialsAndCertificates');
     return this.http.get<Partial<CredentialRecord>[] | null>(address).pipe(
       untilSignOut(this.session),
-      map((records) => listOf(records).map(normalized)),
+      map((records) => rowsOf(records).map(normalized)),
       tap((records) => this.credentials.set(records)),
     );
   }
@@ -44,7 +45,7 @@ export class CredentialsService {
     return this.http.get<CredentialDropdown>(this.compliance('dropdown')).pipe(
       map((dropdown) => ({
         ...dropdown,
-        certificatesAndCredentials: listOf(dropdown.certificatesAndCredentials),
+        certificatesAndCredentials: rowsOf(dropdown.certificatesAndCredentials),
       })),
     );
   }
@@ -91,7 +92,7 @@ export class CredentialsService {
   }
 
   getLicenseList(): Observable<LicenseRecord[]> {
-    return this.http.get<LicenseRecord[] | null>(this.compliance('licenses')).pipe(map(listOf));
+    return this.http.get<LicenseRecord[] | null>(this.compliance('licenses')).pipe(map(rowsOf));
   }
 
   saveLicenseList(form: LicenseSaveForm): Observable<unknown> {
@@ -154,11 +155,6 @@ export class CredentialsService {
       ...['licenses', candidateProfLicenseId, 'documents'],
     );
   }
-}
-
-/** The platform sends null for a list without an entry. */
-function listOf<Entry>(list: readonly Entry[] | null | undefined): Entry[] {
-  return [...(list ?? [])];
 }
 
 function kind(isCertificate: boolean): string {

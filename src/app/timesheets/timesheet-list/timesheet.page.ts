@@ -3,6 +3,8 @@ import { TIMECARDS_CLOCK, TIMECARDS_DOLLAR } from '@app/core/app-icons';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
+import { PageRouter } from '@app/core/navigation/page-router';
+import { backCloses } from '@app/core/navigation/ways-back';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -49,6 +51,7 @@ type Tab = 'timecards' | 'pay';
 export class TimesheetPage {
   private readonly controllers = inject(OverlayControllers);
   private readonly global = inject(GlobalService);
+  private readonly pages = inject(PageRouter);
   private readonly permissions = inject(PermissionsService);
   protected readonly list = inject(TimecardListState);
   protected readonly pay = inject(MyPayState);
@@ -66,6 +69,13 @@ export class TimesheetPage {
   private readonly content = viewChild.required(IonContent);
   private readonly ledHereAgain = ledHereAgain();
   private readonly left = new Subject<void>();
+
+  constructor() {
+    backCloses(
+      () => this.pay.onBackClick(),
+      () => this.isInside(),
+    );
+  }
 
   ionViewWillEnter(): void {
     this.isMobilePayStub.set(this.hasPayStubs());
@@ -129,8 +139,7 @@ export class TimesheetPage {
 
   /** A notification tells of declined timecards; they stand among the missing ones. */
   private takeNotice(): boolean {
-    const isLed = this.global.isFromNotification;
-    this.global.isFromNotification = false;
+    const isLed = this.pages.takeLead();
     if (isLed) this.showTimecards(TimecardSegment.Missing);
     return isLed;
   }

@@ -34,9 +34,7 @@ export class DateFieldComponent
   readonly placeholder = input('MM/DD/YYYY');
 
   /** A time behind the day is none of its own: read as a moment, it would show the day before. */
-  protected readonly text = computed(
-    () => formatDate(getDate(this.value()) ?? this.value(), this.display()) ?? '',
-  );
+  protected readonly text = computed(() => formatDate(getDate(this.value()), this.display()) ?? '');
   protected readonly isOpen = signal(false);
 
   constructor() {

@@ -1,6 +1,6 @@
 import { Component, inject, input, model, signal } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { formatDate } from '@app/core/calculations';
+import { formatDate, getDate } from '@app/core/calculations';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { preload } from '@app/core/idle';
 import { ChoiceButtonComponent } from '../field/choice-button.component';
@@ -38,7 +38,7 @@ export class DaysFieldComponent
   }
 
   protected shown(day: string): string {
-    return formatDate(day, 'MM/DD/YYYY') ?? day;
+    return formatDate(getDate(day), 'MM/DD/YYYY') ?? day;
   }
 
   protected async choose(): Promise<void> {

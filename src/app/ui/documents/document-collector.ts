@@ -104,8 +104,11 @@ export class DocumentCollector {
         : this.source.pickFile(this.mediaTypes(request)));
       return file ? [file] : [];
     } catch {
-      const what = source === 'camera' ? 'The camera' : 'This file';
-      await this.feedback.presentErrorToast({ msg: `${what} can’t be opened. Try another way.` });
+      const msg =
+        source === 'camera'
+          ? 'The camera can’t be opened. Allow it for this app in your phone’s settings, or try another way.'
+          : 'This file can’t be opened. Try another way.';
+      await this.feedback.presentErrorToast({ msg });
       return [];
     }
   }

@@ -79,7 +79,7 @@ export class DocumentViewComponent {
 
   private async drawPdf(content: Blob): Promise<void> {
     const data = await content.arrayBuffer();
-    await import('./promise-with-resolvers');
+    await import('./for-older-iphones');
     const { GlobalWorkerOptions, getDocument } = await import('pdfjs-dist/legacy/build/pdf.mjs');
     // Each document has a reader of its own: who has finished first would take a shared one away.
     const port = new Worker(new URL('./pdf.worker', import.meta.url), { type: 'module' });

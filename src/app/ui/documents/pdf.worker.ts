@@ -1,3 +1,3 @@
 // The reader of PDF documents works beside the screen.
-import './promise-with-resolvers';
+import './for-older-iphones';
 import 'pdfjs-dist/legacy/build/pdf.worker.min.mjs';

@@ -7,7 +7,7 @@ import { SafeHtmlPipe } from '../pipes/safe-html.pipe';
   imports: [SafeHtmlPipe],
   template: `
     @if (isHtml()) {
-      <div [innerHTML]="text() | safeHtml"></div>
+      <div class="app-contained" [innerHTML]="text() | safeHtml"></div>
     } @else {
       <p>{{ text() }}</p>
     }

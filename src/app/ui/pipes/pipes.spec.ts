@@ -56,7 +56,7 @@ describe('markup of the server', () => {
 
   it('keeps its formatting', () => {
     const markup = '<p class="pay" style="color: red"><b>36 h</b><br>a week</p>';
-    expect(show(markup).firstElementChild?.innerHTML).toBe(markup);
+    expect(show(markup).innerHTML).toBe(markup);
   });
 
   it.each([

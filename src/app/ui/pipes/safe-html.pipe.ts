@@ -23,8 +23,9 @@ const FORBID_ATTR = [
 ];
 
 /**
- * Shows markup of the server with its formatting, without anything that runs, and in its own place: it could lay a
- * sign-in page of its own over the app. Angular's own cleaning would drop the inline styles.
+ * Shows markup of the server with its formatting, without anything that runs. The element that holds it has the class
+ * `app-contained`, which keeps it in its place: it could lay a sign-in page of its own over the app. Angular's own
+ * cleaning would drop the inline styles.
  */
 @Pipe({ name: 'safeHtml' })
 export class SafeHtmlPipe implements PipeTransform {
@@ -36,7 +37,6 @@ export class SafeHtmlPipe implements PipeTransform {
       FORBID_TAGS,
       FORBID_ATTR,
     });
-    const contained = clean && `<div class="app-contained">${clean}</div>`;
-    return this.sanitizer.bypassSecurityTrustHtml(contained);
+    return this.sanitizer.bypassSecurityTrustHtml(clean);
   }
 }

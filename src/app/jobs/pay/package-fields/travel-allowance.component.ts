@@ -2,7 +2,7 @@ import { Component, computed, model, signal } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { FieldLabelComponent } from '@app/ui/field/field-label.component';
 import { FormFieldWidget } from '@app/ui/field/form-field-widget';
-import { type Amount, toAmount } from '../travel-amount';
+import { type Amount, amountOf } from '@app/core/money';
 
 /** An amount in whole dollars, which shows its cents once the field is left. */
 @Component({
@@ -43,12 +43,12 @@ export class TravelAllowanceComponent extends FormFieldWidget implements FormVal
   /** What is typed, while it is typed. */
   private readonly draft = signal<string | undefined>(undefined);
   protected readonly text = computed(
-    () => this.draft() ?? toAmount(this.value())?.toFixed(2) ?? '',
+    () => this.draft() ?? amountOf(this.value())?.toFixed(2) ?? '',
   );
 
   protected begin(): void {
     // A zero would stand before whatever is typed.
-    const isSet = Boolean(toAmount(this.value()));
+    const isSet = Boolean(amountOf(this.value()));
     if (!this.readonly()) this.draft.set(isSet ? wholeDollars(this.text()) : '');
   }
 

@@ -27,7 +27,7 @@ import {
   whatIsMissing,
 } from '../package-choice';
 import { type PackageSources, hasWishes, startingPackage } from '../starting-package';
-import { toAmount } from '../travel-amount';
+import { amountOf } from '@app/core/money';
 import { breakdown } from '../weekly-pay';
 
 export interface PackageEntry {
@@ -164,7 +164,8 @@ export class PayDetailsState {
   /** A choice that is still being typed. */
   edit({ travelAmount, ...change }: Partial<PackageFields>): void {
     this.isTyping.set(true);
-    const amount = travelAmount === undefined ? {} : { travelAmount: toAmount(travelAmount) };
+    const amount =
+      travelAmount === undefined ? {} : { travelAmount: amountOf(travelAmount) ?? null };
     this.choice.update((choice) => choice && { ...choice, ...change, ...amount });
   }
 

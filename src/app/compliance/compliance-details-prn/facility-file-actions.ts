@@ -1,0 +1,39 @@
+import { Service, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { SigningOptions } from '@app/core/documents/signature.service';
+import { timer } from 'rxjs';
+import { ComplianceActions } from '../compliance-actions';
+import type { ComplianceItem } from '../compliance-list';
+import { FacilityFileState } from './facility-file.state';
+
+/** What a per-diem candidate does about the items of a facility's file. */
+@Service({ autoProvided: false })
+export class FacilityFileActions extends ComplianceActions {
+  private readonly state = inject(FacilityFileState);
+
+  /** False when the platform keeps it. */
+  async removeCommittedDate(item: ComplianceItem): Promise<boolean> {
+    const isRemoved = await this.send(() => this.perDiem.deleteCommittedDatePrn(item));
+    if (isRemoved) this.state.showCommittedDate(item, null);
+    return isRemoved;
+  }
+
+  protected load(): Promise<void> {
+    return this.state.load();
+  }
+
+  protected showCommittedDate(item: ComplianceItem, date: string): void {
+    this.state.showCommittedDate(item, date);
+  }
+
+  protected isPerDiem(): boolean {
+    return true;
+  }
+
+  /** The file is loaded a little later in any case: the signature may not be told of. */
+  protected override signingOptions(): SigningOptions {
+    const reload = () => void this.reload();
+    const closed = () => timer(4000).pipe(takeUntilDestroyed(this.destroyed)).subscribe(reload);
+    return { ...super.signingOptions(), closed };
+  }
+}
