@@ -253,7 +253,7 @@ test('typed hours outlive a refusal, a lost answer, a way back and a restart, an
   let timecard = await list.open(0);
   await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
 
-  platform.disturb.refuseNext(/^POST .*initiateTimecardId/, 409, 'busy', 'Payroll is running.');
+  platform.disturb.refuseNext(/^POST .*initiateTimecardId/, 401, 'busy', 'Payroll is running.');
   await timecard.tap('Save Progress');
   await expect(page.getByText('Payroll is running.')).toBeVisible();
   await expect(timecard.time('Time Out')).toContainText('19:30');

@@ -6,9 +6,9 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
-import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { type Sending, changeOnce, notKnownYet } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { Today } from '@app/core/today';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -23,8 +23,6 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { defer, firstValueFrom } from 'rxjs';
-import { changeOnce } from '../../change-once';
-import { filled } from '../../reply-rules';
 import type {
   ListedShift,
   PrnConfirmTemplate,
@@ -32,7 +30,8 @@ import type {
   ShiftOfferDecision,
   ShiftRequestBody,
 } from '../../shift-records';
-import { ALREADY_BOOKED, isGivenUp, openQuestion, whyNotGivenUp } from '../../shift-status-rules';
+import { ShiftStanding } from '../../shift-standing';
+import { ALREADY_BOOKED, isBooked, openQuestion } from '../../shift-status-rules';
 import { ShiftService } from '../../shift.service';
 import { ShiftDeclinePopUpComponent } from './shift-decline-pop-up.component';
 import {
@@ -44,7 +43,7 @@ import {
 
 export interface ConfirmShiftOptions {
   /** Asks for an open shift. Without it the candidate answers a facility's offer. */
-  readonly request?: ((body: ShiftRequestBody) => Promise<unknown>) | undefined;
+  readonly request?: Sending<unknown, [ShiftRequestBody]> | undefined;
   readonly shift: ListedShift;
   readonly shiftDetails: ShiftConfirmationDetails;
   readonly templateDetails: PrnConfirmTemplate;
@@ -77,6 +76,7 @@ export class ConfirmShiftPage {
   private readonly feedback = inject(FeedbackService);
   private readonly session = inject(SessionStore);
   private readonly shifts = inject(ShiftService);
+  private readonly standing = inject(ShiftStanding);
   private readonly wait = inject(WaitService);
 
   readonly options = input.required<ConfirmShiftOptions>();
@@ -85,6 +85,10 @@ export class ConfirmShiftPage {
   protected readonly today = computed(() => dateOf(this.day()));
   protected readonly isRequest = computed(() => this.options().request !== undefined);
   private readonly isAccepting = signal(false);
+  private readonly acceptance = changeOnce({
+    isDone: async () => isBooked(await this.standing.of(this.options().shift.orderId)),
+    send: () => firstValueFrom(this.shifts.onAcceptOrDecline(this.decision(), skipped)),
+  });
   /** Who reads until after midnight signs with the new day. */
   private readonly signature = linkedSignal<Date, ShiftConfirmationForm>({
     source: this.today,
@@ -126,13 +130,10 @@ export class ConfirmShiftPage {
   protected async decline(): Promise<void> {
     const message = 'Are you sure you want to decline this shift?';
     if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' }))) return;
-    const declination = changeOnce({
-      look: () => this.shifts.getSubmittalStatus(this.options().shift.orderId),
-      isDone: isGivenUp,
-      send: (reason: string) => this.shifts.onAcceptOrDecline(this.decision(reason), skipped),
-      refusal: whyNotGivenUp,
-    });
-    await ShiftDeclinePopUpComponent.open(await this.controllers.modals(), declination.send);
+    const declination = this.standing.giveUp(this.options().shift.orderId, (reason) =>
+      this.shifts.onAcceptOrDecline(this.decision(reason), skipped),
+    );
+    await ShiftDeclinePopUpComponent.open(await this.controllers.modals(), declination);
     if (!(await declination.hasArrived())) return;
     await this.tell('You have been withdrawn from consideration.');
     await this.close('changed');
@@ -140,13 +141,7 @@ export class ConfirmShiftPage {
 
   private async send(request: NonNullable<ConfirmShiftOptions['request']>): Promise<void> {
     const body = shiftRequest(this.options(), this.signature());
-    try {
-      await firstValueFrom(this.wait.wrap(defer(() => request(body))));
-    } catch (error) {
-      await this.failures.tell(error, { duration: 5000 });
-      return;
-    }
-    await this.close('changed');
+    await this.goOnAfter(request, [body], () => this.close('changed'));
   }
 
   private async acceptOffer(): Promise<void> {
@@ -157,16 +152,29 @@ export class ConfirmShiftPage {
     if (!(await this.isStillOffered())) return;
     const message = 'Do you want to accept this shift?';
     if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes' }))) return;
-    const decision = this.shifts.onAcceptOrDecline(this.decision(), skipped);
+    await this.goOnAfter(this.acceptance, [], () => this.welcome());
+  }
+
+  /** Also when it becomes known only later that it has arrived, unless the person has tried once more by then. */
+  private async goOnAfter<Given extends unknown[]>(
+    send: Sending<unknown, Given>,
+    given: Given,
+    next: () => Promise<void>,
+  ): Promise<void> {
     try {
-      await firstValueFrom(this.wait.wrap(decision));
+      await firstValueFrom(this.wait.wrap(defer(() => send(...given))));
     } catch (error) {
-      await this.failures.tell(error, {
-        msg: 'Please contact administrator!',
-        duration: 5000,
-      });
+      await this.failures.tell(error, { duration: 5000 });
+      if (error !== notKnownYet) return;
+      void send
+        .hasArrived()
+        .then((isThere) => (isThere && !this.isAccepting() ? next() : undefined));
       return;
     }
+    await next();
+  }
+
+  private async welcome(): Promise<void> {
     this.report();
     // The list must know of it, though this page may be closed by now.
     this.shifts.onConfimShiftModalClose.next({ data: { confirmData: 'apiDone' } });
@@ -177,7 +185,7 @@ export class ConfirmShiftPage {
   /** The facility may have given the shift to somebody else while the candidate read. */
   private async isStillOffered(): Promise<boolean> {
     const { orderId } = this.options().shift;
-    const request = this.wait.wrap(filled(this.shifts.getSubmittalStatus(orderId), 'orderStatus'));
+    const request = this.wait.wrap(defer(() => this.standing.of(orderId)));
     const status = await firstValueFrom(request).catch((error: unknown) => {
       void this.failures.tell(error, { duration: 5000 });
       return undefined;
@@ -185,9 +193,8 @@ export class ConfirmShiftPage {
     if (!status) return false;
     if (openQuestion(status) === 'offer') return true;
     // The reply to an earlier tap may have been lost on its way.
-    const isBooked = status.submittalStatus === ShiftStatus.CONFIRMED;
-    await this.tell(isBooked ? ALREADY_BOOKED : 'This shift is no longer available.');
-    await this.close(isBooked ? 'accepted' : 'changed');
+    await this.tell(isBooked(status) ? ALREADY_BOOKED : 'This shift is no longer available.');
+    await this.close(isBooked(status) ? 'accepted' : 'changed');
     return false;
   }
 
