@@ -24,7 +24,7 @@ import { ReferencesDoor } from '@app/profile/references-door';
 import { TimecardsDoor } from '@app/timesheets/timecards-door';
 import type { Notice } from '@app/core/notices/notice';
 import { ApplicationRedirection } from './application-redirection';
-import { NoticePages, noneIfRefused } from './notice-pages';
+import { NoticePages, noneIfUnknown } from './notice-pages';
 import { noticeOf, wayOf } from './notification-table';
 import { ShiftRedirection } from './shift-redirection';
 
@@ -198,7 +198,7 @@ export class NotificationWays implements NoticeWays {
   /** The candidate's own file for one specialty at a facility. False when there is none. */
   private async openFacilityFile({ clientId, specialtyId }: Notice): Promise<boolean> {
     const request = this.compliance.getComplienceListV2(Number(clientId));
-    const files = await this.lastNotice.ask(request).catch(noneIfRefused);
+    const files = await this.lastNotice.ask(request).catch(noneIfUnknown);
     const file = files?.find((each) => each.specialtyId === Number(specialtyId));
     if (!file) return false;
     const { ComplianceDetailsPage } =

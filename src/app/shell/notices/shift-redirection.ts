@@ -9,7 +9,7 @@ import type { PrnShiftDetail, PrnSubmittalStatusRecord } from '@app/perdiem/shif
 import { ShiftService } from '@app/perdiem/shift.service';
 import { getDate } from '@app/core/calculations';
 import { type Notice, isPastShift } from '@app/core/notices/notice';
-import { NoticePages, noneIfRefused } from './notice-pages';
+import { NoticePages, noneIfUnknown } from './notice-pages';
 import { type ShiftStep, stepByLook, stepWithoutLook } from './shift-steps';
 
 const GONE = 'This shift is no longer available.';
@@ -128,7 +128,7 @@ export class ShiftRedirection {
       return details.orderCandidateId ? details : undefined;
     } catch (error) {
       if (error instanceof HttpErrorResponse && error.status === 409) return 'no specialty';
-      noneIfRefused(error);
+      noneIfUnknown(error);
       return undefined;
     }
   }
@@ -138,7 +138,7 @@ export class ShiftRedirection {
     return this.lastNotice.ask(this.shifts.getSubmittalStatus(orderId)).catch((error: unknown) => {
       const body = (error as Partial<HttpErrorResponse>).error as PrnSubmittalStatusRecord | null;
       if (body?.orderStatus) return body;
-      noneIfRefused(error);
+      noneIfUnknown(error);
       return undefined;
     });
   }
@@ -152,7 +152,7 @@ export class ShiftRedirection {
   }
 
   private message(orderId: number) {
-    return this.lastNotice.waitFor(this.shifts.getPrnDetailsMessage(orderId)).catch(noneIfRefused);
+    return this.lastNotice.waitFor(this.shifts.getPrnDetailsMessage(orderId)).catch(noneIfUnknown);
   }
 
   private tell(message: string): Promise<void> {
