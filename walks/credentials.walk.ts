@@ -38,8 +38,6 @@ test('a newcomer adds a certificate with its card; a refusal and a lost file kee
   await expect(credentials.form.getByText('Your file is being checked.')).toBeVisible();
   // The certificate and its card arrive, the answer doesn't.
   await page.route(/compliance\/certificates\?/, loseAnswer, { times: 1 });
-  await credentials.save.click();
-  await credentials.answer('Okay');
   await credentials.saveAndLeave();
   await expect(credentials.rows).toHaveCount(1);
   await expect(credentials.rows).toContainText(/Expiration: \d\d\/\d{4}/);
@@ -60,8 +58,6 @@ test('a newcomer adds a certificate with its card; a refusal and a lost file kee
   await credentials.attach('BLS back.pdf');
   // The file arrives, the answer doesn't.
   await page.route(/\/documents(\?|$)/, loseAnswer, { times: 1 });
-  await credentials.save.click();
-  await credentials.answer('Okay');
   await credentials.saveAndLeave();
 
   await credentials.edit(bls);

@@ -110,9 +110,6 @@ test('an alert for another type of job is made once, and leaves the search as it
 
   await page.route(/alert\/candidate\/preferences\?/, loseAnswer, { times: 1 });
   await filters.saveAlert('Nearby shifts', 'Daily', 'Per Diem');
-  await page.getByRole('button', { name: 'Okay' }).click();
-  await page.getByRole('textbox', { name: 'Name' }).blur();
-  await page.getByRole('button', { name: 'Save', exact: true }).click();
   await page.getByRole('button', { name: 'Keep Searching' }).click();
   expect(candidate.jobAlerts.map(({ alertName }) => alertName).slice(others)).toEqual([
     'Nearby shifts',

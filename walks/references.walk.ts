@@ -47,8 +47,6 @@ test('a nurse takes a reference from an employment, is warned of its age, and sa
   // The reference arrives, the answer doesn't.
   await page.route(/\/reference\?/, loseAnswer, { times: 1 });
   await references.save.click();
-  await references.answer('Okay');
-  await references.save.click();
   await expect(page.getByText('successfully added')).toBeVisible();
   await references.answer('Ok');
 

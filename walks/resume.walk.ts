@@ -41,8 +41,6 @@ test('a school abroad is refused, saved once, moved home, and found there again'
   await expect(education.text('City')).toHaveValue('Manila');
   // The school arrives, the answer doesn't.
   await page.route(/\/education(\?|$)/, loseAnswer, { times: 1 });
-  await education.save.click();
-  await resume.answer('Okay');
   await education.saveAndLeave();
   const newcomer = platform.world.candidateNamed('new@carrowmede.test');
   expect(newcomer?.profileFile.education).toMatchObject([
@@ -108,16 +106,12 @@ test('a job after months without one is saved once, and the gap before it explai
   await expect(page.getByText('Please try again soon.')).toBeVisible();
   await page.route(/\/workhistory(\?|$)/, loseAnswer, { times: 1 });
   await employment.save.click();
-  await resume.answer('Okay');
-  await employment.save.click();
 
   await expect(gapSheet.text('From Date')).toHaveValue(/^\d\d\/\d{4}$/);
   await checkAccessibility(page);
   await gapSheet.choose('Gap Reason', 'Travel');
   await gapSheet.text('Gap Reason Explanation').fill('six weeks in Peru');
   await page.route(/\/workhistory(\?|$)/, loseAnswer, { times: 1 });
-  await gapSheet.save.click();
-  await resume.answer('Okay');
   await gapSheet.save.click();
 
   await expect(resume.entry('Lakeside General Hospital').first()).toContainText('Present');

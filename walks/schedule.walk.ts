@@ -148,12 +148,6 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   platform.expectErrors(/requestshift/, /withdraw\?/, /decline\?/, /cancelOrWithdraw/);
   const schedule = await ScheduleScreen.open(page);
   const loseNext = (path: RegExp) => page.route(path, loseAnswer, { times: 1 });
-  /** Sends what failed once more, as soon as the button takes a tap again. */
-  const sendAgain = async (button: string) => {
-    await schedule.answer('No Internet connection found.', 'Okay');
-    await page.waitForTimeout(3000);
-    await schedule.tap(button);
-  };
 
   await schedule.showOpenShifts();
   await schedule.openDay(11);
@@ -161,9 +155,6 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.answer('you marked unavailable', 'Yes');
   await loseNext(/requestshift/);
   await schedule.tap('I Accept');
-  await schedule.answer('No Internet connection found.', 'Okay');
-  // Who gives up has asked for the shift all the same.
-  await schedule.tap('Back');
   await schedule.answer('This shift has been requested.', 'Okay');
   expect(platform.count(/createdealsheet/)).toBe(1);
   await expect(schedule.list.getByText('Unavailable')).toHaveCount(0);
@@ -173,7 +164,6 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.write('Reason', 'My sitter is ill.');
   await loseNext(/shift\/withdraw/);
   await schedule.tap('Submit');
-  await sendAgain('Submit');
   await schedule.answer('We will let your recruiter know', 'Okay');
   expect(platform.count(/shift\/withdraw/)).toBe(1);
 
@@ -185,7 +175,6 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.write('Reason', 'It is too far.');
   await loseNext(/shift\/decline/);
   await schedule.tap('Submit');
-  await sendAgain('Submit');
   await schedule.answer('You have been withdrawn from consideration.', 'Okay');
 
   await schedule.backToMonth();
@@ -199,7 +188,6 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.write('Details', 'I have a fever.');
   await loseNext(/cancelOrWithdraw/);
   await schedule.tap('Confirm');
-  await sendAgain('Confirm');
   await expect(page.getByRole('alertdialog')).toContainText('call the 24 hour hotline');
   await expect(schedule.button('Call')).toBeVisible();
   expect(platform.count(/cancelOrWithdraw/)).toBe(1);

@@ -12,12 +12,12 @@ type Id = JobAlertPreference['preferenceId'];
 export function alertSaving(
   alerts: MyAlertService,
 ): (alert: JobAlertRequest, preferenceId?: Id) => Promise<JobAlertSaveReply> {
-  const findNew = newSince(() => firstValueFrom(alerts.getAllSavedAlerts()), 'preferenceId');
-  let alert!: JobAlertRequest;
-  let preferenceId: Id | undefined;
-  const save = sendOnce({
-    arrived: async () => (preferenceId === undefined ? findNew() : undefined),
-    send: async (arrived) => {
+  const list = () => firstValueFrom(alerts.getAllSavedAlerts());
+  const findNew = newSince(list, 'preferenceId');
+  return sendOnce({
+    arrived: (_alert: JobAlertRequest, preferenceId?: Id) =>
+      preferenceId === undefined ? findNew() : newSince(list, 'preferenceId', preferenceId)(),
+    send: async (arrived, alert, preferenceId) => {
       const known = preferenceId ?? arrived?.preferenceId;
       const request =
         known === undefined
@@ -27,12 +27,8 @@ export function alertSaving(
       const id = reply?.id ?? known ?? (await findNew())?.preferenceId;
       if (id === undefined) throw new Error('Nothing tells which alert was saved.');
       // What the lost answer had to say of the menus is not said again.
-      return { id, prnAssociated: arrived !== undefined || reply?.prnAssociated === true };
+      const isRepeated = preferenceId === undefined && arrived !== undefined;
+      return { id, prnAssociated: isRepeated || reply?.prnAssociated === true };
     },
   });
-  return (wanted, id) => {
-    alert = wanted;
-    preferenceId = id;
-    return save();
-  };
 }

@@ -3,6 +3,7 @@ import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { DownloadedFiles } from '@app/core/device/downloaded-files';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { stopLooking } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { ConfigurationService } from '@app/core/settings/configuration.service';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -24,6 +25,7 @@ export class PersonChange {
   watch(): void {
     this.dropHiddenPages();
     this.session.ended.subscribe(() => {
+      stopLooking();
       void this.files.clear();
       // After a sign-out in another tab a call may still wait here, and would cover the first screen.
       this.feedback.dismissLoader();

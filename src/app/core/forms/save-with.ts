@@ -1,10 +1,17 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { type Signal, signal } from '@angular/core';
-import type { FieldTree, FormSubmitOptions, TreeValidationResult } from '@angular/forms/signals';
+import { DestroyRef, ElementRef, type Signal, inject, signal } from '@angular/core';
+import {
+  type FieldTree,
+  type FormSubmitOptions,
+  type TreeValidationResult,
+  submit,
+} from '@angular/forms/signals';
 import { platformError } from '../requests/http-params';
-import { type SendSteps, sendOnce } from '../requests/send-once';
+import { type SendSteps, notKnownYet, sendOnce } from '../requests/send-once';
 
 interface Steps<Reply, Found> extends SendSteps<Reply, Found> {
+  /** That of the `sendOnce` which `send` calls, where the form was handed one. */
+  readonly hasArrived?: () => Promise<boolean>;
   /** The platform has taken it: leave, tell, load anew. */
   readonly saved?: (reply: Reply) => unknown;
   /** What a refusal says of a single field; without it the refusal stands beside the button. */
@@ -26,26 +33,42 @@ export function saveWith<Reply, Found = never>({
   refused,
   ...steps
 }: Steps<Reply, Found>): FormSaving {
+  const page = inject(DestroyRef);
+  const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const refusal = signal<string | undefined>(undefined);
   const send = sendOnce(steps);
+  const { hasArrived = send.hasArrived } = steps;
+
+  const save = async (form: FieldTree<unknown>) => {
+    refusal.set(undefined);
+    const sent = form().value();
+    let reply: Reply;
+    try {
+      reply = await send();
+    } catch (error) {
+      const faults = refused?.(error);
+      if (!faults) refusal.set(reasonOf(error));
+      if (error === notKnownYet) void follow(form, sent);
+      return faults;
+    }
+    // Nothing is left to lose, unless somebody went on typing: the page may be closed without a question.
+    if (form().value() === sent) form().reset();
+    await saved?.(reply);
+    return undefined;
+  };
+  /** Nobody could tell. Ends with the page, and with the next try. */
+  const follow = async (form: FieldTree<unknown>, sent: unknown) => {
+    const told = refusal();
+    const isThere = await hasArrived();
+    const isLeft = page.destroyed || element?.checkVisibility() === false;
+    if (isLeft || form().submitting() || refusal() !== told) return;
+    if (!isThere) refusal.set('Not saved. Please try again.');
+    else if (form().value() === sent) await submit(form, { action: save });
+    else refusal.set('This has arrived, but not yet what you have changed since.');
+  };
   return {
     refusal: refusal.asReadonly(),
-    action: async (form: FieldTree<unknown>) => {
-      refusal.set(undefined);
-      const sent = form().value();
-      let reply: Reply;
-      try {
-        reply = await send();
-      } catch (error) {
-        const faults = refused?.(error);
-        if (!faults) refusal.set(reasonOf(error));
-        return faults;
-      }
-      // Nothing is left to lose, unless somebody went on typing: the page may be closed without a question.
-      if (form().value() === sent) form().reset();
-      await saved?.(reply);
-      return undefined;
-    },
+    action: save,
     onInvalid: (form: FieldTree<unknown>) => {
       const [first] = form().errorSummary();
       first?.fieldTree().focusBoundControl();

@@ -47,6 +47,9 @@ export const noAnswer = new HttpErrorResponse({
   } satisfies PlatformError,
 });
 
+/** How a call fails that never left the device, for want of a network. */
+export const notSent = new HttpErrorResponse({ status: 0 });
+
 /** For calls that succeed by any reply but an empty one. */
 export const isNoEmptyReply = (text: string) => text !== '' && text !== 'null';
 

@@ -18,14 +18,21 @@ import {
   timer,
 } from 'rxjs';
 import { LastTap } from '../device/last-tap';
-import { NetworkStatus } from '../device/network-status';
+import { NetworkStatus, isFollowed } from '../device/network-status';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
 import { SessionStore } from '../session/session-store';
 import { TokenRenewal } from '../session/token-renewal';
 import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';
-import { HttpParamKey, isRefusal, noAnswer, platformError, readFailure } from './http-params';
+import {
+  HttpParamKey,
+  isRefusal,
+  noAnswer,
+  notSent,
+  platformError,
+  readFailure,
+} from './http-params';
 import { MaintenanceCheck } from './maintenance-check';
 import { ResponseHandler } from './response-handler';
 
@@ -69,9 +76,7 @@ export class HttpRequestInterceptor {
       const wantsToKnow = request.method !== 'GET' || request.responseType === 'blob';
       if (wantsToKnow && this.lastTap.isRecent()) this.feedback.noInternetConnectionAlert();
       // Later than the tap, like every failure: a switch that has moved already has to move back.
-      return timer(0).pipe(
-        switchMap(() => throwError(() => new HttpErrorResponse({ status: 0, url: request.url }))),
-      );
+      return timer(0).pipe(switchMap(() => throwError(() => notSent)));
     }
     return this.send({
       request: this.complete(request),
@@ -135,9 +140,9 @@ export class HttpRequestInterceptor {
       this.feedback.dismissLoader();
       return throwError(() => error);
     }
-    if (error.status !== 200) this.feedback.dismissLoader();
+    if (error.status !== 200 && !isFollowed()) this.feedback.dismissLoader();
     if (error.status === 0) {
-      this.feedback.noInternetConnectionAlert();
+      if (!isFollowed()) this.feedback.noInternetConnectionAlert();
       return throwError(() => error);
     }
     if (error.status === 503) {

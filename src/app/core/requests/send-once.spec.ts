@@ -1,52 +1,111 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { newSince, sendOnce } from './send-once';
+import { notSent, platformError } from './http-params';
+import { changeOnce, newSince, notKnownYet, sendOnce } from './send-once';
 
 const lost = new HttpErrorResponse({ status: 0 });
-const refused = new HttpErrorResponse({ status: 400 });
+const refused = new HttpErrorResponse({ status: 400, error: { errorMessage: 'Refused.' } });
+const gateway = new HttpErrorResponse({ status: 502 });
+
+const fail = async (error: unknown) => {
+  await Promise.resolve();
+  throw error;
+};
+
+afterEach(() => vi.useRealTimers());
 
 describe('a record that is saved in several tries', () => {
+  interface Answer {
+    readonly stored: boolean;
+    readonly error?: HttpErrorResponse;
+  }
   /** Stores what it is sent, like the platform, and answers each try with the next of these. */
-  const setUp = (...answers: ({ stored: boolean; error?: unknown } | undefined)[]) => {
+  const setUp = (...answers: Answer[]) => {
     const records = [{ id: 1, text: 'older' }];
-    const open = () => newSince(() => Promise.resolve([...records]), 'id');
+    const network = { isLost: false };
+    const load = () => (network.isLost ? fail(lost) : Promise.resolve([...records]));
+    const open = () => newSince(load, 'id');
     let arrived = open();
+    let text = 'new';
     const save = sendOnce({
       arrived: () => arrived(),
       send: (found) => {
         const { stored, error } = answers.shift() ?? { stored: true };
-        if (stored && found) records.splice(records.indexOf(found), 1, { ...found });
-        else if (stored) records.push({ id: records.length + 1, text: 'new' });
-        return error ? Promise.reject(error as Error) : Promise.resolve();
+        if (stored && found) records.splice(records.indexOf(found), 1, { ...found, text });
+        else if (stored) records.push({ id: records.length + 1, text });
+        return error ? fail(error) : Promise.resolve();
       },
     });
-    return { records, save, openAgain: () => (arrived = open()) };
+    return {
+      save,
+      network,
+      stored: () => records.map((each) => each.text),
+      change: () => (text = 'changed'),
+      openAgain: () => (arrived = open()),
+    };
   };
+  const wordsOf = (save: () => Promise<unknown>) =>
+    save().then(
+      () => 'saved',
+      (error: unknown) => platformError(error).errorMessage ?? error,
+    );
 
   it.each([
-    { when: 'its answer was lost', first: { stored: true, error: lost } },
-    { when: 'it never arrived', first: { stored: false, error: lost } },
-    { when: 'it was refused', first: { stored: false, error: refused } },
+    { when: 'its answer was lost', first: { stored: true, error: lost }, said: 'saved' },
+    { when: 'the gateway failed', first: { stored: true, error: gateway }, said: 'saved' },
     {
-      when: 'the gateway failed',
-      first: { stored: true, error: new HttpErrorResponse({ status: 502 }) },
+      when: 'it never arrived',
+      first: { stored: false, error: lost },
+      said: expect.stringContaining('didn’t reach us') as string,
     },
-  ])('is there once, beside the older ones, when $when', async ({ first }) => {
-    const { records, save } = setUp(first, { stored: false, error: refused });
-    await expect(save()).rejects.toBe(first.error);
-    await expect(save()).rejects.toBe(refused);
+    { when: 'it was refused', first: { stored: false, error: refused }, said: 'Refused.' },
+    { when: 'there was no network', first: { stored: false, error: notSent }, said: notSent },
+  ])('is there once, beside the older ones, when $when', async ({ first, said }) => {
+    const { save, stored } = setUp(first);
+    expect(await wordsOf(save)).toEqual(said);
+    if (said !== 'saved') expect(await wordsOf(save)).toBe('saved');
+    expect(stored()).toEqual(['older', 'new']);
+  });
+
+  it('is looked for until somebody can tell, and changed by the next try', async () => {
+    vi.useFakeTimers();
+    const { save, network, stored, change } = setUp({ stored: true, error: lost });
+    network.isLost = true;
+    await expect(save()).rejects.toBe(notKnownYet);
+    change();
+    await expect(save()).rejects.toBe(notKnownYet);
+    expect(stored()).toEqual(['older', 'new']);
+
+    const known = vi.fn();
+    void save.hasArrived().then(known);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(known).not.toHaveBeenCalled();
+    network.isLost = false;
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(known).toHaveBeenCalledWith(true);
     await save();
-    expect(records.map(({ text }) => text)).toEqual(['older', 'new']);
+    expect(stored()).toEqual(['older', 'changed']);
   });
 
   it('leaves it alone when the same form is opened for another one', async () => {
-    const { records, save, openAgain } = setUp(
-      { stored: true, error: lost },
-      { stored: true, error: lost },
-    );
-    await expect(save()).rejects.toBe(lost);
-    await expect(save()).rejects.toBe(lost);
+    const { save, stored, network, openAgain } = setUp({ stored: true, error: lost });
+    network.isLost = true;
+    await expect(save()).rejects.toBe(notKnownYet);
+    network.isLost = false;
     openAgain();
     await save();
-    expect(records.map(({ text }) => text)).toEqual(['older', 'new', 'new']);
+    expect(stored()).toEqual(['older', 'new', 'new']);
   });
+});
+
+it.each([
+  { after: 'a lost answer', error: lost, isGone: true, fails: false },
+  { after: '"There is no such one"', error: refused, isGone: true, fails: false },
+  { after: 'a refusal', error: refused, isGone: false, fails: true },
+])('after $after to a delete the thing is gone: $isGone', async ({ error, isGone, fails }) => {
+  const remove = changeOnce({
+    isDone: () => Promise.resolve(isGone),
+    send: () => fail(error),
+  });
+  expect(await remove().catch(() => 'failed')).toBe(fails ? 'failed' : true);
+  expect(await remove.hasArrived()).toBe(isGone);
 });

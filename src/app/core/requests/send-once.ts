@@ -1,14 +1,54 @@
 import { HttpErrorResponse } from '@angular/common/http';
+import { type WritableSignal, signal } from '@angular/core';
+import { follow } from '../device/network-status';
+import { type PlatformError, notSent, platformError } from './http-params';
 
-export interface SendSteps<Reply, Found> {
+export interface SendSteps<Reply, Found, Given extends unknown[] = []> {
   /**
-   * Looks for what the last try may have stored. Something that was there before the first try never counts:
-   * see `newSince`.
+   * Looks for what the last try may have stored; fails while nobody can tell. Something that was there before the
+   * first try never counts: see `newSince`. Without it, silence stays silence.
    */
-  readonly arrived?: () => Promise<Found | undefined>;
-  /** Gets what has arrived already: to change it, or to leave it at that. */
-  readonly send: (arrived: Found | undefined) => Promise<Reply>;
+  readonly arrived?: (...given: Given) => Promise<Found | undefined>;
+  /** Gets what has arrived already: to change it, to add what is still missing, or to leave it at that. */
+  readonly send: (arrived: Found | undefined, ...given: Given) => Promise<Reply>;
 }
+
+export interface Sending<Reply, Given extends unknown[] = []> {
+  /** One try. Fails with the platform's refusal, or with words for what is known of it: see `notKnownYet`. */
+  (...given: Given): Promise<Reply>;
+  /**
+   * Whether the last try has arrived, however it ended and whoever has given it up. While nobody can tell, it looks
+   * again whenever there may be a network, and ends when somebody can.
+   */
+  readonly hasArrived: () => Promise<boolean>;
+  /** Something was sent of which nobody knows whether it has arrived: the next try looks first. */
+  readonly isUnsure: WritableSignal<boolean>;
+}
+
+let people = 0;
+
+/** The session has ended: nobody waits any more for what was sent in it. */
+export function stopLooking(): void {
+  people++;
+}
+
+/** Milliseconds after which a network may be back that the device hasn't missed: in a lift, behind a door. */
+const LOOK_AGAIN = 5000;
+
+const silence = (errorMessage: string) =>
+  new HttpErrorResponse({
+    status: 504,
+    error: { errorCode: 'no_answer', errorMessage } satisfies PlatformError,
+  });
+
+/** Nobody can tell yet. Like the other two it's a failure that has its words: whoever tells a failure tells them. */
+export const notKnownYet = silence(
+  'No answer came. We can’t tell yet whether this has arrived, and look again as soon as there is a connection.',
+);
+const notArrived = silence('This didn’t reach us: the connection broke off. Please try again.');
+const unheard = silence(
+  'No answer came, so we can’t tell whether this has arrived. Please try again.',
+);
 
 /** The platform itself has spoken, if only to refuse. Everything else says nothing of what it has stored. */
 export function isAnswer(error: unknown): boolean {
@@ -16,41 +56,156 @@ export function isAnswer(error: unknown): boolean {
 }
 
 /**
- * A call that may be tried again and yet reaches the platform once. A try whose answer was lost may have arrived:
- * until the call has succeeded, each next try asks first. What it finds isn't remembered: a page that Ionic keeps
- * may have begun another record meanwhile. Until it is known, nothing is sent again.
+ * The way of everything that a person sends off: it may be tried again and yet reaches the platform once. Each try
+ * ends in one of three ways: it has arrived, it has not, nobody can tell yet.
+ *
+ *     private readonly save = sendOnce({
+ *       arrived: newSince(() => this.loadSchools(), 'id'),      // asked after silence, and before the next try
+ *       send: (arrived) => this.saveSchool({ ...this.school(), id: arrived?.id ?? null }),
+ *     });
+ *
+ *     try {
+ *       await this.save();                                      // it has arrived
+ *     } catch (error) {
+ *       await this.responses.tell(error);                       // it has not, or nobody can tell: the words say which
+ *       if (error !== notKnownYet || !(await this.save.hasArrived())) return;
+ *     }
+ *     this.tellThatItIsSaved();
+ *
+ * A form gives the same steps to `saveWith`, which does the rest. A delete, a switch or an answer changes what is
+ * there: `changeOnce`. What a try is about can be handed to it: `save(school)` reaches both steps. No notice of a lost
+ * network is shown meanwhile, and no loader closed: `wait.wrap(defer(() => this.save()))` covers all of it.
  */
-export function sendOnce<Reply, Found>({
+export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
   arrived,
   send,
-}: SendSteps<Reply, Found>): () => Promise<Reply> {
-  let mayHaveArrived = false;
-  return async () => {
-    const found = mayHaveArrived ? await arrived?.() : undefined;
+}: SendSteps<Reply, Found, Given>): Sending<Reply, Given> {
+  const isUnsure = signal(false);
+  let last: { readonly given: Given; readonly end: Promise<unknown> } | undefined;
+
+  /** What is found isn't remembered: a page that Ionic keeps may have begun another record meanwhile. */
+  const look = async (given: Given): Promise<Found | undefined> => {
     try {
-      const reply = await send(found);
-      mayHaveArrived = false;
+      return await arrived?.(...given);
+    } catch (error) {
+      throw isAnswer(error) ? error : notKnownYet;
+    }
+  };
+  const deliver = async (found: Found | undefined, given: Given): Promise<Reply> => {
+    try {
+      const reply = await send(found, ...given);
+      isUnsure.set(false);
       return reply;
     } catch (error) {
-      mayHaveArrived ||= !isAnswer(error);
+      if (!isAnswer(error) && error !== notSent) isUnsure.set(true);
       throw error;
     }
   };
+  const attempt = async (given: Given): Promise<Reply> => {
+    const known = isUnsure() ? await look(given) : undefined;
+    try {
+      return await deliver(known, given);
+    } catch (error) {
+      if (isAnswer(error) || error === notSent) throw error;
+      // That something is there tells nothing of its latest change. It can be sent again.
+      if (!arrived || known !== undefined) throw inWords(error, unheard);
+      const found = await look(given);
+      // It may still be on its way: the next try looks once more.
+      if (found === undefined) throw inWords(error, notArrived);
+      return deliver(found, given).catch((failure: unknown) => {
+        throw inWords(failure, unheard);
+      });
+    }
+  };
+  const hasArrived = async (): Promise<boolean> => {
+    const person = people;
+    const tried = last;
+    const end = await tried?.end.then(
+      () => true,
+      (error: unknown) => error === notKnownYet && undefined,
+    );
+    if (end !== undefined || !tried) return end ?? false;
+    for (;;) {
+      await networkMayBeBack();
+      if (person !== people) return false;
+      if (tried !== last) return hasArrived();
+      const found = await follow(() => look(tried.given)).catch((error: unknown) => error);
+      if (found !== notKnownYet) return found !== undefined && !isAnswer(found);
+    }
+  };
+  const sending = (...given: Given): Promise<Reply> => {
+    const end = follow(() => attempt(given));
+    last = { given, end };
+    return end;
+  };
+  return Object.assign(sending, { hasArrived, isUnsure });
+}
+
+/** A failure without words of its own gets these. */
+function inWords(error: unknown, words: HttpErrorResponse): unknown {
+  const isLost = error instanceof HttpErrorResponse && !platformError(error).errorMessage;
+  return isLost && error !== notSent ? words : error;
+}
+
+interface ChangeSteps<Reply, Given extends unknown[]> {
+  /** Whether it stands as it is wanted now, whoever has brought that about. */
+  readonly isDone: (...given: Given) => Promise<boolean>;
+  readonly send: (...given: Given) => Promise<Reply>;
 }
 
 /**
- * For `arrived`: the record that wasn't among these when the form was opened. `load` is called at once, beside
- * whatever else the form needs, and again when an answer was lost.
+ * `sendOnce` for a change of what is there: a delete, a switch, an answer. "There is no such reference" is no failure
+ * for who wants it gone, so a refusal makes it look, too. Gives `true` where it was done already.
+ */
+export function changeOnce<Reply, Given extends unknown[] = []>({
+  isDone,
+  send,
+}: ChangeSteps<Reply, Given>): Sending<Reply | true, Given> {
+  return sendOnce({
+    arrived: async (...given: Given) => (await isDone(...given)) || undefined,
+    send: async (done: true | undefined, ...given: Given) => {
+      if (done) return done;
+      try {
+        return await send(...given);
+      } catch (error) {
+        if (isAnswer(error) && (await isDone(...given).catch(() => false))) return true;
+        throw error;
+      }
+    },
+  });
+}
+
+/** When the device says so; and after a while, for it doesn't notice everything. */
+function networkMayBeBack(): Promise<void> {
+  return new Promise((resolve) => {
+    const end = () => {
+      clearTimeout(timer);
+      removeEventListener('online', end);
+      resolve();
+    };
+    const timer = setTimeout(end, LOOK_AGAIN);
+    addEventListener('online', end);
+  });
+}
+
+/**
+ * For `arrived`: the record with the given `own` id, or the new one: what wasn't in the list when the form was opened.
+ * `load` is called at once for it, beside whatever else the form needs, and again when an answer was lost.
  */
 export function newSince<Found extends object>(
   load: () => Promise<readonly Found[]>,
   id: NoInfer<keyof Found>,
+  own?: string | number | null,
 ): () => Promise<Found | undefined> {
-  const ids = async () => new Set((await load()).map((each) => String(each[id])));
-  const known = ids().catch(() => undefined);
+  const idOf = (each: Found) => String(each[id]);
+  if (own) return async () => (await load()).find((each) => idOf(each) === String(own));
+  const known = load().then(
+    (list) => new Set(list.map(idOf)),
+    () => undefined,
+  );
   return async () => {
     const before = await known;
     // Nobody can tell then which of them is new: better one twice than another one lost.
-    return before && (await load()).find((each) => !before.has(String(each[id])));
+    return before && (await load()).find((each) => !before.has(idOf(each)));
   };
 }

@@ -94,8 +94,8 @@ export class ReferenceModal implements FormPage, OnInit {
 
   ngOnInit(): void {
     this.referenceForm().reset(fieldsOf(nobody, this.referenceData() ?? {}));
-    if (this.referenceData()) return;
-    this.findAdded.set(newSince(() => firstValueFrom(this.profiles.getReferences()), 'id'));
+    const references = () => firstValueFrom(this.profiles.getReferences());
+    this.findAdded.set(newSince(references, 'id', this.referenceData()?.id));
   }
 
   hasUnsavedChanges(): boolean {

@@ -163,7 +163,7 @@ export class ReferenceAddEditPage implements FormPage {
         return;
       }
       const references = () => lastValueFrom(this.references.getReferenceList());
-      this.findAdded.set(record ? undefined : newSince(references, 'id'));
+      this.findAdded.set(newSince(references, 'id', record?.id));
       const choices = await this.sources.load(record);
       this.storedDocument.set(record?.documentName ?? null);
       const answers = toAnswers(record, choices.place);

@@ -92,7 +92,7 @@ export class EducationAddEditPage implements FormPage {
     this.educationForm().reset(this.loaded());
     const schools = () => firstValueFrom(this.resume.getEducationList());
     const isNew = !this.record();
-    this.findAdded.set(isNew ? newSince(schools, 'educationId') : undefined);
+    this.findAdded.set(newSince(schools, 'educationId', this.record()?.educationId));
     await this.draft.restore(
       `education ${this.educationId() ?? ''}`,
       isNew ? schools() : undefined,

@@ -88,7 +88,7 @@ export class EmploymentHistoryState {
     this.loaded.set(record ? this.storedEntry(record) : this.newEntry());
     this.form().reset(this.loaded());
     const entries = () => firstValueFrom(this.resume.getEmploymentHistoryDetails());
-    this.findAdded.set(record ? undefined : newSince(entries, 'id'));
+    this.findAdded.set(newSince(entries, 'id', record?.id));
     await this.draft.restore(`employment ${record?.id ?? ''}`, record ? undefined : entries());
   }
 
