@@ -212,7 +212,8 @@ export class NotificationWays implements NoticeWays {
   /** What the platform doesn't know, or keeps for somebody else, leads to the list. So does a failure, which is told. */
   private async orList(following: Promise<boolean>): Promise<void> {
     const isFollowed = await following.catch((error: unknown) => {
-      void this.responses.tell(error);
+      // Whom it has signed out hears that alone.
+      if (this.session.isUserLoggedIn()) void this.responses.tell(error);
       return false;
     });
     if (!isFollowed) await this.go('/user/notifications');
