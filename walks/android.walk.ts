@@ -23,6 +23,11 @@ test('the back button closes what lies on top, leads to the start and then leave
   await phone.goBack();
   await expect(shell.menu).toBeHidden();
   await expect(page).toHaveURL(/\/user\/job/);
+  // No arrow leads away from a tab: back leads to where one came from.
+  await shell.openTab('Applications');
+  await expect(page).toHaveURL(/\/user\/submittals/);
+  await phone.goBack();
+  await expect(page).toHaveURL(/\/user\/job/);
   await phone.goBack();
   await expect(page).toHaveURL(/\/user\/dashboard$/);
   expect(phone.minimized).toBe(false);
@@ -32,9 +37,11 @@ test('the back button closes what lies on top, leads to the start and then leave
 
 test('a fingerprint sign-in that the phone has made void is offered anew', async ({ page }) => {
   test.slow();
+  // The first finger isn't known to the phone.
+  const failures = ['4', '21'];
   const answers = {
     'NativeBiometric.getSecureData': () => {
-      throw new Error('21');
+      throw new Error(failures.shift());
     },
   };
   const phone = await playPhone(page, { platform: 'android', answers });

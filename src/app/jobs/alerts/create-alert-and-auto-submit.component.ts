@@ -3,7 +3,6 @@ import { Router } from '@angular/router';
 import { ICON_BELL, ICON_THUNDER } from '@app/core/app-icons';
 import { errorHandler } from '@app/core/base-page';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
-import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { AutoSubmitState } from '@app/profile/auto-submit-state';
@@ -34,9 +33,7 @@ export class CreateAlertAndAutoSubmitComponent {
 
   protected readonly bellIcon = ICON_BELL;
   protected readonly thunderIcon = ICON_THUNDER;
-  private readonly mayAutoSubmit = inject(PermissionsService).hasPermission(
-    MobilePermission.AUTO_SUBMIT_PERMISSION,
-  );
+  private readonly mayAutoSubmit = inject(PermissionsService).hasAutoSubmit();
   private readonly autoSubmit = inject(AutoSubmitState);
   protected readonly offersAutoSubmit = computed(() => {
     const profile = this.autoSubmit.profile();

@@ -5,11 +5,11 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
-import { JobType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { platformError } from '@app/core/requests/http-params';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { SessionStore } from '@app/core/session/session-store';
+import { withLocums, withPerDiem } from '@app/search/job-filters';
 import { Subject, catchError, firstValueFrom, forkJoin, from, of, switchMap } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import type { EmploymentInfoDetails } from '../general-information-records';
@@ -33,7 +33,6 @@ export class GeneralInformationState {
   readonly isLoaded = computed(() => this.loaded() !== undefined);
   readonly hasFailed = signal(false);
   readonly takenEmail = signal<string | undefined>(undefined);
-  readonly citiesWithoutZips = signal<readonly string[]>([]);
 
   readonly info = signal<GeneralInfo>(NO_INFO);
   readonly saving: FormSaving = saveWith({
@@ -112,19 +111,14 @@ export class GeneralInformationState {
 
   private show(lists: ProfileMasterData | undefined, record: EmploymentInfoDetails): void {
     if (!lists) return;
-    const jobTypes = lists.jobTypes.map((each) =>
-      each.value === JobType.PerDiem ? { ...each, label: 'Per Diem' } : each,
-    );
-    this.lists.set({ ...lists, jobTypes });
     const user = this.session.getUserInfo();
+    const career = record.offeringId ?? user.offeringId;
+    const jobTypes = withLocums(withPerDiem(lists.jobTypes), career) ?? [];
+    this.lists.set({ ...lists, jobTypes });
     const around = { ...lists, defaultCountryId: user.defaultCountryId, today: new Date() };
     this.form().reset(toForm(withAccount(record, user), around));
     this.loaded.set(record);
     void this.draft.restore('general information');
-  }
-
-  rememberCityWithoutZips(city: string): void {
-    this.citiesWithoutZips.update((cities) => [...cities, city]);
   }
 
   private tellTaken(message: string): void {
