@@ -5,7 +5,7 @@ import { type Platform, startPlatform } from '../sandbox/platform.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
 import { World } from '../sandbox/world.ts';
 import type { MobilePermission } from '../src/app/core/settings/mobile-permission.ts';
-import { tapPatiently } from './patience.ts';
+import { tapPatiently } from './thumb.ts';
 
 export { expect };
 
