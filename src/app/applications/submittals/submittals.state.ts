@@ -142,9 +142,12 @@ export class SubmittalsState {
   async loadOptions(): Promise<readonly ApplicationJobTypeOption[] | undefined> {
     this.optionsFailed.set(false);
     const options = await this.askForOptions().catch(() => undefined);
-    if (options) this.options.set(options);
-    this.optionsFailed.set(!options);
-    return options;
+    const offered = options?.filter(
+      ({ value }) => value !== JobType.PerDiem || this.session.isPRNEnabled(),
+    );
+    if (offered) this.options.set(offered);
+    this.optionsFailed.set(!offered);
+    return offered;
   }
 
   /** Somebody was led to the list while it is shown. */
