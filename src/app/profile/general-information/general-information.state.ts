@@ -42,7 +42,7 @@ export class GeneralInformationState {
   readonly form = form(this.info, (path) => generalInfoRules(path, this), {
     submission: this.saving,
   });
-  readonly draft = keepDraft(this.form, withoutNewCareer);
+  readonly draft = keepDraft(this.form, this.saving, withoutNewCareer);
   readonly extras = extraPermissions();
   readonly lacksRadius = computed(
     () =>
