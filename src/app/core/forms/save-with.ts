@@ -50,6 +50,7 @@ export function saveWith<Reply, Found = never>({
   const unanswered = signal<unknown>(undefined);
   const send = sendOnce(steps);
   const { hasArrived = send.hasArrived } = steps;
+  const canLook = Boolean(steps.hasArrived ?? steps.arrived);
 
   const save = async (form: FieldTree<unknown>) => {
     refusal.set(undefined);
@@ -63,7 +64,7 @@ export function saveWith<Reply, Found = never>({
     } catch (error) {
       const faults = refused?.(error);
       if (!faults) refusal.set(reasonOf(error));
-      if (error === notKnownYet) void follow(form, sent);
+      if (error === notKnownYet && canLook) void follow(form, sent);
       return faults;
     }
     // Nothing is left to lose, unless somebody went on typing: the page may be closed without a question.

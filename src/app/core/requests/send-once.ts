@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { type WritableSignal, signal } from '@angular/core';
 import { follow } from '../device/network-status';
-import { type PlatformError, notSent, platformError } from './http-params';
+import { type PlatformError, noAnswer, notSent, platformError } from './http-params';
 
 export interface SendSteps<Reply, Found, Given extends unknown[] = []> {
   /**
@@ -108,7 +108,7 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
     } catch (error) {
       if (isAnswer(error) || error === notSent) throw error;
       // That something is there tells nothing of its latest change. It can be sent again.
-      if (!arrived || known !== undefined) throw inWords(error, unheard);
+      if (!arrived || known !== undefined || hasWords(error)) throw inWords(error, unheard);
       const found = await look(given);
       // It may still be on its way: the next try looks once more.
       if (found === undefined) throw inWords(error, notArrived);
@@ -141,10 +141,14 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
   return Object.assign(sending, { hasArrived, isUnsure });
 }
 
-/** A failure without words of its own gets these. */
+/** The platform says that it has failed, and the person is to hear so. */
+const hasWords = (error: unknown) =>
+  error !== noAnswer && Boolean(platformError(error).errorMessage);
+
+/** A call that was cut off says nothing by itself. */
 function inWords(error: unknown, words: HttpErrorResponse): unknown {
-  const isLost = error instanceof HttpErrorResponse && !platformError(error).errorMessage;
-  return isLost && error !== notSent ? words : error;
+  const isSilent = error instanceof HttpErrorResponse && error !== notSent && !hasWords(error);
+  return isSilent ? words : error;
 }
 
 interface ChangeSteps<Reply, Given extends unknown[]> {
