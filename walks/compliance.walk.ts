@@ -64,6 +64,21 @@ test('a document outlives a refusal and a lost network, arrives with its date, a
   ]);
 });
 
+test('a certificate that still holds is renewed only with its new day', async ({
+  page,
+  platform,
+}) => {
+  const landing = await openCompliance(page, 'travel');
+  const card = landing.card('BLS Certification');
+  const upload = card.getByRole('button', { name: 'Upload' });
+  await expect(upload).toBeDisabled();
+  const expires = await landing.pickDay(card.getByRole('button', { name: 'Expiring On' }));
+  await landing.choose(upload, 'renewed.pdf');
+  await landing.preview.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('BLS Certification has been uploaded')).toBeVisible();
+  expect(requirement(platform, 8102, 'BLS Certification')?.expiryDate).toBe(expires);
+});
+
 test('a signed document leaves what is to be signed; an unsigned one is named', async ({
   page,
 }) => {

@@ -1,3 +1,4 @@
+import { JobFilters } from './screens/job-filters.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
@@ -27,6 +28,9 @@ test('a notification’s matches and the selection of the agency stand on one bo
   await page.goto('/user/matchingjobs?fromNotification=true&notificationId=70001');
   await expect(shell.title('New Job Matches')).toBeVisible();
   await expect(board.jobs.first()).toBeVisible();
+  await page.getByRole('button', { name: 'All filters' }).click();
+  await new JobFilters(page).goBack();
+  await expect(shell.title('New Job Matches')).toBeVisible();
 
   await page.goto('/user/matchingjobs');
   await expect(shell.title('Selected Jobs')).toBeVisible();

@@ -62,6 +62,11 @@ test('a visitor registers on the way to a job and applies for it, whatever comes
   await page.goBack();
   await expect(registration.field('Phone')).toHaveValue('(512) 555-0142');
   expect(platform.world.outbox).toHaveLength(1);
+  // In a browser that many people use, the next one taps "Sign Up".
+  const other = await page.context().newPage();
+  await other.goto('/register');
+  await expect(other.getByRole('textbox', { name: 'Phone' })).toHaveValue('');
+  await other.close();
 
   const code = await registration.receiveCode();
   await registration.field('Verification Code').fill('111111');

@@ -3,6 +3,7 @@ import { type BrowserContext, type Page, type Route, test as base, expect } from
 import { type Platform, startPlatform } from '../sandbox/platform.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
 import type { MobilePermission } from '../src/app/core/settings/mobile-permission.ts';
+import { tapPatiently } from './patience.ts';
 
 export { expect };
 
@@ -31,6 +32,10 @@ export const test = base.extend<{ platform: WalkPlatform; faults: undefined }>({
     await platform.close();
   },
   baseURL: ({ platform }, use) => use(platform.url),
+  page: async ({ page }, use) => {
+    tapPatiently(page);
+    await use(page);
+  },
   faults: [
     async ({ context, platform }, use) => {
       await redirectAgencyPages(context, platform);

@@ -87,18 +87,15 @@ export class TimecardScreen {
 
   /** Takes the time at which the wheel stands. */
   async setTime(time: string): Promise<void> {
-    await expect(this.clock.locator('.option-active')).toHaveText(time.split(':'));
+    const [hour = '', minute = ''] = time.split(':');
+    await expect(this.clock.getByLabel('Hour')).toHaveAttribute('aria-valuetext', hour);
+    await expect(this.clock.getByLabel('Minute')).toHaveAttribute('aria-valuetext', minute);
     await this.clock.getByRole('button', { name: 'Set' }).click();
     await expect(this.clock).toHaveCount(0);
   }
 
   async #turn(wheel: string, value: string): Promise<void> {
-    const column = this.clock.locator(`ion-picker-column[aria-label=${wheel}]`);
-    // A wheel that has just come up still rolls to where it begins.
-    await expect(async () => {
-      await column.locator('ion-picker-column-option').filter({ hasText: value }).click();
-      await expect(column.locator('.option-active')).toHaveText(value, { timeout: 1500 });
-    }).toPass();
+    await this.clock.locator(`app-wheel[name=${wheel}]`).getByText(value).click();
   }
 
   /** Answers the question on the screen. */

@@ -1,61 +1,42 @@
 import { Service, inject } from '@angular/core';
 import { isNativeApp } from '@app/core/device/device-platform';
-import { GlobalService } from '@app/core/global.service';
-import type { JobHandOver, ShiftHandOver } from '@app/core/hand-over';
-import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { type Wanted, WantedWork } from '@app/core/session/wanted-work';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 
 /** Milliseconds for which it can be taken up again: after that it may be somebody else's phone. */
 const LASTS = 60 * 60_000;
 
-type Way = 'signInDraft' | 'passwordResetDraft';
+type Way = 'signInDraft' | 'passwordResetDraft' | 'registrationDraft';
 
 interface Draft<Entries> {
   readonly savedAt: number;
   readonly entries: Entries;
-  /** The application that waits for the sign-in. */
-  readonly jobDetail?: JobHandOver | undefined;
-  readonly shiftDetail?: ShiftHandOver | undefined;
-  readonly payPackage?: CustomPayPackageDTO | undefined;
+  readonly wanted?: Wanted;
 }
 
 /**
- * How far somebody was on the way to a sign-in, for a phone that ends the app while they read a mail or look up
- * a password. Who leaves the page gives it up.
+ * How far somebody was on the way to an account, for a phone that ends the app while they read a message or look
+ * up a password. Who leaves the page gives it up.
  */
 @Service()
 export class EntryDraft {
-  private readonly global = inject(GlobalService);
-  private readonly preferences = inject(JobPreferenceService);
   private readonly storage = inject(LocalStorageService);
+  private readonly wanted = inject(WantedWork);
 
   keep(way: Way, entries: object = {}): void {
-    const { jobDetailRecord: jobDetail, shiftDetailRecord: shiftDetail } = this.global;
-    const payPackage = this.preferences.getJobPayPackage();
-    const draft: Draft<object> = {
-      savedAt: Date.now(),
-      entries,
-      jobDetail,
-      shiftDetail,
-      payPackage,
-    };
+    const draft: Draft<object> = { savedAt: Date.now(), entries, wanted: this.wanted.all };
     this.storage.setRecord(way, draft);
     if (!isNativeApp) sessionStorage.setItem(way, String(draft.savedAt));
   }
 
-  /** What was kept on this way; the application waits again. */
+  /** What was kept on this way; the wanted job or shift waits again. */
   takeUp<Entries>(way: Way): Entries | undefined {
     const draft = this.storage.getRecord<Draft<Entries>>(way);
     if (!draft || Date.now() - draft.savedAt > LASTS) return undefined;
     // In a browser that many people use, another tab may be somebody else's.
     if (!isNativeApp && sessionStorage.getItem(way) !== String(draft.savedAt)) return undefined;
-    const { global, preferences } = this;
-    if (!global.jobDetailRecord && !global.shiftDetailRecord) {
-      global.jobDetailRecord = draft.jobDetail;
-      global.shiftDetailRecord = draft.shiftDetail;
-      if (draft.payPackage) preferences.setJobPayPackage(draft.payPackage);
-    }
+    const { wanted } = this;
+    if (!wanted.job && !wanted.shift) wanted.keep(draft.wanted ?? {});
     return draft.entries;
   }
 

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { GlobalService } from '@app/core/global.service';
+import { WantedWork } from '@app/core/session/wanted-work';
 import { WelcomeService } from '@app/core/session/welcome.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -18,6 +19,7 @@ export class FirstPage {
   private readonly platform = inject(PlatformInfo);
   private readonly router = inject(Router);
   private readonly storage = inject(LocalStorageService);
+  private readonly wanted = inject(WantedWork);
   private readonly welcome = inject(WelcomeService);
 
   /** A campaign comes first, then the tutorials, then the dashboard; an application that waits, before all. */
@@ -38,9 +40,9 @@ export class FirstPage {
    * After a detour (a new password, a new account) the address no longer names it, but it still waits.
    */
   async openApplication(goto?: string): Promise<boolean> {
-    const { jobDetailRecord, shiftDetailRecord } = this.global;
-    const isShift = goto === 'shift' || shiftDetailRecord !== undefined;
-    if (!isShift && goto !== 'job' && !jobDetailRecord) return false;
+    const { job, shift } = this.wanted;
+    const isShift = goto === 'shift' || shift !== undefined;
+    if (!isShift && goto !== 'job' && !job) return false;
     if (isShift) this.global.backEvent.next(true);
     const queryParams = isShift ? { fromPerDiem: true } : {};
     return this.router.navigate(['/user/job'], { queryParams, replaceUrl: true });

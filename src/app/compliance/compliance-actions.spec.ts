@@ -63,22 +63,20 @@ describe('ComplianceActions', () => {
 
   const ofAssignment = { label: 'BLS', jobSubmittalId: 8, jobSubmittalCertId: 6 };
   const ofFacility = { label: 'BLS', candidateCertificateId: 5 };
+  /** The day of the former document says nothing of the new one. */
+  const renewed = { ...ofFacility, expiryDate: day(5) };
 
   it.each([
     [ofAssignment, FileActions, '/v4/candidates/17/jobSubmittalCerts/6/upload', day(9)],
     [ofAssignment, LandingActions, '/v3/candidates/17/jobSubmittalCerts/6/upload', day(9)],
     [ofFacility, FileActions, '/candidate/17/candidateCertificates/5/upload', day(9)],
-    [ofFacility, FacilityFileActions, '/candidateCertificates/5/upload', null],
-    // The day of the former document says nothing of the new one.
-    [{ ...ofFacility, expiryDate: day(5) }, FileActions, '/5/upload', null],
+    [renewed, FacilityFileActions, '/candidateCertificates/5/upload', day(9)],
   ] as const)('uploads %o through %o', async (item, screen, address, expires) => {
     collect.mockResolvedValueOnce(scan);
     const actions = TestBed.inject<ComplianceActions>(screen);
-    if (!('expiryDate' in item)) {
-      const date = addDate(new Date(), 9, 'd');
-      vi.spyOn(PopCalenderComponent, 'open').mockResolvedValue({ date });
-      await actions.openCalanderExpDatePicker(item);
-    }
+    const date = addDate(new Date(), 9, 'd');
+    vi.spyOn(PopCalenderComponent, 'open').mockResolvedValue({ date });
+    await actions.openCalanderExpDatePicker(item);
     void actions.presentActionSheet(item);
     const { request } = await vi.waitFor(() => server.expectOne((r) => r.url.endsWith(address)));
     const form = request.body as FormData;
@@ -90,7 +88,9 @@ describe('ComplianceActions', () => {
 
   it('refuses a document that can’t be taken, and calls none uploaded that wasn’t confirmed', async () => {
     const actions = TestBed.inject(FileActions);
-    await actions.presentActionSheet({ ...ofFacility, expiryDate: day(0) });
+    for (const screen of [FileActions, LandingActions, FacilityFileActions]) {
+      await TestBed.inject<ComplianceActions>(screen).presentActionSheet(renewed);
+    }
     await actions.presentActionSheet({ ...ofFacility, disableMobileUpload: true });
     expect(collect).not.toHaveBeenCalled();
 

@@ -54,14 +54,13 @@ export abstract class ComplianceActions {
   /** Whether the item is completed in a per-diem file. */
   protected abstract isPerDiem(item: ComplianceItem): boolean;
 
-  /** The item with the day of expiry that was chosen for its next document. */
-  current(item: ComplianceItem): ComplianceItem {
-    const expiryDate = this.expiryDates().get(itemKey(item));
-    return expiryDate ? { ...item, expiryDate } : item;
+  /** When the next document expires, once that was chosen. The item's own day is that of the former one. */
+  nextExpiry(item: ComplianceItem): string | undefined {
+    return this.expiryDates().get(itemKey(item));
   }
 
   canUpload(item: ComplianceItem): boolean {
-    return canUpload(this.current(item));
+    return canUpload(item, this.nextExpiry(item));
   }
 
   /** After a failure the chosen documents are shown again: nobody has to photograph them twice. */
@@ -86,16 +85,20 @@ export abstract class ComplianceActions {
   }
 
   async openCalanderDatePicker(item: ComplianceItem): Promise<void> {
-    const committedDate = await this.pickDay('ETA to Complete', item.committedDate);
+    const { committedDate: known } = item;
+    const today = new Date();
+    const inputDate = known && !checkDateIsPast(known) ? known : today;
+    const committedDate = await this.pickDay('ETA to Complete', today, inputDate);
     if (!committedDate) return;
     const changed = { ...item, committedDate };
     const isSaved = await this.send(() => this.saveCommittedDate(changed));
     if (isSaved) this.showCommittedDate(item, committedDate);
   }
 
-  /** Sent with the next document of the item. */
+  /** Sent with the next document of the item, which lasts until tomorrow at least. */
   async openCalanderExpDatePicker(item: ComplianceItem): Promise<void> {
-    const day = await this.pickDay('Expiration Date', this.current(item).expiryDate);
+    const tomorrow = addDate(new Date(), 1, 'd');
+    const day = await this.pickDay('Expiration Date', tomorrow, this.nextExpiry(item));
     if (day) this.setExpiryDate(item, day);
   }
 
@@ -146,11 +149,6 @@ export abstract class ComplianceActions {
       : this.perDiem.saveCommittedDatePrn(item);
   }
 
-  /** When the next document expires. The item's own day is that of the former one. */
-  protected nextExpiry(item: ComplianceItem): string | undefined {
-    return this.expiryDates().get(itemKey(item));
-  }
-
   /** True once the platform has confirmed that it holds the documents. */
   private async uploadToServer({ files }: Upload, item: ComplianceItem): Promise<boolean> {
     const form = this.toForm(files, item);
@@ -188,13 +186,12 @@ export abstract class ComplianceActions {
     });
   }
 
-  private async pickDay(title: string, known?: string | null): Promise<string | undefined> {
-    const today = new Date();
-    const objConfig = {
-      inputDate: known && !checkDateIsPast(known) ? known : today,
-      fromDate: today,
-      toDate: addDate(today, 20, 'y'),
-    };
+  private async pickDay(
+    title: string,
+    fromDate: Date,
+    inputDate: Date | string | undefined,
+  ): Promise<string | undefined> {
+    const objConfig = { inputDate, fromDate, toDate: addDate(fromDate, 20, 'y') };
     const popovers = await this.controllers.popovers();
     const picked = await PopCalenderComponent.open(popovers, { title, objConfig });
     return picked && formatDate(picked.date);

@@ -41,7 +41,7 @@ export class ComplianceCardComponent {
   readonly card = input.required<ComplianceCard>();
 
   protected readonly calendarIcon = ICON_COMPLIANCE_CALENDAR;
-  protected readonly item = computed(() => this.actions.current(this.card().item));
+  protected readonly item = computed(() => this.card().item);
   private readonly kind = computed(() => this.card().kind);
   protected readonly canFold = computed(() => {
     if (this.kind() === 'review') return Boolean(this.item().uploadedDate);
@@ -102,6 +102,8 @@ export class ComplianceCardComponent {
       : CHOOSE_EXPIRY;
   });
   protected readonly expiry = computed(() => {
+    const next = this.actions.nextExpiry(this.item());
+    if (next) return { label: 'Expiration', day: shownDay(next), isAlert: false };
     const { expired, expiring, expiryDate } = this.item();
     return {
       label: expiryLabel(this.item(), this.kind()),

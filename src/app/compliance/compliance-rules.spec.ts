@@ -20,18 +20,23 @@ it.each([
   const item = { label: 'TB Test', expiring: true, expiryDate };
   expect(checkDateIsPast(expiryDate, 'sameAfter', today)).toBe(isBefore);
   expect(checkDateIsPast(expiryDate, 'after', today)).toBe(isReached);
-  expect(canUpload(item, today)).toBe(!isReached);
-  expect(canUpload({ ...item, disableMobileUpload: true }, today)).toBe(false);
   expect(expiryLabel(item, 'expired', today)).toBe(expired);
   expect(expiryLabel(item, 'open', today)).toBe(open);
   expect(expiryLabel({ ...item, expiring: false }, 'expired', today)).toBe('Expiration');
 });
 
-it('shows the day that keeps an upload back, also where none is asked for', () => {
-  expect(toCard({ label: 'BLS', section: 2, expiryDate: '2020-01-01' }, 'open').showsExpiry).toBe(
-    true,
-  );
-  expect(toCard({ label: 'BLS', section: 2 }, 'open').showsExpiry).toBe(false);
+it.each([
+  [{}, true, false],
+  [{ expirationDateRequired: true }, true, true],
+  // A document that has expired, and one that still holds.
+  [{ expiryDate: '2020-01-01' }, false, true],
+  [{ expiryDate: '2999-01-01' }, false, true],
+])('of %o, a document is taken without a new day: %s', (more, isTaken, asksForDay) => {
+  const item = { label: 'BLS', section: 2, ...more };
+  expect(canUpload(item, undefined)).toBe(isTaken);
+  expect(canUpload(item, '2999-02-01')).toBe(true);
+  expect(canUpload({ ...item, disableMobileUpload: true }, '2999-02-01')).toBe(false);
+  expect(toCard(item, 'open').showsExpiry).toBe(asksForDay);
 });
 
 describe('a compliance file', () => {

@@ -39,12 +39,12 @@ export const shownDay = (date: string | null | undefined) =>
 /** Some items come without a name. */
 export const titleOf = ({ label }: ComplianceItem): string => label || 'Compliance Item';
 
-/** What a grey "Upload" waits for, beside a document that has expired. */
+/** What a grey "Upload" waits for. */
 export const CHOOSE_EXPIRY = 'Choose the new document’s expiration date, then upload it.';
 
-/** A document that has expired can be replaced once the new one's day is known. */
-export function canUpload(item: ComplianceItem, today = new Date()): boolean {
-  return !item.disableMobileUpload && !checkDateIsPast(item.expiryDate, 'after', today);
+/** A document that expires can be replaced once the new one's day is known. */
+export function canUpload(item: ComplianceItem, nextExpiry: string | undefined): boolean {
+  return !item.disableMobileUpload && (!item.expiryDate || nextExpiry !== undefined);
 }
 
 const ids = [
@@ -80,17 +80,20 @@ export function withCommittedDate(
   };
 }
 
+/** The next document's day of expiry is asked for. */
+export const asksForDay = ({ expirationDateRequired, expiryDate }: ComplianceItem): boolean =>
+  Boolean(expirationDateRequired) || Boolean(expiryDate);
+
 export function toCard(item: ComplianceItem, kind: CardKind): ComplianceCard {
+  const action = actionOf(item);
+  // What keeps an upload back must be there to be chosen.
+  const asksForExpiry = action === 'upload' && asksForDay(item);
   return {
     key: itemKey(item),
     kind,
     item,
-    action: actionOf(item),
-    // What keeps an upload back must be there to be changed.
-    showsExpiry:
-      kind === 'expired' ||
-      Boolean(item.expirationDateRequired) ||
-      checkDateIsPast(item.expiryDate, 'after'),
+    action,
+    showsExpiry: kind === 'expired' || asksForExpiry,
   };
 }
 

@@ -53,6 +53,7 @@ export class GlobalService {
   /** Nobody needs it: the address tells which tab is chosen. */
   previousSelectedTab: string | undefined;
   agencyJobConfig = { hotJobMessage: '', nonHotJobMessage: '' };
+  /** Of the job whose details are open. */
   consolidateJobCount: number | undefined;
   suggestedJobsCustomizeDefaults: { messageSegment: string; jobId?: number } | undefined;
   /** Kept over a sign-in, so that an apply can go on after it. */
@@ -60,7 +61,7 @@ export class GlobalService {
   shiftDetailRecord: ShiftHandOver | undefined;
   shiftDetailsData: ShiftHandOver | undefined;
   requestShiftData: ShiftRequestHandOver | undefined;
-  /** Taken by the details of a facility. Nobody sets it: pushes open their shift themselves. */
+  /** Nobody needs it: pushes open their shift themselves. */
   notificationData: ShiftRequestHandOver | undefined;
   openShiftFilterData: ShiftRequestHandOver | undefined;
   submittalNavigationObj: SubmittalNavigation | undefined;

@@ -1,4 +1,4 @@
-import { Service, computed, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { PageRouter } from '@app/core/navigation/page-router';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
@@ -13,7 +13,6 @@ export class JobSearchDoor {
   private readonly preferences = inject(JobPreferenceService);
 
   private readonly passing = sessionState((): SearchPreference | undefined => undefined);
-  readonly hasCriteria = computed(() => this.passing() !== undefined);
 
   /** The jobs that a notification has announced. */
   openMatches(path: string, notificationId: string): Promise<boolean> {

@@ -9,6 +9,7 @@ import {
   validate,
 } from '@angular/forms/signals';
 import { requireAnswer } from '@app/core/forms/form-rules';
+import { backMeans } from '@app/core/navigation/ways-back';
 import { JobType } from '@app/core/options';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
@@ -96,6 +97,10 @@ export class NotificationFrequencyModalComponent implements OnInit {
     const [first] = this.alertForm().errorSummary();
     return first?.fieldTree().touched() ? '' : first?.message;
   });
+
+  constructor() {
+    backMeans(() => this.close());
+  }
 
   /** The id of the saved alert, or none when the sheet was left without one. */
   static open(

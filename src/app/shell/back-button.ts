@@ -1,8 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { AppLifecycle } from '@app/core/device/app-lifecycle';
-import { closeTopCover, isCovered, isLoading, pressArrow } from '@app/core/feedback/covers';
+import { isCovered, isLoading } from '@app/core/feedback/covers';
 import { PageHistory } from '@app/core/navigation/page-history';
+import { isInside, leavePage, stepBack } from '@app/core/navigation/ways-back';
 import { Platform } from '@ionic/angular/platform';
 
 /** Ionic closes sheets and the menu at 99 and 100; at 0 it would leaf through pages long left. */
@@ -22,12 +23,10 @@ export class BackButton {
   }
 
   private goBack(): void {
-    if (isCovered()) closeTopCover();
-    else if (!isLoading() && !pressArrow(document)) this.goToStart();
-  }
-
-  private goToStart(): void {
-    if (this.router.url.startsWith(this.pages.start)) void this.app.minimize();
-    else void this.router.navigateByUrl(this.pages.start);
+    if (isLoading() && !isCovered()) return;
+    if (isInside()) stepBack();
+    else if (leavePage()) return;
+    else if (this.router.url.startsWith(this.pages.start)) void this.app.minimize();
+    else this.pages.goBack();
   }
 }

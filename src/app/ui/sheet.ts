@@ -96,6 +96,15 @@ export async function askOnSheet<Answer>(
 
 const openingPopovers = new Set<unknown>();
 
+/** What belongs to a tapped place stands beside it no more once the phone is turned. */
+function closeWhenTurned(popover: HTMLIonPopoverElement): void {
+  const close = () => void popover.dismiss();
+  screen.orientation.addEventListener('change', close);
+  void popover.onDidDismiss().then(() => {
+    screen.orientation.removeEventListener('change', close);
+  });
+}
+
 /** Opens a component at the tapped place; nothing when it is just coming up for an earlier tap. */
 export async function openPopover(
   popovers: PopoverController,
@@ -107,6 +116,7 @@ export async function openPopover(
   try {
     const popover = await popovers.create(options);
     await popover.present();
+    if (options.event) closeWhenTurned(popover);
     return popover;
   } finally {
     openingPopovers.delete(component);

@@ -4,10 +4,10 @@ import { Router } from '@angular/router';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { BiometricService } from '@app/core/session/biometric.service';
-import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { type SignInCredentials, SignInService } from '@app/core/session/sign-in.service';
+import { WantedWork } from '@app/core/session/wanted-work';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -39,12 +39,12 @@ export class LoginPage {
   private readonly biometrics = inject(BiometricService);
   private readonly draft = inject(EntryDraft);
   private readonly feedback = inject(FeedbackService);
-  private readonly global = inject(GlobalService);
   private readonly navigation = inject(NavController);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
   private readonly signIn = inject(SignInService);
   private readonly storage = inject(LocalStorageService);
+  private readonly wanted = inject(WantedWork);
 
   private readonly credentials = signal<SignInCredentials>({ username: '', password: '' });
   protected readonly loginForm = form(this.credentials, (path) => {
@@ -75,7 +75,7 @@ export class LoginPage {
     this.loginForm().reset({ username: '', password: '' });
     this.draft.drop('signInDraft');
     this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
-    if (!this.afterSignIn.succeeded && !this.isOnDetour()) this.forgetPendingApply();
+    if (!this.afterSignIn.succeeded && !this.isOnDetour()) this.wanted.forget();
     this.storage.removeItem(StorageKeys.EMAIL_ID);
   }
 
@@ -84,7 +84,7 @@ export class LoginPage {
   }
 
   protected goToHome(): void {
-    this.forgetPendingApply();
+    this.wanted.forget();
     void this.navigation.navigateBack('/home');
   }
 
@@ -117,10 +117,5 @@ export class LoginPage {
   /** A new password and a new account are ways to sign in, too. */
   private isOnDetour(): boolean {
     return /^\/(forgot-password|register)\b/.test(this.router.url);
-  }
-
-  private forgetPendingApply(): void {
-    this.global.jobDetailRecord = undefined;
-    this.global.shiftDetailRecord = undefined;
   }
 }

@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { AccountApi } from '@app/core/api/account-api';
 import { OverlayService } from '@app/core/feedback/overlay.service';
-import { GlobalService } from '@app/core/global.service';
+import { WantedWork } from '@app/core/session/wanted-work';
 import { environment } from '@app/core/settings/environment';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
@@ -58,11 +58,11 @@ const stepTitles = ['General Info', 'Job Preferences', 'Create Password'];
 export class RegisterPage {
   private readonly account = inject(AccountApi);
   private readonly analytics = inject(AppsflyersAnalyticsService);
-  private readonly global = inject(GlobalService);
   private readonly navigation = inject(NavController);
   private readonly overlays = inject(OverlayService);
   private readonly router = inject(Router);
   private readonly storage = inject(LocalStorageService);
+  private readonly wanted = inject(WantedWork);
   protected readonly registering = inject(Registering);
   protected readonly state = inject(RegistrationState);
 
@@ -94,7 +94,7 @@ export class RegisterPage {
 
   ionViewWillLeave(): void {
     this.storage.clearSelectedJobs();
-    if (!this.registering.keepsApplication() && !this.leadsToLogin) this.forgetApplication();
+    if (!this.registering.keepsApplication() && !this.leadsToLogin) this.wanted.forget();
   }
 
   ionViewDidLeave(): void {
@@ -143,7 +143,7 @@ export class RegisterPage {
   /** Back to where the registration came in between; picked jobs are found picked again. */
   private async onCancel(): Promise<void> {
     const { goto } = this.registering.query;
-    if (goto !== 'login') this.forgetApplication();
+    if (goto !== 'login') this.wanted.forget();
     const picked = (key: string) => this.storage.getItem(key) ?? '[]';
     this.storage.setItem('setSelectedJobs', picked(StorageKeys.KEY_SELECTED_JOBS));
     this.storage.setItem('setSelectedJobIds', picked(StorageKeys.KEY_SELECTED_JOB_IDS));
@@ -161,10 +161,5 @@ export class RegisterPage {
   /** Back where somebody signs in: the application goes on after that as well. */
   private get leadsToLogin(): boolean {
     return /^\/login\b/.test(this.router.url);
-  }
-
-  private forgetApplication(): void {
-    this.global.jobDetailRecord = undefined;
-    this.global.shiftDetailRecord = undefined;
   }
 }

@@ -3,8 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { errorHandler } from '@app/core/base-page';
 import { SignatureService } from '@app/core/documents/signature.service';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
-import { PHONE_BACK } from '@app/core/feedback/covers';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { backCloses } from '@app/core/navigation/ways-back';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import type { OnboardingDocument, OnboardingDocumentsReply } from '@app/jobs/job-replies';
 import { JobService } from '@app/jobs/job.service';
@@ -67,10 +67,10 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
 
   constructor() {
     // The arrow accepts the offer when everything is signed. Nobody expects that of the phone's own button.
-    this.element.addEventListener(PHONE_BACK, (event) => {
-      event.preventDefault();
-      void this.element.dismiss();
-    });
+    backCloses(
+      () => this.element.dismiss(),
+      () => true,
+    );
   }
 
   /** True when nothing is left to sign; none when the sheet was only closed. */

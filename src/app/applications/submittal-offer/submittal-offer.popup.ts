@@ -4,6 +4,7 @@ import type { SubmittalActionRequest } from '@app/core/api/submittal-records';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { DeclineReason, OfferResponseStatus } from '@app/core/options';
 import { beginWithCapital } from '@app/core/forms/spelling';
+import { backMeans } from '@app/core/navigation/ways-back';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';
@@ -72,6 +73,7 @@ export class SubmittalOfferPopup implements OnInit {
   protected readonly canSubmit = computed(() => !this.missing() && !this.isSending());
 
   constructor() {
+    backMeans(() => this.closeModal());
     askBeforeClosing({ hasUnsavedChanges: () => this.answerForm().dirty() });
   }
 

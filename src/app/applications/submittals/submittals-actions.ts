@@ -152,11 +152,11 @@ export class SubmittalsActions {
   }
 
   async openShiftDetails(facility: PreferredClientCompliance): Promise<void> {
-    this.global.requestShiftData = facility;
     const { ShiftDetailsPage } =
       await import('@app/perdiem/facilities/shift-details/shift-details.page');
     await ShiftDetailsPage.open(await this.controllers.modals(), {
       shiftDetails: facility,
+      requestShiftData: facility,
       isFrom: 'submittals',
       isShiftHidden: true,
       onWithdraw: () => void this.state.load(),

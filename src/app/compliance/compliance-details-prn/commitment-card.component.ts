@@ -6,6 +6,7 @@ import type { ComplianceItem } from '../compliance-list';
 import {
   CHOOSE_EXPIRY,
   ComplianceSection,
+  asksForDay,
   checkDateIsPast,
   shownDay,
   titleOf,
@@ -41,7 +42,6 @@ export class CommitmentCardComponent {
   protected readonly chooseExpiry = CHOOSE_EXPIRY;
   protected readonly sections = ComplianceSection;
   protected readonly calendarIcon = ICON_PER_DIEM_HELP_CALENDAR;
-  protected readonly current = computed(() => this.actions.current(this.item()));
   protected readonly commitment = computed(() => commitments[this.item().section ?? 0] ?? '');
   protected readonly isCommitted = linkedSignal<boolean | null | undefined>(() =>
     Boolean(this.item().committedDate),
@@ -52,7 +52,10 @@ export class CommitmentCardComponent {
     const label = checkDateIsPast(expiryDate, 'after') ? 'Expired On' : 'Expiring On';
     return expiryDate ? `${label}: ${shownDay(expiryDate)}` : undefined;
   });
-  protected readonly nextExpiry = computed(() => shownDay(this.current().expiryDate));
+  protected readonly asksForExpiry = computed(
+    () => this.item().section === Upload && asksForDay(this.item()),
+  );
+  protected readonly nextExpiry = computed(() => shownDay(this.actions.nextExpiry(this.item())));
   protected readonly isDeclined = computed(
     () => !this.expires() && this.item().mobileStatus === 'DECLINED',
   );

@@ -4,17 +4,12 @@ import type { SigningOptions } from '@app/core/documents/signature.service';
 import { timer } from 'rxjs';
 import { ComplianceActions } from '../compliance-actions';
 import type { ComplianceItem } from '../compliance-list';
-import { checkDateIsPast } from '../compliance-rules';
 import { FacilityFileState } from './facility-file.state';
 
 /** What a per-diem candidate does about the items of a facility's file. */
 @Service({ autoProvided: false })
 export class FacilityFileActions extends ComplianceActions {
   private readonly state = inject(FacilityFileState);
-
-  override canUpload(item: ComplianceItem): boolean {
-    return !expireSegmentUploadBtnDisabled(this.current(item));
-  }
 
   /** False when the platform keeps it. */
   async removeCommittedDate(item: ComplianceItem): Promise<boolean> {
@@ -35,11 +30,6 @@ export class FacilityFileActions extends ComplianceActions {
     return true;
   }
 
-  /** It goes along only where one is asked for. */
-  protected override nextExpiry(item: ComplianceItem): string | undefined {
-    return item.expirationDateRequired ? super.nextExpiry(item) : undefined;
-  }
-
   /** The file is loaded a little later in any case: the signature may not be told of. */
   protected override signingOptions(): SigningOptions {
     const reload = () => void this.reload();
@@ -47,10 +37,3 @@ export class FacilityFileActions extends ComplianceActions {
     return { ...super.signingOptions(), closed };
   }
 }
-
-const expireSegmentUploadBtnDisabled = ({
-  disableMobileUpload,
-  expirationDateRequired,
-  expiryDate,
-}: ComplianceItem) =>
-  Boolean(disableMobileUpload) || (Boolean(expirationDateRequired) && checkDateIsPast(expiryDate));

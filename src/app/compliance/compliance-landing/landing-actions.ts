@@ -11,8 +11,9 @@ import { ComplianceLandingState } from './compliance-landing.state';
 export class LandingActions extends ComplianceActions {
   private readonly state = inject(ComplianceLandingState);
 
+  /** Documents in general are taken in any case. */
   override canUpload(item: ComplianceItem): boolean {
-    return this.state.isGeneral() || super.canUpload(item);
+    return super.canUpload(this.state.isGeneral() ? { ...item, disableMobileUpload: false } : item);
   }
 
   protected load(): Promise<void> {

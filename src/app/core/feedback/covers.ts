@@ -36,17 +36,8 @@ export function giveBackPage(): void {
   document.body.classList.remove('backdrop-no-scroll');
 }
 
-/** Told to a sheet whose arrow does more than to lead back; it closes itself and prevents the rest. */
-export const PHONE_BACK = 'appPhoneBack';
-
-/** What asks for an answer, and has no way of its own to be left, stays until it has one. */
-export function closeTopCover(): void {
-  const overlays = document.querySelectorAll<Overlay>([SHEETS, QUESTIONS].join());
-  const top = [...overlays].at(-1);
-  if (!top) closeMenu();
-  else if (top.backdropDismiss) void top.dismiss(undefined, 'backdrop');
-  else if (!top.dispatchEvent(new Event(PHONE_BACK, { cancelable: true }))) return;
-  else if (!pressArrow(top)) top.querySelector<HTMLElement>('[aria-label^="Close"]')?.click();
+export function topOverlay(): Overlay | undefined {
+  return [...document.querySelectorAll<Overlay>([SHEETS, QUESTIONS].join())].at(-1);
 }
 
 /** What belongs to a button of the page below, and has no place above the next one. */
@@ -61,14 +52,6 @@ export function closeSheetsAndMenu(): void {
   closeMenu();
 }
 
-/** False: no arrow leads back from there. One inside the page comes before that of its header. */
-export function pressArrow(place: ParentNode): boolean {
-  const arrows = place.querySelectorAll<HTMLElement>('img[alt="Back"]');
-  const arrow = [...arrows].filter((each) => each.offsetParent).at(-1);
-  arrow?.click();
-  return arrow !== undefined;
-}
-
-function closeMenu(): void {
+export function closeMenu(): void {
   void document.querySelector<Menu>(MENU)?.close();
 }

@@ -305,7 +305,7 @@ function alertButtons(buttons: AlertOptions['buttons']): (string | AlertButton)[
   const given = buttons?.length ? buttons : ['Okay'];
   const [only] = given;
   if (given.length > 1 || only === undefined) return given;
-  if (typeof only === 'string') return [{ text: only, cssClass: 'single-btn' }];
+  if (typeof only === 'string') return [{ text: only, role: 'cancel', cssClass: 'single-btn' }];
   return [{ ...only, cssClass: [only.cssClass ?? [], 'single-btn'].flat().join(' ') }];
 }
 

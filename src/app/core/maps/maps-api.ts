@@ -35,7 +35,7 @@ export interface MapOptions {
 export interface RoadMap {
   getZoom(): number | undefined;
   fitBounds(bounds: MapBounds, padding: number): void;
-  addListener(event: 'click' | 'zoom_changed', run: () => void): void;
+  addListener(event: 'click' | 'dragstart' | 'zoom_changed', run: () => void): void;
 }
 
 /** Something drawn on a map; null takes it off. */

@@ -6,9 +6,10 @@ import {
   Router,
 } from '@angular/router';
 import { isNativeApp } from '../device/device-platform';
-import { closeSheetsAndMenu, closeTopCover, isCovered } from '../feedback/covers';
+import { closeSheetsAndMenu } from '../feedback/covers';
 import { SessionStore } from '../session/session-store';
 import { askAnew, leaveWhatWasAsked } from './asked-here';
+import { VIEW_OPENS, isInside, stepBack } from './ways-back';
 
 /** What an entry of the browser's history keeps beside the router's own notes. */
 interface Entry {
@@ -24,6 +25,7 @@ const COVERING = [
   'ionModalWillPresent',
   'ionPopoverWillPresent',
   'ionWillOpen',
+  VIEW_OPENS,
 ];
 
 /** The way back: to the page before, or in a browser first from what covers the shown one. */
@@ -88,7 +90,7 @@ export class PageHistory {
     this.address = location.href;
     this.step = undefined;
     history.replaceState({ ...entry(), place: this.place }, '');
-    if (isCovered() && !isNativeApp) this.addEntry();
+    if (isInside() && !isNativeApp) this.addEntry();
   }
 
   /** Who thinks again about leaving has gone a step back already: the page gets its own entry again. */
@@ -128,12 +130,12 @@ export class PageHistory {
     event.stopImmediatePropagation();
     if (!entry().isCovered) {
       // The entry is used up, and stands ready again for what may lie below the closing cover.
-      this.isClosing = isCovered();
+      this.isClosing = isInside();
       if (this.isClosing) history.forward();
       else history.back();
     } else if (this.isClosing) {
       this.isClosing = false;
-      closeTopCover();
+      stepBack();
     } else {
       history.forward();
     }

@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { JobPreferenceSaveRequest } from './job-preference';
+import { getPreferanceDTO } from './job-preference-convert';
 import { JobPreferenceService } from './job-preference.service';
 
 const option = (value: number) => ({ value, label: `${value}` });
@@ -105,9 +106,13 @@ describe(JobPreferenceService.name, () => {
   it('knows nothing yet of who has just signed in', async () => {
     // A new visitor has no preference.
     await preferences.getPreferences();
-    expect(preferences.lastKnown()).toBeNull();
+    const known: unknown[] = [];
+    const read = () => preferences.readSearch().subscribe((search) => known.push(search));
+    read();
+    expect(known).toEqual([getPreferanceDTO()]);
     signIn();
-    expect(preferences.lastKnown()).toBeUndefined();
+    read();
+    expect(known).toHaveLength(1);
   });
 
   it('asks again after a failure', async () => {

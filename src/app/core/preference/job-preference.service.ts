@@ -1,6 +1,6 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { Observable, defer, firstValueFrom, tap } from 'rxjs';
+import { Observable, concat, defer, firstValueFrom, of, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
 import { DeviceIdentity } from '../device/device-identity';
 import { environment } from '../settings/environment';
@@ -43,15 +43,9 @@ export class JobPreferenceService {
   );
   private readonly last = sessionState((): KnownPreference | undefined => undefined);
   private readonly payPackage = sessionState((): CustomPayPackageDTO | undefined => undefined);
-  private readonly wishes = sessionState(() => 0);
-  /** How often another search was wished for; the job list follows. */
-  readonly searchWishes = this.wishes.asReadonly();
-
-  private readonly latest = sessionState(
-    (): JobPreferenceSaveRequest['searchRequest'] => undefined,
-  );
-  /** The search that was saved last from this device, as it was sent. */
-  readonly savedSearch = this.latest.asReadonly();
+  private readonly turns = sessionState(() => 0);
+  /** Another number for each search that is saved or wished for: the job lists follow. */
+  readonly searchNumber = this.turns.asReadonly();
 
   /** Career fields as the screens last offered them: their labels win over those of old preferences. */
   get jobPreferenceOffering(): OptionList {
@@ -61,9 +55,9 @@ export class JobPreferenceService {
     this.offering.set(options);
   }
 
-  /** The job list searches anew, at once or when it is next seen. A saved preference wishes it by itself. */
+  /** The job lists search anew, at once or when they are next seen. A saved preference wishes it by itself. */
   searchAnew(): void {
-    this.wishes.update((number) => number + 1);
+    this.turns.update((number) => number + 1);
   }
 
   /** The body that saves a record from this device. */
@@ -82,12 +76,7 @@ export class JobPreferenceService {
    */
   saveJobPreferance(
     request: JobPreferenceSaveRequest,
-    {
-      candidateId = this.paths.candidateId,
-      params,
-      isSearched = false,
-      isChosen = true,
-    }: SaveOptions = {},
+    { candidateId = this.paths.candidateId, params, isChosen = true }: SaveOptions = {},
   ): Observable<unknown> {
     return defer(() => {
       const signedIn = this.session.isUserLoggedIn();
@@ -106,12 +95,11 @@ export class JobPreferenceService {
         tap(() => {
           // What was read while the save ran may be the old preference.
           this.forgetOldPreference();
-          this.latest.set(request.searchRequest);
           // The next sign-in hands it over: a visitor's search, or what the candidate looks for today.
           if (isChosen)
             this.storage.setItem(StorageKeys.KEY_LOCAL_JOB_PREF, request.searchRequest ?? '{}');
           if (payPackage === this.payPackage()) this.resetJobPayPackage();
-          if (!isSearched) this.searchAnew();
+          this.searchAnew();
         }),
       );
     });
@@ -132,15 +120,17 @@ export class JobPreferenceService {
     }
   }
 
-  /**
-   * The last answer; `null`: there was no preference. Mostly it still holds, but only a new one tells. Who has signed
-   * in since searches by a preference of their own.
-   */
-  lastKnown(): JobPreferenceSaveRequest | null | undefined {
+  /** What is searched for: at once as it was last known, which mostly still holds, then as the platform has it. */
+  readSearch(): Observable<JobPreferenceRecord> {
+    const fresh = defer(() => this.globelPreferencesImpl());
     const known = this.last();
-    return known?.candidateId === this.session.getUserInfo().candidateId
-      ? known?.preference
-      : undefined;
+    // Who has signed in since searches by a preference of their own.
+    if (!known || known.candidateId !== this.session.getUserInfo().candidateId) return fresh;
+    const { preference } = known;
+    const record = preference
+      ? readPreference(preference, this.jobPreferenceOffering)
+      : getPreferanceDTO();
+    return concat(of(record), fresh);
   }
 
   forgetPreferences(): void {
@@ -244,8 +234,6 @@ interface SaveOptions {
   readonly candidateId?: number;
   /** How a failure is shown. */
   readonly params?: HttpParams;
-  /** The job list shows these criteria already. */
-  readonly isSearched?: boolean;
   /** False for what a new person begins with: a sign-in must not put it in place of a search of their own. */
   readonly isChosen?: boolean;
 }

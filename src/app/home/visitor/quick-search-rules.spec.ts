@@ -26,19 +26,34 @@ it('names what is missing as the fields of a physician do', () => {
   );
 });
 
-it('puts the quick search into the saved preference and keeps its other criteria', () => {
-  const saved = { weeklyPay: 2000, clientNames: ['Cedar Ridge'], orgStates: [] };
+it('puts the quick search into the saved preference, and keeps of the others what fits it', () => {
   const careers = [
     { value: 'NURSING', label: 'Nursing' },
     { value: 'ALLIED', label: 'Allied' },
   ];
-  expect(toPreference(saved, { ...nursing, ...nurse, ...texas }, careers, [])).toMatchObject({
-    weeklyPay: 2000,
-    clientNames: [],
+  const inAustin = { cityName: 'Austin', radius: 50, orgStates: texas.orgStates };
+  const saved = { offerings: careers.slice(0, 1), weeklyPay: 2000, clients: nurse.professions };
+  const search = (choice: HomePreference) =>
+    toPreference({ ...saved, ...inAustin }, { ...nurse, ...choice }, careers, []);
+  expect(search({ ...nursing, ...texas })).toMatchObject({
+    ...inAustin,
     ...nurse,
-    ...texas,
+    weeklyPay: 2000,
+    clients: [],
     jobTypes: [],
     offerings: [{ value: 'NURSING', isChecked: true }],
     selectedOffering: 'NURSING',
+  });
+  const florida = { orgStates: [{ value: 10, label: 'Florida' }] };
+  expect(search({ ...nursing, ...florida })).toMatchObject({
+    ...florida,
+    cityName: null,
+    radius: null,
+    weeklyPay: 2000,
+  });
+  expect(search({ ...nursing, offeringId: 'ALLIED', ...texas })).toMatchObject({
+    ...texas,
+    radius: null,
+    weeklyPay: 0,
   });
 });

@@ -2,6 +2,8 @@ import { isProvider } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
+import { type SearchPreference, resetAllFiltersOnOfferings } from '@app/search/criteria-rules';
+import { withStates } from '@app/search/location-rules';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 
 type Options = readonly SelectOption[];
@@ -45,23 +47,24 @@ export function jobTypeForStates({ offeringId, jobType }: HomePreference): JobTy
   return isProvider(offeringId) || offeringId === 'NONCLINICAL' ? JobType.Staff : JobType.Travel;
 }
 
-/** The saved preference with the quick search in it; every other criterion stays. */
+/** The saved preference with the quick search in it; every other criterion stays that fits its career and states. */
 export function toPreference(
   saved: JobPreferenceRecord,
   choice: HomePreference,
   careers: Options,
   jobTypes: Options,
-): JobPreferenceRecord & { readonly selectedOffering: HomePreference['offeringId'] } {
+): SearchPreference {
+  const isSameCareer = saved.offerings?.[0]?.value === choice.offeringId;
+  const fitting = isSameCareer ? saved : resetAllFiltersOnOfferings(saved);
   return {
-    ...saved,
+    ...withStates(fitting, choice.orgStates ?? []),
     professions: choice.professions ?? [],
     specialties: choice.specialties ?? [],
-    orgStates: choice.orgStates ?? [],
     jobTypes: chosen(jobTypes, choice.jobType),
-    shifts: saved.shifts ?? [],
-    shiftTypes: saved.shiftTypes ?? [],
-    jobStartDate: saved.jobStartDate ?? null,
-    selectedOffering: choice.offeringId,
+    shifts: fitting.shifts ?? [],
+    shiftTypes: fitting.shiftTypes ?? [],
+    jobStartDate: fitting.jobStartDate ?? null,
+    selectedOffering: choice.offeringId ?? null,
     offerings: chosen(careers, choice.offeringId),
     clientNames: [],
     clients: [],

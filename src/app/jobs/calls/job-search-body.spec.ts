@@ -29,23 +29,6 @@ describe('The body of a job search', () => {
   ])('of %j with %j holds %j', (preference, query, expected) => {
     expect(body(preference, query)).toMatchObject(expected);
   });
-
-  it('from the home screen knows only what can be chosen there', () => {
-    const preference = { offerings: options('ALLIED'), weeklyPay: 1500, shifts: options(1) };
-    const sent = JSON.parse(JSON.stringify(body(preference, { source: 'home' }))) as object;
-    expect(sent).toEqual({
-      offeringIds: ['ALLIED'],
-      professionIds: [],
-      specialtyIds: [],
-      orgStateIds: [],
-      jobTypeIds: [],
-      settingIds: [],
-      shiftIds: [],
-      shiftTypeIds: [],
-      jobStartDate: null,
-      sortingDto: { start: 0, maxRowsToFetch: 0, sortField: 'billRate', sortOrder: 1 },
-    });
-  });
 });
 
 it('leaves out full jobs, but none whose openings are not counted', () => {

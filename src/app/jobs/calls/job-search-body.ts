@@ -12,8 +12,6 @@ export interface JobListQuery {
   /** Index of the first row. */
   readonly start?: number;
   readonly maxRows?: number;
-  /** "home": the list was opened from the quick search, which knows only a few criteria. */
-  readonly source?: string | null;
   readonly sortField?: SortField | null;
   /** Lists the matches of this job alert. */
   readonly alertPreferenceId?: number | string | null;
@@ -34,14 +32,9 @@ export function getBodyWithPreferences(
   };
 }
 
-function criteria(preference: JobPreferenceRecord, { source, jobType }: JobListQuery) {
+function criteria(preference: JobPreferenceRecord, { jobType }: JobListQuery) {
   const lists = idLists(preference);
   const jobTypeIds = jobType ? [jobType] : lists.jobTypeIds;
-  if (source === 'home') {
-    const { offeringIds, professionIds, specialtyIds, orgStateIds, settingIds } = lists;
-    const known = { offeringIds, professionIds, specialtyIds, orgStateIds, settingIds };
-    return { ...known, jobTypeIds, shiftIds: [], shiftTypeIds: [], jobStartDate: null };
-  }
   const wantsStaff = jobTypeIds.includes(JobType.Staff);
   const savedForStaff = lists.jobTypeIds.length === 1 && lists.jobTypeIds[0] === JobType.Staff;
   return {

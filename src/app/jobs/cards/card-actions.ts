@@ -1,8 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { GlobalService } from '@app/core/global.service';
 import { preload } from '@app/core/idle';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import type { ShiftRequestHandOver } from '@app/core/hand-over';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType, SortField } from '@app/core/options';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
@@ -46,9 +45,7 @@ export interface CardList {
 export class CardActions {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
-  private readonly global = inject(GlobalService);
   private readonly marks = inject(JobMarks);
-  private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
   private readonly sharing = inject(JobSharing);
   private readonly shifts = inject(ShiftService);
@@ -80,11 +77,11 @@ export class CardActions {
   }
 
   async goToJobDetail(job: JobRecord): Promise<void> {
-    this.global.consolidateJobCount = job.availableOpenings;
     const { JobDetailsPage } = await loadDetails();
     const applied = await JobDetailsPage.open(await this.controllers.modals(), {
       jobsDetails: { ...job, exclusiveJobMessage: this.list.exclusiveJobMessage() },
       selectedSegment: this.list.segment(),
+      consolidateJobCount: job.availableOpenings,
       onWithdraw: () => this.list.reload(),
       onJobClosed: () => this.list.reload(),
       resetJobIdData: (fetched) => this.resetJobDataById(fetched),
@@ -93,7 +90,10 @@ export class CardActions {
   }
 
   /** `isFrom` is missing when the facility was reached from a list of jobs. */
-  async goToShiftDetail(record: Partial<ClientShiftSummary>, isFrom?: 'jobSearch'): Promise<void> {
+  async goToShiftDetail(
+    record: Partial<ClientShiftSummary>,
+    options: { isFrom?: 'jobSearch'; requestShiftData?: ShiftRequestHandOver } = {},
+  ): Promise<void> {
     if (record.displayMobileCompliance) {
       await this.feedback.presentAlert({
         hiderHeader: true,
@@ -105,8 +105,8 @@ export class CardActions {
     const { ShiftDetailsPage } =
       await import('@app/perdiem/facilities/shift-details/shift-details.page');
     await ShiftDetailsPage.open(await this.controllers.modals(), {
+      ...options,
       shiftDetails: record,
-      isFrom,
       onShiftApply: () => this.list.reload(),
       onWithdraw: () => this.list.reload(),
     });
@@ -132,7 +132,6 @@ export class CardActions {
 
   /** Offers an account to a visitor who wants to go on. */
   async onUserApply(record: CardRecord): Promise<void> {
-    this.preferences.resetJobPayPackage();
     const { ApplyPopupComponent } = await import('../details/apply-popup.component');
     await ApplyPopupComponent.open(
       await this.controllers.modals(),
@@ -157,8 +156,9 @@ export class CardActions {
   private async openPerDiemOf(record: CardRecord): Promise<void> {
     if (!(await this.takesPerDiem())) return;
     const { clientId, clientName, professionId, specialtyId } = record;
-    this.global.requestShiftData = { clientId, professionId, specialtyId, deleteClientName: true };
-    await this.goToShiftDetail({ clientId, clientName, professionId, specialtyId });
+    const ids = { clientId, professionId, specialtyId };
+    const requestShiftData = { ...ids, deleteClientName: true };
+    await this.goToShiftDetail({ ...ids, clientName }, { requestShiftData });
   }
 
   /** Who takes a first look at per-diem work becomes a candidate for it. */
@@ -172,7 +172,9 @@ export class CardActions {
   }
 
   private openDetails(record: CardRecord): Promise<void> {
-    return isJob(record) ? this.goToJobDetail(record) : this.goToShiftDetail(record, 'jobSearch');
+    return isJob(record)
+      ? this.goToJobDetail(record)
+      : this.goToShiftDetail(record, { isFrom: 'jobSearch' });
   }
 
   private async showMap(

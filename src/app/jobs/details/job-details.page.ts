@@ -38,6 +38,8 @@ export interface JobDetailsOptions {
   readonly submittedFlag?: boolean;
   /** The segment of the list that the job was opened from. */
   readonly selectedSegment?: string;
+  /** The openings that the list has counted, of several postings together. */
+  readonly consolidateJobCount?: number | undefined;
   /** The candidate withdrew the application; the sheet is closed by then. */
   readonly onWithdraw?: () => void;
   /** The job turned out to be closed or applied for; the sheet is closed by then. */
@@ -126,7 +128,9 @@ export class JobDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   ngOnInit(): void {
-    this.state.begin(this.options().jobsDetails);
+    const { jobsDetails, consolidateJobCount } = this.options();
+    this.global.consolidateJobCount = consolidateJobCount;
+    this.state.begin(jobsDetails, consolidateJobCount);
     this.actions.serve(this.options());
   }
 

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { isProvider } from '@app/core/calculations';
-import { GlobalService } from '@app/core/global.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType } from '@app/core/options';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
@@ -54,7 +53,6 @@ export interface OtherTypeJobOptions {
 export class OtherTypeJobComponent implements ViewWillEnter {
   private readonly controllers = inject(OverlayControllers);
   private readonly element = inject(IonModalToken);
-  private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
   private readonly marks = inject(JobMarks);
   private readonly sharing = inject(JobSharing);
@@ -118,11 +116,11 @@ export class OtherTypeJobComponent implements ViewWillEnter {
   }
 
   private async goToJobDetail(job: JobRecord): Promise<void> {
-    this.global.consolidateJobCount = job.availableOpenings;
     const { JobDetailsPage } = await import('../details/job-details.page');
     await JobDetailsPage.open(await this.controllers.modals(), {
       jobsDetails: { ...job, exclusiveJobMessage: '' },
       selectedSegment: this.selectedSegment(),
+      consolidateJobCount: job.availableOpenings,
       resetJobIdData: ({ jobId, distance }) =>
         this.list.update((each) => (each.jobId === jobId ? { ...each, distance } : each)),
     });

@@ -70,6 +70,8 @@ export class JobPreferencesPage {
   protected readonly hasMyAlertPermission = signal(false);
   /** Who came from the profile returns there. */
   protected readonly isFromProfile = signal(false);
+  /** The list that was left may be another one than that of the search. */
+  private readonly isFromList = signal(false);
   protected readonly canSaveAlert = computed(
     () =>
       !missingForAlert(this.form.criteria()) &&
@@ -104,6 +106,7 @@ export class JobPreferencesPage {
     const isInside = this.global.goToSelectedPref;
     this.global.goToSelectedPref = false;
     this.isFromProfile.set(refer === 'profile');
+    this.isFromList.set(refer === 'list');
     if (this.hasMyAlertPermission()) void this.alerts.load();
     await this.form.load(() => this.read());
     if (visit !== this.visits() || !this.form.record()) return;
@@ -127,7 +130,8 @@ export class JobPreferencesPage {
   /** The way back is a search as well, unless nothing was changed; what was never read is not saved over. */
   protected async goBack(): Promise<void> {
     if (!this.isFromProfile() && this.form.record() && !this.saving.hasChanges()) {
-      await this.leave();
+      if (this.isFromList()) this.overlays.navigateBack();
+      else await this.leave();
       return;
     }
     const outcome = this.form.record() ? await this.saving.saveOrGiveUp() : 'given up';

@@ -185,7 +185,7 @@ export class JobSearchPage extends BasePage {
     missingForAlert(this.criteria.preferenceDetails()),
   );
 
-  private readonly searchWishes = toObservable(inject(JobPreferenceService).searchWishes);
+  private readonly searchNumbers = toObservable(inject(JobPreferenceService).searchNumber);
   private readonly content = viewChild.required(IonContent);
   private readonly left = new Subject<void>();
 
@@ -229,12 +229,13 @@ export class JobSearchPage extends BasePage {
       }
     });
     // Filters that are saved, or a push that is followed, can want another list while this one is open.
-    combineLatest([this.ownAddress(), this.searchWishes])
+    const otherSearches = this.searchNumbers.pipe(filter(() => !this.criteria.isCurrent()));
+    combineLatest([this.ownAddress(), otherSearches.pipe(startWith(undefined))])
       .pipe(takeUntil(this.left))
       .subscribe(([address]) => {
         const entry = readEntry(address);
         void this.details.open(entry.jobId);
-        void this.state.enter(entry);
+        this.state.enter(entry);
       });
   }
 
@@ -306,10 +307,9 @@ export class JobSearchPage extends BasePage {
   goToPreference(scrollTo?: string): void {
     this.state.leaveForFilters();
     if (scrollTo) this.global.goToSelectedPref = true;
-    const [path, query] = this.session.isUserLoggedIn()
-      ? ['user/job/job-preferences', { from: 'menu' }]
-      : ['job/job-preferences', {}];
-    void this.router.navigate([path], { queryParams: { ...query, scrollTo } });
+    const area = this.session.isUserLoggedIn() ? 'user/job' : 'job';
+    const queryParams = { refer: 'list', scrollTo };
+    void this.router.navigate([`${area}/job-preferences`], { queryParams });
   }
 
   async onCreateAlertClicked(): Promise<void> {

@@ -1,16 +1,15 @@
 import { Service, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { GlobalService } from '@app/core/global.service';
 import type { MapJobsUpdate } from '@app/core/hand-over';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { JobType } from '@app/core/options';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { JobListSegment } from '../job-replies';
 import {
   type SearchPreference,
   chipsOf,
   hasJobsOf,
-  isSameSearch,
   usualJobType,
 } from '@app/search/criteria-rules';
 import { FacilityList } from './facility-list';
@@ -18,8 +17,9 @@ import { JobList } from './job-list';
 import { ListOrder } from './list-order';
 import { PickedJobs } from './picked-jobs';
 import { SearchCriteria } from './search-criteria';
-import { type SearchEntry, firstJobType } from './search-entry';
+import { type SearchEntry, firstJobType, isSameList } from './search-entry';
 import { segmentNamed } from './segment-rules';
+import { EMPTY, type Observable, Subject, catchError, switchMap, takeLast, tap } from 'rxjs';
 
 /** Jobs are filled meanwhile: who comes back later than this finds them searched anew. */
 const FRESH_FOR = 10 * 60_000;
@@ -33,7 +33,6 @@ export class JobSearchState {
   private readonly jobs = inject(JobList);
   private readonly order = inject(ListOrder);
   private readonly picked = inject(PickedJobs);
-  private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
 
@@ -79,72 +78,74 @@ export class JobSearchState {
     ),
   );
 
-  /** What the list shows. Coming back to the same, a person finds the place that was left. */
-  private opened = '';
+  /** What the address asks for, followed until it asks for something else. */
+  private readonly entries = new Subject<SearchEntry | undefined>();
+  private entry?: SearchEntry;
+  /** 0 when the list is to be begun anew. */
   private loadedAt = 0;
-  private entry?: SearchEntry | undefined;
-  /** The notification that the address names, followed once: another may have been tapped since. */
-  private followed: string | undefined;
-  /** What the person has left for the filters. */
-  private left?: SearchEntry | undefined;
+  private isBesideFilters = false;
 
-  /** Opens what the address asks for; a saved job alert only this once. */
-  async enter(entry: SearchEntry): Promise<void> {
-    const { notificationId } = entry;
-    const isFollowed = notificationId === this.followed && this.matchesOf() !== undefined;
-    if (notificationId && !isFollowed) this.getMatchingJobs(notificationId);
-    this.followed = notificationId;
-    // Who only looked at the filters comes back to the same list, be it that of an alert's matches.
-    const isAskedFor = Object.values(entry).some(Boolean);
-    const left = !isAskedFor && this.criteria.isCurrent() ? this.left : undefined;
-    this.left = undefined;
-    this.entry = left ?? entry;
-    const known = left && this.preferenceId();
-    await this.open(this.entry, this.takePreferenceId() ?? known);
+  constructor() {
+    const followed = this.entries.pipe(switchMap((entry) => (entry ? this.follow(entry) : EMPTY)));
+    followed.pipe(takeUntilDestroyed()).subscribe();
+  }
+
+  /** Opens what the address asks for; coming back to the same, a person finds the place that was left. */
+  enter(entry: SearchEntry): void {
+    const isSameAddress = this.entry !== undefined && isSameList(entry, this.entry);
+    const isBack = this.isBesideFilters && isSameAddress;
+    this.isBesideFilters = false;
+    // The matches of a job alert are listed for one visit, to which a look at the filters belongs.
+    const preferenceId = this.takePreferenceId() ?? (isBack ? this.preferenceId() : undefined);
+    // A notification is followed once: another one may have been tapped since.
+    const isSame = this.matchesOf()
+      ? isBack || (isSameAddress && entry.notificationId !== undefined)
+      : isSameAddress && preferenceId === this.preferenceId() && this.criteria.isCurrent();
+    if (isSame && Date.now() - this.loadedAt < FRESH_FOR) return;
+    if (!isSame) this.loadedAt = 0;
+    this.entry = entry;
+    this.preferenceId.set(preferenceId);
+    this.entries.next(entry);
   }
 
   leaveForFilters(): void {
-    this.left = this.entry;
+    this.isBesideFilters = true;
   }
 
   /** The entry that failed, once more. */
-  async enterAgain(): Promise<void> {
-    if (this.entry) await this.open(this.entry, this.preferenceId());
+  enterAgain(): void {
+    this.entries.next(this.entry);
   }
 
-  private async open(entry: SearchEntry, preferenceId: number | undefined): Promise<void> {
+  /** The jobs are asked for beside the search, not after it, and once more when that has changed. */
+  private follow(entry: SearchEntry): Observable<unknown> {
     this.entryFailed.set(false);
-    this.preferenceId.set(preferenceId);
-    const wishes = this.preferences.searchWishes();
-    const wanted = JSON.stringify([{ ...entry, jobId: undefined }, preferenceId, wishes]);
-    const isSame = wanted === this.opened && this.criteria.isCurrent();
-    if (isSame && Date.now() - this.loadedAt < FRESH_FOR) return;
-    // Asked for at once, the jobs come with the preference, not after it.
-    const expected = isSame || entry.notificationId ? undefined : this.criteria.expect();
-    if (expected) this.begin(expected, entry);
-    const lists = this.listsLoaded();
-    try {
-      const preference = await this.criteria.read();
-      if (entry !== this.entry || entry.notificationId) return;
-      if (isSame) {
-        this.getJobsCountAndData();
-        return;
-      }
-      this.opened = wanted;
-      if (!preference) return;
-      if (!expected || !isSameSearch(preference, expected)) {
-        // Who has tapped another list meanwhile gets that one, by the preference as it is.
-        if (expected && lists !== this.listsLoaded()) this.getJobsCountAndData();
-        else this.begin(preference, entry);
-      }
-      const hasOtherJobs = await this.criteria.completeCareer();
-      if (hasOtherJobs && !entry.jobType && !this.isBoard() && !this.matchesOf()) {
-        this.search(firstJobType(this.criteria.preferenceDetails(), entry));
-      }
-    } catch {
-      // The jobs that are shown already stay, unless others are wanted.
-      if (entry === this.entry) this.entryFailed.set(!isSame && !expected && !entry.notificationId);
+    if (entry.notificationId) {
+      if (this.loadedAt) this.load();
+      else this.listMatches(entry.notificationId);
+      return this.criteria.read().pipe(catchError(() => EMPTY));
     }
+    let begun = this.loadedAt ? 0 : undefined;
+    return this.criteria.read().pipe(
+      tap((preference) => {
+        // Who has tapped another list meanwhile gets that one, by the search as it is.
+        if (begun === undefined || begun === this.listsLoaded()) this.begin(preference, entry);
+        else this.getJobsCountAndData();
+        begun = this.listsLoaded();
+      }),
+      takeLast(1),
+      switchMap(() => this.criteria.completeCareer()),
+      tap((hasOtherJobs) => {
+        if (!hasOtherJobs || entry.jobType || this.isBoard()) return;
+        this.search(firstJobType(this.criteria.preferenceDetails(), entry));
+      }),
+      catchError(() => {
+        // The jobs that are shown already stay, unless others are wanted.
+        this.entryFailed.set(begun === undefined);
+        this.loadedAt = 0;
+        return EMPTY;
+      }),
+    );
   }
 
   private begin(preference: SearchPreference, entry: SearchEntry): void {
@@ -155,13 +156,16 @@ export class JobSearchState {
 
   /** Lists the jobs that a notification announced, whatever is searched for. */
   getMatchingJobs(notificationId: string): void {
-    this.opened = '';
     // Whatever the address wanted and is still on its way, or has failed.
-    this.entry = undefined;
+    this.entries.next(undefined);
+    this.listMatches(notificationId);
+  }
+
+  private listMatches(notificationId: string): void {
     this.entryFailed.set(false);
     this.matchesOf.set(notificationId);
     this.criteria.jobTypeSelected.set(undefined);
-    this.jobs.fetchMatchingJobs(notificationId);
+    this.load();
   }
 
   search(jobType: JobType | undefined): void {

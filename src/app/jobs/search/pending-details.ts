@@ -5,6 +5,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { askAnew } from '@app/core/navigation/asked-here';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { WantedWork } from '@app/core/session/wanted-work';
 import { type Observable, filter, takeUntil } from 'rxjs';
 import { JobService } from '../job.service';
 import { CardActions } from '../cards/card-actions';
@@ -18,20 +19,21 @@ export class PendingDetails {
   private readonly jobs = inject(JobService);
   private readonly lastNotice = inject(LastNotice);
   private readonly responses = inject(ResponseHandler);
+  private readonly wanted = inject(WantedWork);
 
   private linked?: string | undefined;
 
   /** The details themselves forget what they went on with. */
   async open(linkedJobId: string | undefined): Promise<void> {
-    const { jobDetailRecord, shiftDetailRecord } = this.global;
+    const { job, shift } = this.wanted;
     // Back from another page, the address still names the job that was closed before.
     const isNewLink = linkedJobId !== undefined && linkedJobId !== this.linked;
     this.linked = linkedJobId;
     // Also for who comes back to them.
-    if (jobDetailRecord || isNewLink || shiftDetailRecord) askAnew();
-    if (jobDetailRecord) await this.actions.goToJobDetail(jobDetailRecord);
+    if (job || isNewLink || shift) askAnew();
+    if (job) await this.actions.goToJobDetail(job);
     else if (isNewLink) await this.openJob(linkedJobId);
-    if (shiftDetailRecord) await this.actions.goToShiftDetail(shiftDetailRecord);
+    if (shift) await this.actions.goToShiftDetail(shift);
   }
 
   followNotifications(left: Observable<void>): void {

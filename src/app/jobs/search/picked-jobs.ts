@@ -1,5 +1,4 @@
 import { Service, inject, signal } from '@angular/core';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
@@ -14,7 +13,6 @@ export class PickedJobs {
   private readonly controllers = inject(OverlayControllers);
   private readonly favourites = inject(FavouriteJobs);
   private readonly jobs = inject(JobService);
-  private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
 
@@ -73,7 +71,6 @@ export class PickedJobs {
     // A visitor's jobs are applied for after the sign-in.
     this.storage.setRecord(StorageKeys.KEY_SELECTED_JOB_IDS, jobIds);
     if (!this.session.isUserLoggedIn()) {
-      this.preferences.resetJobPayPackage();
       const { ApplyPopupComponent } = await import('../details/apply-popup.component');
       const goesOn = await ApplyPopupComponent.open(await this.controllers.modals());
       // A later sign-in would apply for them all the same.

@@ -1,19 +1,26 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { errorHandler } from '@app/core/base-page';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { WaitService } from '@app/core/feedback/wait.service';
 import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
-import { getPreferanceDTO, readPreference } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { JobType } from '@app/core/options';
 import { SessionStore } from '@app/core/session/session-store';
-import { defer, firstValueFrom, forkJoin } from 'rxjs';
+import {
+  Observable,
+  Subject,
+  distinctUntilChanged,
+  firstValueFrom,
+  forkJoin,
+  map,
+  of,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import { CareerLists } from '@app/search/career-lists';
 import { type JobPreferenceFilters, fixedLists } from '@app/search/job-filters';
 import { JobSearchDoor } from '../job-search-door';
 import { JobService } from '../job.service';
-import { type SearchPreference, homeChoice } from '@app/search/criteria-rules';
+import { type SearchPreference, homeChoice, isSameSearch } from '@app/search/criteria-rules';
 
 /** What is searched for: the saved preference, the job type in use, and what else could be chosen. */
 @Service({ autoProvided: false })
@@ -22,8 +29,6 @@ export class SearchCriteria {
   private readonly jobs = inject(JobService);
   private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
-  private readonly feedback = inject(FeedbackService);
-  private readonly wait = inject(WaitService);
 
   readonly preferenceDetails = signal<SearchPreference>({});
   readonly jobTypeSelected = signal<JobType | undefined>(undefined);
@@ -53,11 +58,10 @@ export class SearchCriteria {
   private isPassing = false;
   private begun: SearchPreference | undefined;
   private saved: SearchPreference = {};
-  /** The search that was saved last when these criteria were read or saved. */
-  private known: string | null | undefined;
+  /** Of the search that these criteria were read or saved as. */
+  private searchNumber?: number;
   private sending = Promise.resolve(true);
-  /** Counts what was begun to be read or changed: only the last of it holds. */
-  private turns = 0;
+  private readonly changed = new Subject<void>();
 
   constructor() {
     // Before the page is drawn. Who reads the preference a moment later finds all of it under way.
@@ -65,49 +69,38 @@ export class SearchCriteria {
     this.preferences.getPreferences().catch(() => undefined);
   }
 
-  /** No other screen has saved another search meanwhile. */
+  /** No other screen has saved or wished for another search meanwhile. */
   isCurrent(): boolean {
-    return this.known === this.preferences.savedSearch();
-  }
-
-  /** What `read` will probably say. Unknown where another screen has handed criteria over, or some must be left out. */
-  expect(): SearchPreference | undefined {
-    const known = this.preferences.lastKnown();
-    if (known === undefined || this.door.hasCriteria()) return undefined;
-    const stored = known
-      ? readPreference(known, this.preferences.jobPreferenceOffering)
-      : getPreferanceDTO();
-    if (this.hasLostPerDiem(stored)) return undefined;
-    const expected = this.withCareer(stored);
-    this.begun = undefined;
-    this.use(expected);
-    return expected;
+    return this.searchNumber === this.preferences.searchNumber();
   }
 
   /**
-   * The saved preference, unless another screen has handed one over. Who has none yet begins with the own career, and
-   * is asked for nothing. None for who has chosen other criteria than the expected ones meanwhile: those are searched by.
+   * The search as last known, then as the platform has it where that differs, or once what another screen has handed
+   * over. Who has none yet begins with the own career, and is asked for nothing. Who changes the criteria meanwhile
+   * searches by those.
    */
-  async read(): Promise<SearchPreference | undefined> {
+  read(): Observable<SearchPreference> {
     this.askForLists();
-    const turn = ++this.turns;
-    this.known = this.preferences.savedSearch();
+    this.searchNumber = this.preferences.searchNumber();
     const passing = this.door.takeCriteria();
-    const stored =
-      passing ?? this.withOfferedJobTypes(await this.preferences.globelPreferencesImpl());
-    if (turn !== this.turns) return undefined;
-    const preference = this.withCareer(stored);
-    this.begun = preference === stored ? undefined : preference;
-    this.use(preference, { isPassing: passing !== undefined });
-    return preference;
+    const searches = passing ? of(passing) : this.preferences.readSearch();
+    return searches.pipe(
+      distinctUntilChanged(isSameSearch),
+      map((search) => this.use(search, { isPassing: passing !== undefined })),
+      takeUntil(this.changed),
+    );
   }
 
   /** What is changed from now on is saved, unless it is only passing; what can't be saved falls back to this. */
-  private use(preference: SearchPreference, { isPassing = false } = {}): void {
+  private use(search: SearchPreference, { isPassing }: { isPassing: boolean }): SearchPreference {
+    const offered = isPassing ? search : this.withOfferedJobTypes(search);
+    const preference = this.withCareer(offered);
+    this.begun = preference === offered ? undefined : preference;
     this.isPassing = isPassing;
     this.saved = preference;
     this.preferenceDetails.set(preference);
     void this.loadChoices();
+    return preference;
   }
 
   /** Asked for beside the preference, which mostly is of the own career. */
@@ -156,8 +149,8 @@ export class SearchCriteria {
     const preference = { ...changed, selectedAlert: undefined };
     this.preferenceDetails.set(preference);
     void this.loadChoices();
+    this.changed.next();
     if (this.isPassing) return true;
-    this.turns++;
     const params = errorHandler(ErrorHandleMode.ALERT);
     this.sending = this.sending.then(() => this.send(preference, { params }));
     if (!(await this.sending)) {
@@ -188,10 +181,8 @@ export class SearchCriteria {
 
   /** Lets a person wait for choices that are still missing. False: they can't be fetched, which is shown. */
   async provideChoices(): Promise<boolean> {
-    if (this.master() && this.ofCareer()) return true;
-    if (await firstValueFrom(this.wait.wrap(defer(() => this.loadAgain())))) return true;
-    await this.feedback.presentErrorToast({});
-    return false;
+    const isKnown = this.master() !== undefined && this.ofCareer() !== undefined;
+    return isKnown || this.careerLists.waitFor(() => this.loadAgain());
   }
 
   private async loadMaster(): Promise<boolean> {
@@ -201,15 +192,10 @@ export class SearchCriteria {
   }
 
   /** An agency can give up its per-diem work while somebody still looks for it. */
-  private hasLostPerDiem({ jobTypes }: SearchPreference): boolean {
-    const isWanted = jobTypes?.some((each) => each.value === JobType.PerDiem) ?? false;
-    return isWanted && !this.session.isPRNEnabled();
-  }
-
   private withOfferedJobTypes(preference: SearchPreference): SearchPreference {
-    const { jobTypes } = preference;
-    if (!this.hasLostPerDiem(preference)) return preference;
-    const offered = jobTypes?.filter((each) => each.value !== JobType.PerDiem);
+    const offered = preference.jobTypes?.filter((each) => each.value !== JobType.PerDiem);
+    const isOffered = offered?.length === preference.jobTypes?.length;
+    if (isOffered || this.session.isPRNEnabled()) return preference;
     const changed = { ...preference, jobTypes: offered };
     void this.send(changed);
     return changed;
@@ -221,14 +207,16 @@ export class SearchCriteria {
   ): Promise<boolean> {
     const request = await this.preferences.createSaveRequest(preference);
     this.preferences.resetJobPayPackage();
-    const options = { params, isSearched: true, isChosen };
+    const save = this.preferences.saveJobPreferance(request, { params, isChosen }).pipe(
+      // The lists that hear of another search show these criteria already.
+      tap(() => (this.searchNumber = this.preferences.searchNumber())),
+    );
     try {
-      await firstValueFrom(this.preferences.saveJobPreferance(request, options));
+      await firstValueFrom(save);
     } catch {
       return false;
     }
     this.saved = preference;
-    this.known = request.searchRequest;
     return true;
   }
 }

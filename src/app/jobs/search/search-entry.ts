@@ -30,6 +30,12 @@ export function readEntry(address: string): SearchEntry {
   };
 }
 
+/** Whatever job is to be opened above it. */
+export function isSameList(one: SearchEntry, other: SearchEntry): boolean {
+  const text = (entry: SearchEntry) => JSON.stringify({ ...entry, jobId: undefined });
+  return text(one) === text(other);
+}
+
 export function firstJobType(preference: SearchPreference, entry: SearchEntry): JobType {
   if (entry.jobType) return entry.jobType;
   const saved = preference.jobTypes?.[0]?.value as JobType | undefined;

@@ -1,10 +1,12 @@
 import { Component } from '@angular/core';
+import { CloseBubbleComponent } from '@app/ui/info-popover/close-bubble.component';
 import { openPopover } from '@app/ui/sheet';
 import type { PopoverController } from '@ionic/angular/popover-controller';
 
 /** What each colour and shape on the schedule's calendar stands for. */
 @Component({
   selector: 'app-schedular-popover',
+  imports: [CloseBubbleComponent],
   template: `
     @for (block of blocks; track block.title) {
       <h2>{{ block.title }}</h2>
@@ -17,6 +19,7 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
         }
       </ul>
     }
+    <app-close-bubble />
   `,
   styles: `
     :host {

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { backMeans } from '@app/core/navigation/ways-back';
 import type { SelectOption } from '@app/core/select-option';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { TickRowComponent } from '@app/ui/pick-list/tick-row.component';
@@ -53,6 +54,10 @@ export class ShiftTypeChoiceComponent {
       .map(({ value }) => String(value))
       .filter((value) => this.chosen().includes(value)),
   );
+
+  constructor() {
+    backMeans(() => this.close());
+  }
 
   /** The ids of the chosen types; none when the candidate changes their mind. */
   static open(

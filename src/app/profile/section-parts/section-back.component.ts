@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { ICON_ANGLE_LEFT } from '@app/core/app-icons';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
+import { backMeans } from '@app/core/navigation/ways-back';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IonFooter } from '@ionic/angular/ion-footer';
 
@@ -19,7 +20,6 @@ import { IonFooter } from '@ionic/angular/ion-footer';
             [clickDelay]="0"
             (buttonClick)="back()"
           >
-            <!-- By this name the phone's own back button finds it. -->
             <img [src]="arrow" alt="Back" width="20" height="20" />
             <span aria-hidden="true">Back</span>
           </app-custom-buttons>
@@ -44,6 +44,13 @@ export class SectionBackComponent {
   readonly leaving = output();
 
   protected readonly arrow = ICON_ANGLE_LEFT;
+
+  constructor() {
+    backMeans(
+      () => this.back(),
+      () => !this.global.showBackButton,
+    );
+  }
 
   protected back(): void {
     this.leaving.emit();

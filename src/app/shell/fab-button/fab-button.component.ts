@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
+import { backCloses } from '@app/core/navigation/ways-back';
 import type { UserInfo } from '@app/core/session/session-records';
 import { PerDiemService } from '@app/perdiem/per-diem.service';
 import { ShiftService } from '@app/perdiem/shift.service';
@@ -32,6 +33,13 @@ export class FabButtonComponent {
       ['NURSING', 'ALLIED'].includes(this.userInfo().offeringId ?? '') &&
       !this.perDiem.openWeekView,
   );
+
+  constructor() {
+    backCloses(
+      () => (this.global.isBackdrop = false),
+      () => this.exists() && this.global.isBackdrop,
+    );
+  }
 
   protected async toggle(): Promise<void> {
     this.global.isBackdrop = !this.global.isBackdrop;

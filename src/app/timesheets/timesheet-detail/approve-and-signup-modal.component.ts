@@ -3,6 +3,7 @@ import { FormField, FormRoot, form, maxLength } from '@angular/forms/signals';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { backMeans } from '@app/core/navigation/ways-back';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
@@ -67,6 +68,7 @@ export class ApproveAndSignupModalComponent {
   );
 
   constructor() {
+    backMeans(() => this.close());
     askBeforeClosing({ hasUnsavedChanges: () => this.approveAndSignupForm().dirty() });
   }
 

@@ -1,12 +1,9 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { askOnSheet } from '@app/ui/sheet';
-import { SteadyWheelDirective } from '@app/ui/wheel-picker/steady-wheel.directive';
+import { WheelComponent } from '@app/ui/wheel-picker/wheel.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { IonPicker } from '@ionic/angular/ion-picker';
-import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
-import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type TimeStep, convertTo12HourFormat } from './time-steps';
 
@@ -24,20 +21,10 @@ const EMPTY = 'EMPTY';
 const upTo = (count: number) =>
   Array.from({ length: count }, (_, value) => String(value).padStart(2, '0'));
 
-/** What a wheel says of itself: one of the texts above. */
-type Turned = string | number | undefined;
-
 /** A wheel for one time of a shift. */
 @Component({
   selector: 'app-timepickermodal',
-  imports: [
-    CustomButtonsComponent,
-    IconComponent,
-    IonPicker,
-    IonPickerColumn,
-    IonPickerColumnOption,
-    SteadyWheelDirective,
-  ],
+  imports: [CustomButtonsComponent, IconComponent, WheelComponent],
   templateUrl: './time-picker-modal.component.html',
   styleUrl: './time-picker-modal.component.scss',
 })
@@ -49,11 +36,9 @@ export class TimePickerModalComponent {
   protected readonly hours = upTo(24);
   protected readonly minutes = upTo(60);
   protected readonly step = computed(() => this.options().step);
-  protected readonly time = linkedSignal(() => this.step().start);
-  private readonly isTurned = signal(false);
-  protected readonly canSet = computed(() => this.isTurned() || !this.step().hasToTurn);
-  protected readonly hour = computed(() => this.time().slice(0, 2));
-  protected readonly minute = computed(() => this.time().slice(3));
+  protected readonly hour = linkedSignal(() => this.step().start.slice(0, 2));
+  protected readonly minute = linkedSignal(() => this.step().start.slice(3));
+  private readonly time = computed(() => `${this.hour()}:${this.minute()}`);
   protected readonly twelveHours = computed(() => convertTo12HourFormat(this.time()));
 
   /** The time as "HH:mm", or null to delete it; none when everything stays as it is. */
@@ -67,12 +52,6 @@ export class TimePickerModalComponent {
       cssClass: 'app-sheet',
     });
     return answer === EMPTY ? null : answer;
-  }
-
-  protected turn(part: { readonly hour?: Turned; readonly minute?: Turned }): void {
-    const { hour = this.hour(), minute = this.minute() } = part;
-    this.time.set(`${hour}:${minute}`);
-    this.isTurned.set(true);
   }
 
   protected async done(): Promise<void> {

@@ -14,18 +14,11 @@ describe('the wheel for a time', () => {
     ['at the time that is set', week({ timeIn: '07:00' }, { timeIn: '08:15' }), 'timeIn', '08:15'],
     ['as on the last day', week({ timeIn: '07:00' }, {}), 'timeIn', '07:00'],
     ['as on a later day', week({}, {}, night), 'lunchOut', '00:30'],
-    ['at the time before it', week({}, { timeIn: '07:00' }), 'timeOut', '07:00'],
+    ['at the end of a usual shift', week({}, { timeIn: '19:00' }), 'timeOut', '07:00'],
+    ['24 hours after on call began', week({}, { onCallTimeIn: '07:00' }), 'onCallTimeOut', '07:00'],
     ['now', week({}, {}), 'timeIn', '06:45'],
   ] as const)('begins %s', (_, days, field, start) => {
     expect(timeStep(days, { day: 1, row: 0, field }, now).start).toBe(start);
-  });
-
-  it('has to be turned where it begins at the time before it: nobody worked 24 hours by a stray tap', () => {
-    const out = { day: 1, row: 0, field: 'timeOut' } as const;
-    expect(timeStep(week({}, { timeIn: '07:00' }), out, now).hasToTurn).toBe(true);
-    expect(timeStep(week(night, { timeIn: '19:00' }), out, now).hasToTurn).toBe(false);
-    const known = week({}, { timeIn: '07:00', timeOut: '07:00' });
-    expect(timeStep(known, out, now).hasToTurn).toBe(false);
   });
 
   it.each([

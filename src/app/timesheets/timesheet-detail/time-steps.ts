@@ -1,4 +1,5 @@
 import { formatDate } from '@app/core/calculations';
+import type { TimeEntry } from '../timecard-records';
 import { type TimeField, type TimecardDays, timeFields } from './timecard-days';
 
 /** One time to be set, and where its wheel stands at first. */
@@ -10,17 +11,15 @@ export interface TimeStep {
   readonly value: string | null;
   /** "HH:mm" */
   readonly start: string;
-  /** It begins where the time before it stands: taken over as it is, a shift would last 24 hours. */
-  readonly hasToTurn: boolean;
 }
 
-/** The time on the same day that a time is likely to lie close to. */
-const before: Readonly<Partial<Record<TimeField, TimeField>>> = {
-  timeOut: 'timeIn',
-  lunchOut: 'timeIn',
-  lunchIn: 'lunchOut',
-  onCallTimeOut: 'onCallTimeIn',
-  callBackTimeOut: 'callBackTimeIn',
+/** The time before a time, and how many minutes usually lie between them. */
+const before: Readonly<Partial<Record<TimeField, readonly [TimeField, number]>>> = {
+  timeOut: ['timeIn', 12 * 60],
+  lunchOut: ['timeIn', 5 * 60],
+  lunchIn: ['lunchOut', 30],
+  onCallTimeOut: ['onCallTimeIn', 24 * 60],
+  callBackTimeOut: ['callBackTimeIn', 60],
 };
 
 interface Place {
@@ -31,7 +30,7 @@ interface Place {
 
 /**
  * Most shifts of a week are alike: the wheel begins at the same time of the last day that has one. Else it
- * begins at what was set just before, or at the present time.
+ * begins as long after what was set just before as is usual, or at the present time.
  */
 export function timeStep(days: TimecardDays, { day, row, field }: Place, now: Date): TimeStep {
   const entry = days[day]?.entries[row];
@@ -40,11 +39,16 @@ export function timeStep(days: TimecardDays, { day, row, field }: Place, now: Da
   const earlier = days.map((_, index) => index).filter((index) => index < day);
   const later = days.map((_, index) => index).filter((index) => index > day);
   const alike = [...earlier.reverse(), ...later].map(ofDay).find(Boolean);
-  const neighbour = before[field];
-  const close = neighbour && entry?.[neighbour];
-  const start = value ?? alike ?? close ?? formatDate(now, 'HH:mm');
-  const hasToTurn = !value && start === close;
-  return { row, field, label: timeFields[field].label, value, start, hasToTurn };
+  const start = value ?? alike ?? usual(entry, field) ?? formatDate(now, 'HH:mm');
+  return { row, field, label: timeFields[field].label, value, start };
+}
+
+function usual(entry: TimeEntry | undefined, field: TimeField): string | undefined {
+  const [neighbour, later = 0] = before[field] ?? [];
+  const time = neighbour && entry?.[neighbour];
+  if (!time) return undefined;
+  const [hour = 0, minute = 0] = time.split(':').map(Number);
+  return formatDate(new Date(2000, 0, 1, hour, minute + later), 'HH:mm');
 }
 
 /** "19:30" as "07:30 pm". */

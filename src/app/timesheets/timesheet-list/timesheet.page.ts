@@ -4,6 +4,7 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { PageRouter } from '@app/core/navigation/page-router';
+import { backCloses } from '@app/core/navigation/ways-back';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -68,6 +69,13 @@ export class TimesheetPage {
   private readonly content = viewChild.required(IonContent);
   private readonly ledHereAgain = ledHereAgain();
   private readonly left = new Subject<void>();
+
+  constructor() {
+    backCloses(
+      () => this.pay.onBackClick(),
+      () => this.isInside(),
+    );
+  }
 
   ionViewWillEnter(): void {
     this.isMobilePayStub.set(this.hasPayStubs());

@@ -1,4 +1,6 @@
 import { Component, type Signal, computed, inject, input, linkedSignal } from '@angular/core';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { backMeans } from '@app/core/navigation/ways-back';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
@@ -45,14 +47,21 @@ export class AddMorePopupComponent {
     () => this.options().comment,
   );
 
+  constructor() {
+    // The icon says that they are to go; the phone's own button says nothing of the kind.
+    askBeforeClosing({ hasUnsavedChanges: () => true });
+    backMeans(() => this.element.dismiss());
+  }
+
   /** The comment, empty when there is none, once the files are to be sent; undefined when they are not. */
-  static open(modals: ModalController, options: PreviewOptions): Promise<string | undefined> {
-    return askOnSheet<string>(modals, AddMorePopupComponent, {
+  static async open(modals: ModalController, options: PreviewOptions): Promise<string | undefined> {
+    const comment = await askOnSheet<string | null>(modals, AddMorePopupComponent, {
       name: options.title,
       inputs: { options },
       cssClass: 'add-more-modal app-sheet',
       backdropDismiss: false,
     });
+    return comment ?? undefined;
   }
 
   protected async save(): Promise<void> {
@@ -60,6 +69,6 @@ export class AddMorePopupComponent {
   }
 
   protected async discard(): Promise<void> {
-    await this.element.dismiss();
+    await this.element.dismiss(null);
   }
 }

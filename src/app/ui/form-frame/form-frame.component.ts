@@ -1,6 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import type { FormSaving } from '@app/core/forms/save-with';
+import { backMeans } from '@app/core/navigation/ways-back';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
@@ -56,6 +57,13 @@ export class FormFrameComponent {
   protected readonly canSave = computed(
     () => this.isLoaded() && !this.form()().invalid() && !this.form()().submitting(),
   );
+
+  constructor() {
+    backMeans(
+      () => this.closed.emit(),
+      () => this.otherButton() === 'Cancel',
+    );
+  }
 
   protected save(): void {
     if (this.canSave()) this.saveWanted.emit();

@@ -13,6 +13,7 @@ import { Router } from '@angular/router';
 import { GlobalService } from '@app/core/global.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { backMeans } from '@app/core/navigation/ways-back';
 import { environment } from '@app/core/settings/environment';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -81,6 +82,13 @@ export class HeaderComponent {
 
   protected get unread(): boolean {
     return this.global.showNotificationBadge && !this.global.notificationsRead;
+  }
+
+  constructor() {
+    backMeans(
+      () => this.goBack(),
+      () => this.startButton() === 'back',
+    );
   }
 
   protected openMenu(): void {

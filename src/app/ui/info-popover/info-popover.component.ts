@@ -3,6 +3,7 @@ import { SortField } from '@app/core/options';
 import type { PopoverController } from '@ionic/angular/popover-controller';
 import { SafeHtmlPipe } from '../pipes/safe-html.pipe';
 import { openPopover } from '../sheet';
+import { CloseBubbleComponent } from './close-bubble.component';
 import { type SortChoice, SortMenuComponent } from '../sort-menu/sort-menu.component';
 
 interface PopoverPlace {
@@ -25,10 +26,11 @@ export interface SortMenuOptions extends PopoverPlace {
 /** The small text behind an info icon, or the sort menu of a list. */
 @Component({
   selector: 'app-info-popover',
-  imports: [SafeHtmlPipe, SortMenuComponent],
+  imports: [CloseBubbleComponent, SafeHtmlPipe, SortMenuComponent],
   template: `
     @if (isInfoPopover()) {
       <p class="message app-contained" [innerHTML]="message() | safeHtml"></p>
+      <app-close-bubble />
     }
     @if (isSortMenu()) {
       <app-sort-menu

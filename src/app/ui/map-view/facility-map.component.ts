@@ -43,6 +43,7 @@ export class FacilityMapComponent {
       info: document.createElement('div'),
       centre,
       tapped: () => undefined,
+      closed: () => undefined,
     });
     map.draw([this.facility()], false);
   }

@@ -27,6 +27,7 @@ import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.compone
 import { askOnSheet } from '../sheet';
 import { MapInfoComponent } from './map-info.component';
 import type { MapRecord } from '@app/core/jobs/map-record';
+import { backMeans } from '@app/core/navigation/ways-back';
 import { RecordMap, type RecordMarker, positionOf } from './record-map';
 
 export interface MapViewOptions<Shown extends MapRecord> {
@@ -51,6 +52,7 @@ export interface MapViewOptions<Shown extends MapRecord> {
   imports: [CustomButtonsComponent, MapInfoComponent],
   templateUrl: './map-view.component.html',
   styleUrl: './map-view.component.scss',
+  host: { '(window:resize)': 'map()?.fit()' },
 })
 export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   private readonly element = inject(IonModalToken);
@@ -90,6 +92,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   }
 
   constructor() {
+    backMeans(() => this.close());
     effect(() => this.map()?.draw(this.records(), this.isShiftData()));
     // What is opened above the map can lead to another page, where the map has no place.
     const path = () => this.router.url.split('?')[0];
@@ -152,6 +155,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
         info: this.infoElement().nativeElement,
         centre: this.records().map(positionOf).find(Boolean),
         tapped: (marker) => this.showInfo(marker),
+        closed: () => this.tapped.set(undefined),
       }),
     );
   }

@@ -1,4 +1,4 @@
-import type { InfoWindow, MapPosition, MapsApi, RoadMap } from '@app/core/maps/maps-api';
+import type { InfoWindow, MapBounds, MapPosition, MapsApi, RoadMap } from '@app/core/maps/maps-api';
 import type { MapRecord } from '@app/core/jobs/map-record';
 import { placeText, roleText } from '@app/core/jobs/map-texts';
 import { MarkerSpreader, type PlacedMarker } from './marker-spreader';
@@ -14,6 +14,8 @@ interface RecordMapOptions {
   readonly info: HTMLElement;
   readonly centre: MapPosition | undefined;
   readonly tapped: (marker: RecordMarker) => void;
+  /** The info window is gone. */
+  readonly closed: () => void;
 }
 
 const MIDDLE_OF_THE_STATES = { lat: 39.5, lng: -98.35 };
@@ -23,11 +25,13 @@ export class RecordMap {
   private readonly map: RoadMap;
   private readonly infoWindow: InfoWindow;
   private readonly markers: MarkerSpreader<RecordMarker>;
+  private bounds: MapBounds | undefined;
 
   constructor(
     private readonly maps: MapsApi,
-    { element, info, centre, tapped }: RecordMapOptions,
+    private readonly options: RecordMapOptions,
   ) {
+    const { element, info, centre, tapped } = options;
     this.map = new maps.Map(element, {
       center: centre ?? MIDDLE_OF_THE_STATES,
       zoom: centre ? 6 : 3,
@@ -38,12 +42,14 @@ export class RecordMap {
     this.infoWindow = new maps.InfoWindow({ content: info, headerDisabled: true, maxWidth: 320 });
     this.markers = new MarkerSpreader(maps, this.map, {
       tap: tapped,
-      spread: () => this.infoWindow.close(),
+      spread: () => this.closeInfo(),
     });
+    // Who has moved it looks at a place of their own.
+    this.map.addListener('dragstart', () => (this.bounds = undefined));
   }
 
   draw(records: readonly MapRecord[], isShifts: boolean): void {
-    this.infoWindow.close();
+    this.closeInfo();
     const bounds = new this.maps.LatLngBounds();
     const placed = records.flatMap((record) => {
       const position = positionOf(record);
@@ -52,7 +58,13 @@ export class RecordMap {
       return { record, position, marker: this.mark(record, position, isShifts) };
     });
     this.markers.replace(placed);
-    if (placed.length > 0) this.map.fitBounds(bounds, 40);
+    this.bounds = placed.length > 0 ? bounds : undefined;
+    this.fit();
+  }
+
+  /** Shows all markers again, in whatever size the map has now. */
+  fit(): void {
+    if (this.bounds) this.map.fitBounds(this.bounds, 40);
   }
 
   openInfo({ marker }: RecordMarker): void {
@@ -61,6 +73,7 @@ export class RecordMap {
 
   closeInfo(): void {
     this.infoWindow.close();
+    this.options.closed();
   }
 
   private mark(record: MapRecord, position: MapPosition, isShift: boolean) {

@@ -99,11 +99,18 @@ describe('the popover calendar', () => {
 });
 
 it.each([
-  ['2019-06-30', '2019-06-30'],
-  ['2024-03-31', '2024-03-02'],
+  ['2019-06-30', '2019-06-01'],
+  ['2024-05-31', '2024-03-01'],
   ['1980-01-01', '1984-03-02'],
 ])('The wheels lead from %s to %s where only past days can be chosen', async (value, day) => {
   const dismiss = vi.fn();
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe = vi.fn();
+      disconnect = vi.fn();
+    },
+  );
   TestBed.configureTestingModule({
     providers: [provideIonicAngular(), { provide: IonModalToken, useValue: { dismiss } }],
   });

@@ -16,6 +16,8 @@ const MARGIN = 4;
   styles: `
     :host {
       display: block;
+      /* No camera reads half of it: on a phone that lies on its side it fits between the bars. */
+      max-width: calc(100dvh - 180px);
       background: #fff;
     }
 

@@ -1,35 +1,54 @@
 import { TestBed } from '@angular/core/testing';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { WheelPickerComponent } from './wheel-picker.component';
 
-it('sets what it shows, however early it is turned on a slow phone', async () => {
-  const nextFrame = requestAnimationFrame;
-  vi.stubGlobal('requestAnimationFrame', (then: FrameRequestCallback) =>
-    setTimeout(() => nextFrame(then), 200),
-  );
+describe('the wheel', () => {
   const dismiss = vi.fn();
-  TestBed.configureTestingModule({
-    providers: [provideIonicAngular(), { provide: IonModalToken, useValue: { dismiss } }],
-  });
-  const fixture = TestBed.createComponent(WheelPickerComponent);
-  fixture.componentRef.setInput('name', 'Hours');
-  fixture.componentRef.setInput(
-    'values',
-    Array.from({ length: 48 }, (_, hour) => hour),
-  );
-  fixture.componentRef.setInput('value', 0);
-  document.body.append(fixture.nativeElement as Node);
+  const wheel = () => page.getByRole('slider', { name: 'Hours' });
+  const rows = () => document.querySelector<HTMLElement>('app-wheel .rows');
+  const chosen = (value: string) =>
+    expect.element(wheel()).toHaveAttribute('aria-valuetext', value);
 
-  const option = await vi.waitFor(() => {
-    const found = document.querySelectorAll<HTMLElement>('ion-picker-column-option')[36];
-    if (!found?.checkVisibility({ visibilityProperty: true })) throw new Error('It is not there.');
-    return found;
+  beforeEach(async () => {
+    dismiss.mockClear();
+    TestBed.configureTestingModule({
+      providers: [provideIonicAngular(), { provide: IonModalToken, useValue: { dismiss } }],
+    });
+    const fixture = TestBed.createComponent(WheelPickerComponent);
+    const values = Array.from({ length: 48 }, (_, hour) => hour);
+    for (const [name, input] of Object.entries({ name: 'Hours', values, value: 9 }))
+      fixture.componentRef.setInput(name, input);
+    document.body.append(fixture.nativeElement as Node);
+    await chosen('9');
+    await expect.poll(() => rows()?.scrollTop).toBe(9 * 40);
   });
-  option.scrollIntoView({ block: 'center' });
-  await expect.poll(() => option.closest('ion-picker-column')?.value).toBe(36);
-  await page.getByRole('button', { name: 'Set' }).click();
-  expect(dismiss).toHaveBeenCalledWith(36);
-  vi.unstubAllGlobals();
+
+  async function set(): Promise<unknown> {
+    await page.getByRole('button', { name: 'Set' }).click();
+    return dismiss.mock.lastCall?.[0];
+  }
+
+  it('sets what was tapped, not what the wheel passes on its way there', async () => {
+    await page.getByText('11', { exact: true }).click();
+    // A busy phone draws one step of the way, and then nothing for a while.
+    rows()?.scrollTo({ top: 10 * 40, behavior: 'instant' });
+    await new Promise((later) => setTimeout(later, 250));
+    expect(await set()).toBe(11);
+  });
+
+  it('sets what a hand has turned it to', async () => {
+    rows()?.dispatchEvent(new WheelEvent('wheel'));
+    rows()?.scrollTo({ top: 36 * 40, behavior: 'instant' });
+    await chosen('36');
+    expect(await set()).toBe(36);
+  });
+
+  it('is turned like any slider by keyboard and screen reader', async () => {
+    wheel().element().focus();
+    await userEvent.keyboard('{ArrowUp}{ArrowUp}');
+    await chosen('11');
+    await expect.poll(() => rows()?.scrollTop).toBe(11 * 40);
+  });
 });

@@ -1,12 +1,9 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { IonPicker } from '@ionic/angular/ion-picker';
-import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
-import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { askOnSheet } from '../sheet';
-import { SteadyWheelDirective } from './steady-wheel.directive';
+import { WheelComponent } from './wheel.component';
 
 export interface WheelOptions {
   readonly name: string;
@@ -17,26 +14,10 @@ export interface WheelOptions {
 /** A wheel to turn to one of a few numbers. */
 @Component({
   selector: 'app-wheel-picker',
-  imports: [
-    CustomButtonsComponent,
-    IonPicker,
-    IonPickerColumn,
-    IonPickerColumnOption,
-    SteadyWheelDirective,
-  ],
+  imports: [CustomButtonsComponent, WheelComponent],
   template: `
     <h2>{{ name() }}</h2>
-    <ion-picker>
-      <ion-picker-column
-        [attr.aria-label]="name()"
-        [value]="chosen()"
-        (ionChange)="turn($event.detail.value)"
-      >
-        @for (each of values(); track each) {
-          <ion-picker-column-option [value]="each">{{ each }}</ion-picker-column-option>
-        }
-      </ion-picker-column>
-    </ion-picker>
+    <app-wheel [name]="name()" [values]="values()" [(value)]="chosen" />
     <div class="buttons">
       <app-custom-buttons
         buttonText="Cancel"
@@ -49,12 +30,6 @@ export interface WheelOptions {
         (buttonClick)="close(chosen())"
       />
     </div>
-  `,
-  styles: `
-    ion-picker {
-      --fade-background-rgb: 255, 255, 255;
-      --highlight-background: var(--app-primary-soft);
-    }
   `,
   host: { class: 'app-notice' },
 })
@@ -74,10 +49,6 @@ export class WheelPickerComponent {
       inputs: options,
       cssClass: 'app-sheet',
     });
-  }
-
-  protected turn(value: string | number | undefined): void {
-    if (value !== undefined) this.chosen.set(Number(value));
   }
 
   protected async close(value?: number): Promise<void> {

@@ -2,6 +2,7 @@ import { Component, type OnInit, computed, inject, input, linkedSignal } from '@
 import { ICON_CLOSE_X, ICON_INFO_FILTER } from '@app/core/app-icons';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { backMeans } from '@app/core/navigation/ways-back';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -59,6 +60,10 @@ export class PayPredictorModal implements OnInit {
     estimate(this.shown().pay, this.options().payPackage.dealSheetHousingTypeId),
   );
   private rates?: Promise<OvertimeRates> | undefined;
+
+  constructor() {
+    backMeans(() => this.close());
+  }
 
   static async open(modals: ModalController, options: PayPredictorOptions): Promise<void> {
     await openSheet(modals, PayPredictorModal, {

@@ -11,6 +11,7 @@ import { DashboardApi } from '@app/core/api/dashboard-api';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
+import type { ShiftRequestHandOver } from '@app/core/hand-over';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { placeLine } from '@app/core/jobs/job-texts';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -41,6 +42,8 @@ import { UnitInfoComponent } from './unit-info.component';
 export interface ShiftDetailsOptions {
   /** The facility, profession and specialty to show. */
   readonly shiftDetails: FacilityRecord;
+  /** Little more than its ids are known: the rest is fetched. */
+  readonly requestShiftData?: ShiftRequestHandOver | undefined;
   /** "jobSearch": only shifts that fit the saved job preference; "submittals": the way out is offered. */
   readonly isFrom?: 'jobSearch' | 'submittals' | 'APPROVED' | undefined;
   /** Opened among applications, where the shifts on offer are no longer the question. */
@@ -117,8 +120,9 @@ export class ShiftDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   ngOnInit(): void {
-    const { shiftDetails, isFrom, onShiftApply, onWithdraw } = this.options();
-    this.state.begin(shiftDetails, { byPreference: isFrom === 'jobSearch' });
+    const { shiftDetails, requestShiftData, isFrom, onShiftApply, onWithdraw } = this.options();
+    this.global.requestShiftData = requestShiftData;
+    this.state.begin(shiftDetails, { requestShiftData, byPreference: isFrom === 'jobSearch' });
     const close = () => this.element.dismiss().then(() => undefined);
     this.interest.serve({ isFrom, onShiftApply, onWithdraw, close });
     this.jobDetailsActiveSegment.set(checkActiveSegment(this.choice()));
@@ -130,6 +134,7 @@ export class ShiftDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillLeave(): void {
+    this.global.requestShiftData = undefined;
     this.interest.takePending();
   }
 

@@ -5,6 +5,7 @@ import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
+import { backCloses } from '@app/core/navigation/ways-back';
 import { isPelmoranEdition } from '@app/core/settings/environment';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { type Day, dayOf } from '@app/ui/month-grid/month-days';
@@ -58,6 +59,10 @@ export class OpenShiftsComponent {
   });
 
   constructor() {
+    backCloses(
+      () => this.state.hideListView(),
+      () => this.state.isWeek(),
+    );
     inject(ShiftService)
       .onConfimShiftModalClose.pipe(takeUntilDestroyed())
       .subscribe(() => this.state.reload());

@@ -1,8 +1,6 @@
 import { Service, inject } from '@angular/core';
-import { addDate, formatDate } from '@app/core/calculations';
-import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { CriterionSheet } from '@app/search/criterion-sheet';
 import { FacilityPicker } from '@app/search/facility-picker';
-import { isSameChoice } from '@app/search/location-rules';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 import { inStates, withCareer, withFacilities } from './shift-filter';
 import { ShiftFilterState } from './shift-filter.state';
@@ -21,27 +19,22 @@ export type ListCriterion = keyof typeof titles;
 /** Opens the sheets of the criteria, and draws the consequences of what was chosen. */
 @Service({ autoProvided: false })
 export class ShiftFilterPickers {
-  private readonly controllers = inject(OverlayControllers);
   private readonly facilities = inject(FacilityPicker);
+  private readonly sheets = inject(CriterionSheet);
   private readonly state = inject(ShiftFilterState);
 
   async choose(key: ListCriterion): Promise<void> {
     if (['professions', 'specialties'].includes(key) && !(await this.state.provideChoices()))
       return;
-    const { MultiSelectComponent } = await import('@app/ui/multi-select/multi-select.component');
-    const result = await MultiSelectComponent.open(await this.controllers.modals(), {
-      prefType: key,
-      prefLabel: titles[key],
-      multiSelect: key !== 'offerings',
+    const changed = await this.sheets.choose(this.state.criteria(), key, {
+      label: titles[key],
+      options: optionsUnder(this.state.lists(), key),
       showCompactOption: key === 'orgStates',
-      jobPreferenceData: () => ({ [key]: optionsUnder(this.state.lists(), key) }),
-      selectedJobPref: this.state.criteria(),
     });
-    const chosen = result && optionsUnder(result.localJobPref, key);
-    // Who saves the same choice again loses nothing that hangs on it.
-    if (!chosen || isSameChoice(chosen, optionsUnder(this.state.criteria(), key))) return;
+    if (!changed) return;
+    const chosen = optionsUnder(changed, key);
     if (key === 'orgStates') this.state.change((filter) => inStates(filter, chosen));
-    else if (key !== 'offerings') this.state.change(() => result.localJobPref);
+    else if (key !== 'offerings') this.state.change(() => changed);
     else {
       this.state.change((filter) => withCareer(filter, chosen));
       await this.state.provideChoices();
@@ -54,15 +47,7 @@ export class ShiftFilterPickers {
   }
 
   async chooseDate(): Promise<void> {
-    const { PopCalenderComponent } = await import('@app/ui/pop-calendar/pop-calendar.component');
-    const pick = await PopCalenderComponent.open(await this.controllers.popovers(), {
-      title: 'Shift Date',
-      objConfig: {
-        inputDate: this.state.criteria().shiftDate ?? null,
-        fromDate: new Date(),
-        toDate: addDate(new Date(), 20, 'y'),
-      },
-    });
-    if (pick) this.state.change((filter) => ({ ...filter, shiftDate: formatDate(pick.date) }));
+    const shiftDate = await this.sheets.chooseDay('Shift Date', this.state.criteria().shiftDate);
+    if (shiftDate) this.state.change((filter) => ({ ...filter, shiftDate }));
   }
 }

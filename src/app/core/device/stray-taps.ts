@@ -1,0 +1,73 @@
+/** Milliseconds in which a second tap is still meant for what the first one has hit. */
+const TOO_SOON = 650;
+/** Pixels that two taps of a thumb at one place may lie apart. */
+const ONE_PLACE = 30;
+
+const CONTROLS = 'a, button, input, label, select, textarea, [tabindex="0"], .ion-activatable';
+/** What a tap switches, and the next one would switch back. */
+const STATES = ['aria-checked', 'aria-expanded', 'aria-pressed'];
+
+interface Tap {
+  readonly x: number;
+  readonly y: number;
+  readonly control: Element;
+  readonly face: string;
+  /** What was there beside it. */
+  readonly others: ReadonlySet<Element>;
+  /** When the app had it, which on a busy phone is later than the tap. */
+  readonly at: number;
+}
+
+let first: Tap | undefined;
+
+/**
+ * People tap twice. The second tap is dropped when it would do something else than the first: what has appeared,
+ * moved up or come to light there was not meant. To be called before anything else listens to taps.
+ */
+export function dropStrayTaps(): void {
+  // The first of the two would move the focus, and open the keyboard.
+  for (const name of ['mousedown', 'click'] as const) addEventListener(name, judge, true);
+}
+
+function judge(event: MouseEvent): void {
+  // Those of a keyboard, a screen reader or the app itself always count.
+  if (event.detail === 0 || !(event.target instanceof Element)) return;
+  const control = controlOf(event.target);
+  if (isStray(event, control)) {
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  } else if (event.type === 'click') note(event, control);
+}
+
+function note({ clientX, clientY }: MouseEvent, control: Element): void {
+  first = {
+    x: clientX,
+    y: clientY,
+    control,
+    face: faceOf(control),
+    others: new Set(document.getElementsByTagName(control.localName)),
+    at: performance.now(),
+  };
+}
+
+function isStray({ clientX, clientY, timeStamp }: MouseEvent, control: Element): boolean {
+  if (!first || timeStamp - first.at >= TOO_SOON) return false;
+  if (Math.hypot(clientX - first.x, clientY - first.y) > ONE_PLACE) return false;
+  if (control === first.control) return faceOf(control) !== first.face;
+  const there = document.elementFromPoint(first.x, first.y);
+  // Nothing has moved: its neighbour was meant.
+  if (there && controlOf(there) === first.control) return false;
+  // A button that was drawn anew is still the same; the next one of a list, which was there before, isn't.
+  return first.others.has(control) || faceOf(control) !== first.face;
+}
+
+function controlOf(element: Element): Element {
+  const control = element.closest(CONTROLS) ?? element;
+  return control instanceof HTMLLabelElement ? (control.control ?? control) : control;
+}
+
+/** What it does, as far as it says so. */
+function faceOf(control: Element): string {
+  const name = control.getAttribute('aria-label') ?? control.textContent.trim();
+  return [control.localName, name, ...STATES.map((state) => control.getAttribute(state))].join();
+}
