@@ -1,6 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { type WritableSignal, signal } from '@angular/core';
 import { follow } from '../device/network-status';
+import { gaveUp } from '../feedback/way-back';
 import { type PlatformError, noAnswer, notSent, platformError } from './http-params';
 
 export interface SendSteps<Reply, Found, Given extends unknown[] = []> {
@@ -92,12 +93,15 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
     }
   };
   const deliver = async (found: Found | undefined, given: Given): Promise<Reply> => {
+    const wasUnsure = isUnsure();
+    // From now on: whoever stops waiting may try again before this one ends.
+    isUnsure.set(true);
     try {
       const reply = await send(found, ...given);
       isUnsure.set(false);
       return reply;
     } catch (error) {
-      if (!isAnswer(error) && error !== notSent) isUnsure.set(true);
+      if (isAnswer(error) || error === notSent) isUnsure.set(wasUnsure);
       throw error;
     }
   };
@@ -107,6 +111,7 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
       return await deliver(known, given);
     } catch (error) {
       if (isAnswer(error) || error === notSent) throw error;
+      if (error === gaveUp) throw unheard;
       // That something is there tells nothing of its latest change. It can be sent again.
       if (!arrived || known !== undefined || hasWords(error)) throw inWords(error, unheard);
       const found = await look(given);
