@@ -1,5 +1,6 @@
 import { compliancePercent, filesOf, linkOf } from './compliance.ts';
 import { type ComplianceFile, begunFile } from './data/compliance.ts';
+import type { SortingDto } from '../src/app/core/preference/job-preference.ts';
 import type { FacilityShiftDetails } from '../src/app/search/facility-records.ts';
 import type { FacilityShiftsRequest } from '../src/app/jobs/job-replies.ts';
 import type { ProfessionAndSpecialty } from '../src/app/profile/general-information-records.ts';
@@ -138,6 +139,11 @@ function listed(file: ComplianceFile, { favouriteFacilities }: Candidate) {
   };
 }
 
+interface OwnFacilitiesRequest {
+  readonly facilityType: 'UNLOCKED' | 'LOCKED';
+  readonly paginationSortingDto: SortingDto;
+}
+
 /** Facilities one by one: what they tell, and how a candidate gets to work there. */
 export const perDiemFacilityRoutes: Routes = {
   [`POST ${own}/client/:client/shifts`]: (call: Call<FacilityShiftsRequest>) =>
@@ -151,12 +157,14 @@ export const perDiemFacilityRoutes: Routes = {
   },
 
   // A complete file opens the facility's shifts to the candidate.
-  [`POST ${own}/facilities`]: (call: Call<{ facilityType: 'UNLOCKED' | 'LOCKED' }>) =>
-    filesOf(call)
-      .filter(
-        (each) => (compliancePercent(each) === 100) === (call.body.facilityType === 'UNLOCKED'),
-      )
-      .flatMap((each) => listed(each, call.candidate)),
+  [`POST ${own}/facilities`]: (call: Call<OwnFacilitiesRequest>) => {
+    const { facilityType, paginationSortingDto } = call.body;
+    const { start, maxRowsToFetch } = paginationSortingDto;
+    return filesOf(call)
+      .filter((each) => (compliancePercent(each) === 100) === (facilityType === 'UNLOCKED'))
+      .flatMap((each) => listed(each, call.candidate))
+      .slice(start, start + maxRowsToFetch);
+  },
 
   [`GET ${own}/client/:client/favorite/add`]: (call) => {
     call.candidate.favouriteFacilities.add(facilityOf(call).clientId);

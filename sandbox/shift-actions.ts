@@ -65,7 +65,7 @@ export const shiftActionRoutes: Routes = inWords({
   },
 
   [`POST ${service}/prn/shift/confirm`]: (call: Call<ShiftOfferDecision>) => {
-    require(call.body, 'date', 'initials', 'fullName', 'hourlyPay');
+    require(call.body, 'date', 'initials', 'fullName', 'hourlyPay', 'shiftId');
     const order = ownOrder(call);
     pending(order, call);
     order.status = 'SCHEDULED';

@@ -132,7 +132,8 @@ export function bookedShift(call: Call): Omit<PrnShiftDetail, 'orderCandidateId'
   if (order.offeringId !== candidate.offeringId) {
     throw new Refusal(409, 'no.matching.specialty', 'Your specialty does not match this shift.');
   }
-  const { candOrderStatusCode, ...shift } = listed(order, candidate);
+  // Only lists name the id of the shift itself.
+  const { candOrderStatusCode, ...shift } = { ...listed(order, candidate), shiftId: undefined };
   return {
     ...facility,
     ...shift,

@@ -94,7 +94,13 @@ function store(timecard: Timecard, entries: readonly TimeEntry[]): void {
   if (times.some((time) => time !== null && !/^([01]\d|2[0-3]):[0-5]\d$/.test(time))) {
     throw new Refusal(400, 'time.invalid', 'Times are written as HH:mm.');
   }
-  timecard.entries = entries.map((entry) => withHours({ ...entry, id: entry.id ?? ++lastId }));
+  // An entry without an id is a new one. Only what was added can be taken away again.
+  const isKept = ({ id, isAdded }: TimeEntry) =>
+    id && !isAdded && !entries.some((each) => each.id === id);
+  timecard.entries = [
+    ...timecard.entries.filter(isKept),
+    ...entries.map((entry) => withHours({ ...entry, id: entry.id ?? ++lastId })),
+  ];
   timecard.masterId ??= ++lastId;
   timecard.status = timecard.status === 'REJECTED' ? 'REJECTED' : 'SAVED';
 }

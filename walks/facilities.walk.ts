@@ -97,6 +97,15 @@ test('a nurse sees how far the file is at each of the own facilities', async ({
   await own.show('Locked');
   await expect(own.rows.first()).toContainText('65% Compliant');
   await checkAccessibility(page);
+
+  // Who has worked for fifteen years finds the last one, too.
+  const { complianceFiles } = platform.world;
+  const complete = complianceFiles.filter((each) => each.facility?.clientId === 504);
+  for (let count = 0; count < 60; count++) complianceFiles.push(...complete);
+  await own.show('Unlocked');
+  await expect(own.rows).toHaveCount(50);
+  await own.rows.last().scrollIntoViewIfNeeded();
+  await expect.poll(() => own.rows.count()).toBeGreaterThan(60);
 });
 
 test('a facility that takes nobody new says so', async ({ page, platform }) => {
@@ -138,6 +147,7 @@ test('a nurse makes an alert of her shift filter', async ({ page, platform }) =>
   await page.getByRole('button', { name: 'View My Alerts' }).click();
   await expect(page.locator('app-my-alerts').getByText('Near home')).toBeVisible();
   await page.goBack();
+  await page.getByRole('button', { name: 'Remove the shift date' }).click();
   const savedSearch = platform.world.candidateNamed(nurse)?.preference;
   await filters.button('Find Shifts').click();
   const search = new JobSearch(page);

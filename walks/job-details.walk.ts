@@ -37,8 +37,8 @@ test('a nurse applies for a job with her usual answers, then withdraws', async (
   const [job] = keepThreeJobs(platform.world);
   // A text of the facility's stays in its place, whatever it brings along.
   job.jobDescription = `<p>Days off.</p>
-    <button><div><table><button>Days</button></table></div></button>
-    <li><object><div><li>Nights</li></div></object></li>
+    <button>A <div><table><button>Day</button></table></div></button>
+    <ul><li><object><div><li>Nights</li></div></object></li></ul>
     <a href="https://example.org" style="position:fixed;inset:0;width:100vw;height:100vh">Sign in</a>`;
   const candidate = platform.world.candidateNamed(nurse);
   const search = await searchAsNurse(page);

@@ -11,7 +11,7 @@ const plugins: Readonly<Record<string, string>> = {
   FilePicker: 'pickFiles pickImages',
   Filesystem:
     'writeFile appendFile readFile getUri stat mkdir rmdir readdir deleteFile checkPermissions requestPermissions',
-  Keyboard: 'getResizeMode',
+  Keyboard: 'getResizeMode setAccessoryBarVisible',
   NativeBiometric: 'isAvailable verifyIdentity setData getSecureData isDataSaved deleteData',
   Network: 'getStatus',
   Preferences: 'get set remove keys clear',

@@ -123,20 +123,11 @@ test('what has happened meanwhile shows after a refused request and after a lost
   await schedule.backToMonth();
   await schedule.openDay(1);
   await schedule.card('Offered').getByRole('button').click();
-  await page.route(
-    /shift\/confirm\?/,
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  await page.route(/shift\/confirm\?/, loseAnswer, { times: 1 });
   await schedule.tap('I Accept');
   await schedule.answer('Do you want to accept this shift?', 'Yes');
-  await schedule.answer('No Internet connection found.', 'Okay');
-  await page.waitForTimeout(3000);
-  await schedule.tap('I Accept');
-  await schedule.answer('You are already scheduled for this shift.', 'Okay');
+  await schedule.answer('You are now scheduled', 'Okay');
+  expect(platform.count(/shift\/confirm$/)).toBe(1);
   await expect(schedule.button('Cancel Shift')).toBeVisible();
 });
 
@@ -145,16 +136,35 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   platform,
 }) => {
   test.slow();
-  platform.expectErrors(/requestshift/, /withdraw\?/, /decline\?/, /cancelOrWithdraw/);
+  platform.expectErrors(/requestshift/, /withdraw\?/, /decline\?/, /cancelOrWithdraw/, /ERR_/);
   const schedule = await ScheduleScreen.open(page);
   const loseNext = (path: RegExp) => page.route(path, loseAnswer, { times: 1 });
+  /** The platform does what it is asked; then the doors of the lift close. */
+  const loseNetworkAt = (path: RegExp) =>
+    page.route(
+      path,
+      async (route) => {
+        await route.fetch();
+        await page.context().setOffline(true);
+        await route.abort('connectionreset');
+      },
+      { times: 1 },
+    );
+  const hearThatNobodyKnows = async () => {
+    await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
+    await schedule.answer('No Internet connection found.', 'Okay');
+  };
 
   await schedule.showOpenShifts();
   await schedule.openDay(11);
   await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
   await schedule.answer('you marked unavailable', 'Yes');
-  await loseNext(/requestshift/);
+  await loseNetworkAt(/requestshift/);
   await schedule.tap('I Accept');
+  await hearThatNobodyKnows();
+  // Who gives up has asked for the shift all the same.
+  await schedule.tap('Back');
+  await page.context().setOffline(false);
   await schedule.answer('This shift has been requested.', 'Okay');
   expect(platform.count(/createdealsheet/)).toBe(1);
   await expect(schedule.list.getByText('Unavailable')).toHaveCount(0);
@@ -186,8 +196,10 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await page.getByRole('option', { name: 'Illness' }).click();
   await schedule.tap('Save');
   await schedule.write('Details', 'I have a fever.');
-  await loseNext(/cancelOrWithdraw/);
+  await loseNetworkAt(/cancelOrWithdraw/);
   await schedule.tap('Confirm');
+  await hearThatNobodyKnows();
+  await page.context().setOffline(false);
   await expect(page.getByRole('alertdialog')).toContainText('call the 24 hour hotline');
   await expect(schedule.button('Call')).toBeVisible();
   expect(platform.count(/cancelOrWithdraw/)).toBe(1);
@@ -251,10 +263,7 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   platform.disturb.silent = undefined;
   await page.route(/createcandidateavailability/, loseAnswer, { times: 1 });
   await schedule.tap('Save 3 Days');
-  await schedule.answer('No Internet connection found.', 'Okay');
-  await page.waitForTimeout(3000);
-  await schedule.tap('Save 2 Days');
-  await schedule.answer('Your availability has been added.', 'Okay');
+  await schedule.answer('Marked before, and left as it was', 'Okay');
   await expect(await schedule.day(18)).toHaveAccessibleName(/available/);
   await expect(await schedule.day(19)).toHaveAccessibleName(/available/);
   const [jonah] = platform.world.candidates.filter(({ id }) => id === 1002);

@@ -97,6 +97,7 @@ for (const { who, id, work } of [
   }) => {
     const shift = openOf(platform, id, 'AGENCY_TS_DIGITAL_SIGN');
     shift.helpOffered = true;
+    const days = shift.entries.length;
     const list = await openTimecards(page, who);
     let timecard = await list.open(1);
     await timecard.element.getByRole('button', { name: 'Timecard help' }).click();
@@ -118,7 +119,8 @@ for (const { who, id, work } of [
     await signature.getByRole('button', { name: 'Approve Timecard' }).click();
     await timecard.answer('Okay');
 
-    // The hours came filled in: they are saved before they can be signed.
+    // The hours came filled in: they are saved before they can be signed, and are no others then.
+    expect(shift.entries).toHaveLength(days);
     expect(shift).toMatchObject({
       status: 'SUBMITTED',
       signedBy: { name: 'Ruth Okafor', title: 'Charge Nurse' },
@@ -251,7 +253,7 @@ test('typed hours outlive a refusal, a lost answer, a way back and a restart, an
   let timecard = await list.open(0);
   await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
 
-  platform.disturb.refuseNext(/^POST .*initiateTimecardId/, 409, 'busy', 'Payroll is running.');
+  platform.disturb.refuseNext(/^POST .*initiateTimecardId/, 401, 'busy', 'Payroll is running.');
   await timecard.tap('Save Progress');
   await expect(page.getByText('Payroll is running.')).toBeVisible();
   await expect(timecard.time('Time Out')).toContainText('19:30');

@@ -65,8 +65,11 @@ export const nightShift = {
 
 let lastId = 40_000;
 
-/** The days from the first to the last one, each with its row; `shifts` are the times of some of them. */
-export function emptyEntries(
+/**
+ * The days from the first to the last one, each with its row, which has no id until it is saved; `shifts` are the times
+ * of some of them.
+ */
+function emptyEntries(
   dates: readonly string[],
   clientId: number,
   shifts: Readonly<Record<number, Partial<EntryTimes>>> = {},
@@ -75,7 +78,7 @@ export function emptyEntries(
     withHours({
       ...noTimes,
       ...shifts[index],
-      id: ++lastId,
+      id: null,
       date,
       day: new Date(`${date}T12:00`).toLocaleDateString('en-US', { weekday: 'long' }),
       timecardDetailsId: null,
@@ -85,7 +88,7 @@ export function emptyEntries(
       secondBreak: null,
       candidateComment: null,
       mobileTimesheetPolicyCode: null,
-      uuid: `row-${lastId}`,
+      uuid: `row-${++lastId}`,
       type: 'REGULAR',
       entryType: null,
       timeEntryType: null,
@@ -118,6 +121,7 @@ const policyText =
 function timecard(of: Given & Pick<Timecard, 'candidateId' | 'clientId' | 'startDate'>): Timecard {
   const { shifts, ...given } = of;
   const dates = given.endDate ? datesBetween(given.startDate, given.endDate) : [given.startDate];
+  const entries = emptyEntries(dates, given.clientId, shifts);
   return {
     id: ++lastId,
     jobId: null,
@@ -126,7 +130,7 @@ function timecard(of: Given & Pick<Timecard, 'candidateId' | 'clientId' | 'start
     enforcesDailyOvertime: facility(given.clientId).stateCode === 'CA',
     policyText,
     policy: null,
-    entries: emptyEntries(dates, given.clientId, shifts),
+    entries: given.masterId ? entries.map((each) => ({ ...each, id: ++lastId })) : entries,
     masterId: null,
     status: 'MISSING',
     changedAt: null,

@@ -9,7 +9,8 @@ const LASTS = 60 * 60_000;
 type Way = 'signInDraft' | 'passwordResetDraft' | 'registrationDraft';
 
 interface Draft<Entries> {
-  readonly savedAt: number;
+  /** Of the tab in which it was kept. */
+  readonly tab: string;
   readonly entries: Entries;
   readonly wanted?: Wanted;
 }
@@ -24,17 +25,17 @@ export class EntryDraft {
   private readonly wanted = inject(WantedWork);
 
   keep(way: Way, entries: object = {}): void {
-    const draft: Draft<object> = { savedAt: Date.now(), entries, wanted: this.wanted.all };
-    this.storage.setRecord(way, draft);
-    if (!isNativeApp) sessionStorage.setItem(way, String(draft.savedAt));
+    const draft: Draft<object> = { tab: String(Date.now()), entries, wanted: this.wanted.all };
+    this.storage.setPassingRecord(way, draft, LASTS);
+    if (!isNativeApp) sessionStorage.setItem(way, draft.tab);
   }
 
   /** What was kept on this way; the wanted job or shift waits again. */
   takeUp<Entries>(way: Way): Entries | undefined {
-    const draft = this.storage.getRecord<Draft<Entries>>(way);
-    if (!draft || Date.now() - draft.savedAt > LASTS) return undefined;
+    const draft = this.storage.getPassingRecord<Draft<Entries>>(way);
+    if (!draft) return undefined;
     // In a browser that many people use, another tab may be somebody else's.
-    if (!isNativeApp && sessionStorage.getItem(way) !== String(draft.savedAt)) return undefined;
+    if (!isNativeApp && sessionStorage.getItem(way) !== draft.tab) return undefined;
     const { wanted } = this;
     if (!wanted.job && !wanted.shift) wanted.keep(draft.wanted ?? {});
     return draft.entries;

@@ -12,6 +12,8 @@ it.each<[string, Partial<DayAvailability>, object | undefined]>([
   ['an unavailable day', { unavailability: [entry] }, { wholeDay: [5] }],
   ['a flag', { unavailability: true, unavailabilityId: 7 }, { wholeDay: [7] }],
   ['some hours', { unavailability: [morning] }, { hours: [morning] }],
+  ['the whole day, hour by hour', { unavailability: [morning], allDay: true }, { wholeDay: [6] }],
+  ['the whole day without an entry', { allDay: true, unavailabilityId: 7 }, { wholeDay: [7] }],
   [
     'both at once',
     { shiftTypes: ['2'], unavailability: [morning] },

@@ -23,15 +23,15 @@ export function statedAvailability(
   availability: DayAvailability | null | undefined,
 ): StatedAvailability | undefined {
   if (!availability?.date) return undefined;
-  const { date, unavailability, unavailabilityId } = availability;
+  const { date, unavailability, unavailabilityId, allDay } = availability;
   const shiftTypes = (availability.shiftTypes ?? []).map(String).filter((id) => shiftTypeNames[id]);
   const entries = Array.isArray(unavailability)
     ? (unavailability as readonly UnavailabilityEntry[])
     : [];
-  const hours = entries.filter((each) => each.startTime && each.endTime);
+  const hours = entries.filter((each) => !allDay && each.startTime && each.endTime);
   const ids = entries.filter((each) => !hours.includes(each)).map((each) => each.unavailabilityId);
-  const isFlagged = Boolean(unavailability) && entries.length === 0;
+  const isFlagged = (allDay || Boolean(unavailability)) && entries.length === 0;
   const wholeDay = ids.length === 0 && isFlagged && unavailabilityId ? [unavailabilityId] : ids;
-  const isSilent = shiftTypes.length + wholeDay.length + hours.length === 0;
+  const isSilent = !allDay && shiftTypes.length + wholeDay.length + hours.length === 0;
   return isSilent ? undefined : { day: date, shiftTypes, wholeDay, hours };
 }

@@ -1,12 +1,16 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import { sessionState } from '@app/core/session/session-bound';
 import { type Observable, map } from 'rxjs';
 import type { PerDiemFacility, PreferredClientCompliance } from '@app/search/facility-records';
 
 const perDiem = environment.apiMobilePRNService_v1;
+
+/** Rows of a page of the candidate's own facilities. */
+export const FACILITIES_AT_ONCE = 50;
 
 /** The candidate's own facilities, and how the schedule is shown. */
 @Service()
@@ -23,25 +27,27 @@ export class PerDiemService {
     this.weekView.set(value);
   }
 
-  getPerdiemFacilities(segment: 'unlocked' | 'locked'): Observable<PerDiemFacility[]> {
+  getPerdiemFacilities(
+    segment: 'unlocked' | 'locked',
+    start: number,
+  ): Observable<readonly PerDiemFacility[]> {
     return this.http
       .post<PerDiemFacility[] | null>(this.paths.candidateOf(perDiem, 'facilities'), {
         facilityType: segment.toUpperCase(),
         paginationSortingDto: {
-          start: 0,
-          maxRowsToFetch: 50,
+          start,
+          maxRowsToFetch: FACILITIES_AT_ONCE,
           sortField: 'startDate',
           sortOrder: -1,
         },
       })
-      .pipe(map((facilities) => facilities ?? []));
+      .pipe(map(rowsOf));
   }
 
   /** The facilities at which the candidate is cleared, or those at which something is missing. */
   getPendingAprprovedList(fileComplete: boolean): Observable<PreferredClientCompliance[]> {
-    return this.http.get<PreferredClientCompliance[]>(
-      this.paths.candidateOf(perDiem, 'compliance', 'preferedclients'),
-      { params: { fileComplete, includeOnlyDisplayMobileCompliance: true } },
-    );
+    const address = this.paths.candidateOf(perDiem, 'compliance', 'preferedclients');
+    const params = { fileComplete, includeOnlyDisplayMobileCompliance: true };
+    return this.http.get<PreferredClientCompliance[]>(address, { params }).pipe(map(rowsOf));
   }
 }

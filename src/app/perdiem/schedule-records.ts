@@ -116,6 +116,10 @@ export interface AvailabilitySummaryDay {
   readonly allDay: boolean;
 }
 
+/** A day as the platform sends it. */
+export type AvailabilitySummaryReply = Omit<AvailabilitySummaryDay, 'shiftTypes'> &
+  Pick<DayAvailability, 'shiftTypes'>;
+
 export interface UnavailabilityEntry {
   readonly unavailabilityId: number;
   /** None of an entry for the whole day. */

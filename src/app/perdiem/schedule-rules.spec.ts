@@ -25,7 +25,7 @@ describe('days of availability', () => {
       day('2027-01-01', ['1', '4']),
       day('2027-01-02', ['4']),
       day('2027-01-03', [], true),
-      { ...day('2027-01-04', []), unavailability: [unavailable] },
+      { ...day('2027-01-04', []), shiftTypes: null, unavailability: [unavailable] },
     ];
     expect(meaningfulDays(days).map((each) => [each.date, ...each.shiftTypes])).toEqual([
       ['2027-01-01', '1'],

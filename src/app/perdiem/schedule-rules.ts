@@ -1,5 +1,9 @@
 import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
-import type { AvailabilitySummaryDay, SchedulerShift } from './schedule-records';
+import type {
+  AvailabilitySummaryDay,
+  AvailabilitySummaryReply,
+  SchedulerShift,
+} from './schedule-records';
 
 const settled: readonly string[] = [
   'CLOSED',
@@ -20,11 +24,13 @@ export function withoutVoidShifts(shifts: readonly SchedulerShift[]): SchedulerS
 }
 
 /** Only days that say something, and on them only the shift types that the app knows. */
-export function meaningfulDays(days: readonly AvailabilitySummaryDay[]): AvailabilitySummaryDay[] {
+export function meaningfulDays(
+  days: readonly AvailabilitySummaryReply[],
+): AvailabilitySummaryDay[] {
   return days
     .map((day) => ({
       ...day,
-      shiftTypes: day.shiftTypes.map(String).filter((each) => shiftTypes.includes(each)),
+      shiftTypes: (day.shiftTypes ?? []).map(String).filter((each) => shiftTypes.includes(each)),
     }))
     .filter(
       ({ shiftTypes, unavailability, allDay }) =>

@@ -1,6 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import type { AvailabilityEvent } from '@app/core/per-diem/per-diem-codes';
 import { type Observable, map } from 'rxjs';
@@ -32,7 +33,7 @@ export class ScheduleService {
         ...period,
         fromMobile: true,
       })
-      .pipe(map((shifts) => withoutVoidShifts(shifts ?? [])));
+      .pipe(map((shifts) => withoutVoidShifts(rowsOf(shifts))));
   }
 
   getSchedularPlotting(request: SchedulerSearchRequest): Observable<SchedulerPlottingDay[]> {
@@ -41,7 +42,7 @@ export class ScheduleService {
         this.paths.candidateOf(perDiem, 'scheduler', 'plotting'),
         request,
       )
-      .pipe(map((rows) => rows ?? []));
+      .pipe(map(rowsWith('startDate')));
   }
 
   /** Everything on one day. */
@@ -51,7 +52,15 @@ export class ScheduleService {
         this.paths.candidateOf(perDiem, 'scheduler', 'listing'),
         request,
       )
-      .pipe(map((listing) => listing ?? {}));
+      .pipe(
+        map(recordOf),
+        map((listing) => ({
+          ...listing,
+          assignments: rowsOf(listing.assignments),
+          myShifts: rowsOf(listing.myShifts),
+          openShifts: rowsOf(listing.openShifts),
+        })),
+      );
   }
 
   /** The same days in an older form, which no screen shows. */
@@ -68,7 +77,7 @@ export class ScheduleService {
         this.availability('candidate', 'calendar-availabilities', 'summary'),
         { candidateId: this.paths.candidateId, ...period },
       )
-      .pipe(map((days) => meaningfulDays(days ?? [])));
+      .pipe(map(rowsWith('date')), map(meaningfulDays));
   }
 
   saveAvailabilityUnavailability(events: readonly AvailabilityEvent[]): Observable<unknown> {

@@ -6,21 +6,25 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { changeOnce } from '@app/core/requests/send-once';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
-import { type Observable, firstValueFrom } from 'rxjs';
-import { changeOnce } from './change-once';
+import { type Observable, defer, firstValueFrom } from 'rxjs';
 import { filled } from './reply-rules';
 import type { SchedulerShift } from './schedule-records';
 import { ScheduleService } from './schedule.service';
-import type { ListedShift, PrnShiftDetail, ShiftRequestBody } from './shift-records';
+import type {
+  ListedShift,
+  PrnShiftDetail,
+  PrnSubmittalStatusRecord,
+  ShiftRequestBody,
+} from './shift-records';
+import { ShiftStanding } from './shift-standing';
 import {
   ALREADY_BOOKED,
   isBooked,
-  isGivenUp,
   isRequested,
   shiftActionRule,
   shiftKind,
-  whyNotGivenUp,
 } from './shift-status-rules';
 import { ShiftService } from './shift.service';
 import type { ConfirmShiftOptions } from './shifts/confirm-shift/confirm-shift.page';
@@ -47,6 +51,7 @@ export class ShiftActions {
   private readonly feedback = inject(FeedbackService);
   private readonly schedule = inject(ScheduleService);
   private readonly shifts = inject(ShiftService);
+  private readonly standing = inject(ShiftStanding);
   private readonly wait = inject(WaitService);
 
   /** Asks for an open shift. True once it is requested. */
@@ -71,12 +76,12 @@ export class ShiftActions {
         : { message: question, no: 'No', yes: 'Yes' },
     );
     if (!isWanted) return false;
-    const request = changeOnce({
-      look: () => this.shifts.getSubmittalStatus(shift.orderId),
-      isDone: isRequested,
-      send: (body: ShiftRequestBody) => this.shifts.getRequestShift(shift.orderId, body),
+    let now: PrnSubmittalStatusRecord | undefined;
+    const request = changeOnce<unknown, [ShiftRequestBody]>({
+      isDone: async () => isRequested((now = await this.standing.of(shift.orderId))),
+      send: (body) => firstValueFrom(this.shifts.getRequestShift(shift.orderId, body)),
     });
-    await this.openConfirmDetailPopup(shift, request.send);
+    await this.openConfirmDetailPopup(shift, request);
     if (!(await request.hasArrived())) return false;
     this.shifts.createPRNDealSheet(shift.orderId);
     if (unavailabilityIds.length > 0) {
@@ -84,7 +89,6 @@ export class ShiftActions {
     }
     this.forgetRequestsOf(day);
     this.announce();
-    const now = request.known();
     await this.tell(
       now && isBooked(now)
         ? ALREADY_BOOKED
@@ -99,9 +103,7 @@ export class ShiftActions {
     if (kind === 'booked')
       return this.gotoPrnShiftDetails(shift.orderId, shift.candOrderStatusCode);
     if (!kind) return;
-    const now = await this.ask(
-      filled(this.shifts.getSubmittalStatus(shift.orderId), 'orderStatus'),
-    );
+    const now = await this.ask(defer(() => this.standing.of(shift.orderId)));
     if (!now) return;
     switch (shiftActionRule(shift, now)) {
       case 'withdraw':
@@ -182,20 +184,16 @@ export class ShiftActions {
       ? 'Are you sure you want to withdraw this request?'
       : 'Are you sure you want to withdraw your shift?';
     if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' }))) return;
-    const withdrawal = changeOnce({
-      look: () => this.shifts.getSubmittalStatus(shift.orderId),
-      isDone: isGivenUp,
-      send: (reason: string) =>
-        this.shifts.withdrawShift({
-          reason,
-          orderCandidateId: shift.orderCandidateId,
-          prnSubmittalStatus: 'WITHDRAWN',
-          dateTime: new Date().toISOString(),
-        }),
-      refusal: whyNotGivenUp,
-    });
+    const withdrawal = this.standing.giveUp(shift.orderId, (reason) =>
+      this.shifts.withdrawShift({
+        reason,
+        orderCandidateId: shift.orderCandidateId,
+        prnSubmittalStatus: 'WITHDRAWN',
+        dateTime: new Date().toISOString(),
+      }),
+    );
     const { WithdrawShiftPopupComponent } = await import('./shifts/withdraw-shift-popup.component');
-    await WithdrawShiftPopupComponent.open(await this.controllers.modals(), withdrawal.send);
+    await WithdrawShiftPopupComponent.open(await this.controllers.modals(), withdrawal);
     if (!(await withdrawal.hasArrived())) return;
     if (shift.shiftDate) this.forgetRequestsOf(shift.shiftDate);
     this.announce();

@@ -126,7 +126,6 @@ export interface ShiftCancelRequest {
 export interface PrnShiftDetail {
   readonly orderId: number;
   readonly orderCandidateId: number;
-  readonly shiftId: number;
   /** A `ShiftStatus`. */
   readonly candOrderStatusCode: string;
   readonly clientId: number;
@@ -205,7 +204,7 @@ export interface ConfirmedShift {
 export interface ListedShift {
   readonly orderId: number;
   readonly orderCandidateId: number | null;
-  readonly shiftId: number;
+  readonly shiftId: number | undefined;
   readonly state?: string;
 }
 
@@ -231,7 +230,7 @@ interface SignedConfirmation extends PrnConfirmTemplate {
   readonly fullName: string | null;
   readonly offeringId: string;
   readonly subOfferingId: number | string | null;
-  readonly shiftId: number;
+  readonly shiftId: number | undefined;
   readonly hourlyPay: number | null;
   readonly payRateId: number | null;
 }

@@ -56,11 +56,6 @@ export function isGivenUp({ submittalStatus }: PrnSubmittalStatusRecord): boolea
   return [undefined, 'cancelled'].includes(shiftKind({ candOrderStatusCode: submittalStatus }));
 }
 
-/** For who was booked while giving the shift up: a plain refusal would let them stay away. */
-export function whyNotGivenUp(now: PrnSubmittalStatusRecord): string | undefined {
-  return isBooked(now) ? ALREADY_BOOKED : undefined;
-}
-
 /** What becomes of a tap on a shift that is not settled, once the platform has said how it stands now. */
 export function shiftActionRule(
   shift: ListedStatus,

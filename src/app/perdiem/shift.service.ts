@@ -1,6 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
@@ -87,22 +88,28 @@ export class ShiftService {
     const address = this.paths.candidateOf(perDiem, 'orders', 'search', 'openshifts', 'count');
     return this.http
       .post<OpenShiftDayCount[] | null>(address, { ...request, paginationSortingDto: undefined })
-      .pipe(map((days) => days ?? []));
+      .pipe(map(rowsWith('orderDate')));
   }
 
   getOpenShiftList(request: OpenShiftPreferences): Observable<OpenShiftSearchResult> {
     const address = this.paths.candidateOf(perDiem, 'orders', 'openshift', 'search');
-    return this.http
-      .post<OpenShiftSearchResult | null>(address, request)
-      .pipe(map((found) => found ?? { count: 0, nextStart: 0, records: [] }));
+    return this.http.post<OpenShiftSearchResult | null>(address, request).pipe(
+      map(recordOf),
+      map(({ count = 0, nextStart = 0, records }) => ({
+        ...{ count, nextStart },
+        records: rowsOf(records),
+      })),
+    );
   }
 
   /** Whether the candidate has already asked for a shift on that day. */
-  getDayRequestStatus(day: string): Observable<ShiftDayRequestStatus[] | null> {
-    return this.http.post<ShiftDayRequestStatus[] | null>(
-      this.paths.candidateOf(perDiem, 'orders', 'search', 'openshifts', 'status', 'count'),
-      { searchDateRange: [day] },
-    );
+  getDayRequestStatus(day: string): Observable<ShiftDayRequestStatus[]> {
+    const address = this.paths.candidateOf(perDiem, 'orders', 'search', 'openshifts');
+    return this.http
+      .post<ShiftDayRequestStatus[] | null>(apiPath(address, 'status', 'count'), {
+        searchDateRange: [day],
+      })
+      .pipe(map(rowsOf));
   }
 
   /** `id` is that of the saved filter, none the first time. */
@@ -126,9 +133,7 @@ export class ShiftService {
 
   getPreferencesByCode(code: string): Observable<SavedSearchCriteria[]> {
     const address = apiPath(perDiem, 'filters', 'searchcriteria', 'savedfilter', code);
-    return this.http
-      .get<SavedSearchCriteria[] | object | null>(address)
-      .pipe(map((rows) => (Array.isArray(rows) ? (rows as SavedSearchCriteria[]) : [])));
+    return this.http.get<SavedSearchCriteria[] | null>(address).pipe(map(rowsOf));
   }
 
   getConfirmShiftDetails(orderId: number): Observable<ShiftConfirmationDetails | null> {
@@ -162,8 +167,10 @@ export class ShiftService {
 
   /** Sent and forgotten, once after each requested shift. */
   createPRNDealSheet(orderId: number): void {
-    const dealSheets = this.paths.agencyCandidate(
+    const { candidateId, organizationAgencyId } = this.paths;
+    const dealSheets = apiPath(
       `${environment.apiPRNDealSheetServiceUrl}/v1`,
+      ...['agencies', organizationAgencyId, 'candidates', candidateId],
       ...['prn', 'dealsheet', 'order', orderId, 'createdealsheet'],
     );
     this.http.post(dealSheets, {}, { responseType: 'text' }).subscribe({ error: () => undefined });

@@ -38,8 +38,10 @@ function explainLostPage({ url, error }: NavigationError): void {
   if (isLost && !inject(Router).navigated) void inject(StartUp).strand(url);
   else if (!inject(NetworkStatus).connected()) inject(FeedbackService).noInternetConnectionAlert();
   else if (isLost) {
-    const restart = (isReachable: boolean) => isReachable && location.assign(url);
-    void inject(ConfigurationService).isReachable().then(restart);
+    const feedback = inject(FeedbackService);
+    const goOn = (isReachable: boolean) =>
+      isReachable ? location.assign(url) : feedback.noInternetConnectionAlert();
+    void inject(ConfigurationService).isReachable().then(goOn);
   }
 }
 

@@ -33,8 +33,10 @@ export class BrowserTab {
   private async offerFreshStart(): Promise<void> {
     if (this.isAsking) return;
     this.isAsking = true;
+    const isReachable = await this.configuration.isReachable();
+    if (!isReachable) this.feedback.noInternetConnectionAlert();
     const wantsIt =
-      (await this.configuration.isReachable()) &&
+      isReachable &&
       (await this.feedback
         .ask({
           message: 'This part of the app couldn’t be loaded. There may be a newer version.',

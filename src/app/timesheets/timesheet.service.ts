@@ -1,11 +1,12 @@
 import { HttpClient, HttpParams, type HttpResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, type Segment } from '@app/core/requests/api-paths';
+import { recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import type {
   ActiveStatementMonthsReply,
   PayStatementReply,
@@ -49,8 +50,8 @@ export class TimesheetService {
     );
   }
 
-  getNewTimesheet(): Observable<TimesheetDashboard | null> {
-    return this.http.get<TimesheetDashboard | null>(this.v3('dashboard'));
+  getNewTimesheet(): Observable<TimesheetDashboard> {
+    return this.http.get<TimesheetDashboard | null>(this.v3('dashboard')).pipe(map(recordOf));
   }
 
   getTimesheetEntries(initiateTimecardId: number, params?: HttpParams): Observable<TimecardDetail> {
@@ -96,10 +97,10 @@ export class TimesheetService {
     });
   }
 
-  getDocuments(initiateTimecardId: number): Observable<readonly TimecardDocument[] | null> {
-    return this.http.get<readonly TimecardDocument[] | null>(
-      this.v3(initiateTimecardId, 'documents'),
-    );
+  getDocuments(initiateTimecardId: number): Observable<TimecardDocument[]> {
+    return this.http
+      .get<TimecardDocument[] | null>(this.v3(initiateTimecardId, 'documents'))
+      .pipe(map(rowsWith('timesheetDocumentId')));
   }
 
   /** Adds documents; the timecard stays open. */

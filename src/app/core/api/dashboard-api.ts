@@ -1,7 +1,8 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { type Observable, defer, from, switchMap, tap } from 'rxjs';
+import { type Observable, defer, from, map, switchMap, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
+import { rowsOf } from '../requests/rows-of';
 import { environment } from '../settings/environment';
 import { GlobalService } from '../global.service';
 import { countablePreference, getLocalJobPreferences } from '../preference/job-preference-convert';
@@ -72,10 +73,13 @@ export class DashboardApi {
   }
 
   /** The facilities that the candidate takes per-diem shifts at. */
-  getPreferredClients(params?: HttpParams): Observable<readonly SelectOption[] | null> {
+  getPreferredClients(params?: HttpParams): Observable<readonly SelectOption[]> {
     const base = apiPath(environment.apiMobilePRNService_v1, 'mobileprn', 'master');
     const address = this.paths.candidate(base, 'preferred', 'clients', 'filter');
-    return this.http.get<SelectOption[] | null>(address, { params });
+    return this.http.get<SelectOption[] | null>(address, { params }).pipe(
+      // Filters name them by number, and this list may write a number as text.
+      map((rows) => rowsOf(rows).map((each) => ({ ...each, value: Number(each.value) }))),
+    );
   }
 
   /** Where an image element finds a facility's logo. */

@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { isNativeApp } from './device-platform';
+import { isIos, isNativeApp } from './device-platform';
 
 /** Pixels: a browser's own bars come and go too, but take less. */
 const LEAST = 150;
@@ -24,6 +24,8 @@ export class SoftKeyboard {
     const { Keyboard } = await import('@capacitor/keyboard');
     await Keyboard.addListener('keyboardDidShow', () => this.makeRoom(innerHeight));
     await Keyboard.addListener('keyboardDidHide', () => this.makeRoom(undefined));
+    // Its "Done" is the only way to close a keyboard of digits.
+    if (isIos) await Keyboard.setAccessoryBarVisible({ isVisible: true });
   }
 
   /** A browser lays its keyboard over the page, and may move the page under it. */

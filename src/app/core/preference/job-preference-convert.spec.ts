@@ -53,8 +53,8 @@ describe('the preference in ids', () => {
       { hospitalSize: [], professionIds: [] },
     ],
     [
-      { prnPreference: true, shiftDate: '2026-01-05' },
-      { jobStartDate: '2026-01-05', shiftDate: '2026-01-05' },
+      { prnPreference: true, shiftDate: '2099-01-05' },
+      { jobStartDate: '2099-01-05', shiftDate: '2099-01-05' },
     ],
     [{ relocation: null }, { relocation: null }],
   ])('writes %j as %j', (record, expected) => {
@@ -72,13 +72,13 @@ describe('the preference in ids', () => {
     const record = {
       scheduledHours: options(36),
       contractLength: options(13),
-      jobStartDate: '2026-01-05',
+      jobStartDate: '2099-01-05',
       radius: 25,
     };
     expect(convert(record, { alertForm: true }).ids).toMatchObject({
       scheduledHours: [36],
       jobDuration: [13],
-      startDate: '2026-01-05',
+      startDate: '2099-01-05',
       distanceZipcode: 25,
     });
   });
@@ -91,7 +91,7 @@ describe('the preference in ids', () => {
 });
 
 it('writes a per-diem filter in ids', () => {
-  const filter = { shifts: options(3), radius: '10', cityName: 'Austin', shiftDate: '2026-01-05' };
+  const filter = { shifts: options(3), radius: '10', cityName: 'Austin', shiftDate: '2099-01-05' };
   const request = setSchedulerJsonInRequestForShift({
     searchRequest: JSON.stringify(filter),
   });
@@ -100,7 +100,7 @@ it('writes a per-diem filter in ids', () => {
     offeringIds: [],
     radius: '10',
     cityName: null,
-    shiftDate: '2026-01-05',
+    shiftDate: '2099-01-05',
   });
 });
 

@@ -192,15 +192,20 @@ const optionLists: ReadonlySet<string> = new Set<keyof JobPreferenceRecord>([
   'clients',
 ]);
 
+const days: ReadonlySet<string> = new Set<keyof JobPreferenceRecord>(['jobStartDate', 'shiftDate']);
+
 /**
  * The one reader of every stored preference. Some are older than this app: they hold the text "null", or
- * other texts, in place of a list, or nothing that can be read.
+ * other texts, in place of a list, or nothing that can be read. A day that has passed would find nothing any more.
  */
 export function parsePreference(text: string | null | undefined): JobPreferenceRecord {
   const entries = Object.entries(parse<Record<string, unknown>>(text));
   return Object.fromEntries(
     entries.map(([name, value]) => {
-      const isUnusable = value === 'null' || (optionLists.has(name) && !Array.isArray(value));
+      const isUnusable =
+        value === 'null' ||
+        (optionLists.has(name) && !Array.isArray(value)) ||
+        (days.has(name) && (formatDate(value as string | null) ?? '') < formatDate(new Date()));
       return [name, isUnusable ? null : value];
     }),
   );

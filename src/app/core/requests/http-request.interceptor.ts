@@ -53,6 +53,8 @@ interface Call {
   readonly isRenewed?: boolean;
   /** Display mode of a failure, as the page asked for it. */
   readonly errorMode: string | null;
+  /** Somebody has tapped for it. What the app does by itself fails without a word. */
+  readonly isAwaited: boolean;
 }
 
 /** Completes every call to the platform, and handles its failures for all callers alike. */
@@ -71,10 +73,11 @@ export class HttpRequestInterceptor {
   intercept(request: Request, next: HttpHandlerFn): Events {
     // Translations and foreign hosts get neither our parameters nor our credentials.
     if (!isPlatformCall(request.url)) return inTime(next(request));
+    const isAwaited = this.lastTap.isRecent();
     if (!this.network.connected()) {
       // A list says itself that it didn't load. Who has tapped "Save" would wait in vain.
       const wantsToKnow = request.method !== 'GET' || request.responseType === 'blob';
-      if (wantsToKnow && this.lastTap.isRecent()) this.feedback.noInternetConnectionAlert();
+      if (wantsToKnow && isAwaited) this.feedback.noInternetConnectionAlert();
       // Later than the tap, like every failure: a switch that has moved already has to move back.
       return timer(0).pipe(switchMap(() => throwError(() => notSent)));
     }
@@ -84,6 +87,7 @@ export class HttpRequestInterceptor {
       session: request.headers.has('Authorization') ? undefined : this.session.sessionNumber,
       token: this.session.getAccessToken(),
       errorMode: request.params.get(HttpParamKey.ERROR_HANDLE_MODE),
+      isAwaited,
     });
   }
 
@@ -142,7 +146,7 @@ export class HttpRequestInterceptor {
     }
     if (error.status !== 200 && !isFollowed()) this.feedback.dismissLoader();
     if (error.status === 0) {
-      if (!isFollowed()) this.feedback.noInternetConnectionAlert();
+      if (call.isAwaited && !isFollowed()) this.feedback.noInternetConnectionAlert();
       return throwError(() => error);
     }
     if (error.status === 503) {

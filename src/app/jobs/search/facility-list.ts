@@ -41,6 +41,8 @@ export class FacilityList {
     const nearestFirst: readonly SortField[] = [SortField.ClosestToHome, SortField.AllFacilities];
     return {
       ...criteria,
+      // The service of the shifts has a name of its own for the day.
+      shiftDate: criteria.jobStartDate ?? null,
       candidateJobAlertPreferenceId: search.alertPreferenceId ?? null,
       consolidateJobs: true,
       includePreferredClients: search.alertPreferenceId !== undefined,

@@ -94,8 +94,9 @@ export class EditAvailabilityComponent {
     formatDate(this.selectedAvailability().day, 'MMMM d, y'),
   );
   private readonly known = computed((): Choice => {
-    const { shiftTypes } = this.selectedAvailability();
-    return { isUnavailable: shiftTypes.length === 0, shiftTypes };
+    const { shiftTypes, hours, wholeDay } = this.selectedAvailability();
+    const isWholeDay = wholeDay.length > 0 || hours.length === 0;
+    return { isUnavailable: shiftTypes.length === 0 && isWholeDay, shiftTypes };
   });
   protected readonly choice = linkedSignal(() => this.known());
 

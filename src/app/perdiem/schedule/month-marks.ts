@@ -14,7 +14,7 @@ export interface MonthMarks {
   readonly bars: readonly DayBar[];
 }
 
-type Point = 'offer' | 'request' | 'cancelled' | 'open';
+type Point = 'offer' | 'request' | 'cancelled' | 'booked' | 'open';
 type Corner = 'unavailable' | 'available' | 'confirmed';
 
 interface DayCounts {
@@ -31,6 +31,7 @@ const points: readonly {
   { point: 'offer', name: 'offers to sign', classes: SchedulerLegends.offered.bgcolor },
   { point: 'request', name: 'requested shifts', classes: SchedulerLegends.requested.bgcolor },
   { point: 'cancelled', name: 'cancelled shifts', classes: SchedulerLegends.cancelled.bgcolor },
+  { point: 'booked', name: 'booked shifts', classes: SchedulerLegends.confirmed.bgcolor },
   { point: 'open', name: 'open shifts', classes: 'open-order' },
 ];
 
@@ -44,19 +45,31 @@ const jobTypes: Readonly<Record<string, string>> = {
   [JobType.Staff]: 'Staff ',
 };
 
+interface Drawing {
+  readonly standing: Standing;
+  readonly showsOpenShifts: boolean;
+  /** In a week each day with a shift has a point; in a month the corner is enough for what is booked. */
+  readonly isWeek?: boolean;
+  readonly open: (day: Day) => void;
+}
+
 /** What a month of the schedule draws. Who isn't cleared yet sees only when they can work. */
 export function monthMarks(
   rows: readonly SchedulerPlottingDay[],
-  { standing, open }: { readonly standing: Standing; readonly open: (day: Day) => void },
+  { standing, showsOpenShifts, isWeek = false, open }: Drawing,
 ): MonthMarks {
   const isCleared = standing === 'cleared';
+  const drawn = points
+    .map(({ point }) => point)
+    .filter((each) => (each !== 'open' || showsOpenShifts) && (each !== 'booked' || isWeek));
   const days = new Map<Day, DayCounts>();
   const bars: DayBar[] = [];
   for (const row of rows) {
     const start = row.startDate.slice(0, 10);
     const day: DayCounts = days.get(start) ?? { corners: new Set(), points: new Map() };
     days.set(start, day);
-    for (const corner of cornersOf(row, isCleared)) day.corners.add(corner);
+    const corner = cornerOf(row, isCleared);
+    if (corner) day.corners.add(corner);
     if (!isCleared) continue;
     if (row.jobId) {
       const text = `${jobTypes[row.jobTypeId ?? ''] ?? ''}Assignment: ${row.clientName ?? ''}`;
@@ -65,7 +78,7 @@ export function monthMarks(
       continue;
     }
     const point = pointOf(row);
-    if (point) day.points.set(point, (day.points.get(point) ?? 0) + 1);
+    if (point && drawn.includes(point)) day.points.set(point, (day.points.get(point) ?? 0) + 1);
   }
   return {
     bars,
@@ -73,17 +86,16 @@ export function monthMarks(
   };
 }
 
-function cornersOf(row: SchedulerPlottingDay, isCleared: boolean): readonly Corner[] {
+/** A row says one thing of its day: a booked shift more than the availability beside it. */
+function cornerOf(row: SchedulerPlottingDay, isCleared: boolean): Corner | undefined {
+  if (isCleared && kindOf(row) === 'booked') return 'confirmed';
   const stated = statedAvailability(row.availability);
-  const own: Corner[] = isCleared && kindOf(row) === 'booked' ? ['confirmed'] : [];
-  if (!stated) return own;
-  return [...own, stated.shiftTypes.length > 0 ? 'available' : 'unavailable'];
+  return stated && (stated.shiftTypes.length > 0 ? 'available' : 'unavailable');
 }
 
 function pointOf(row: SchedulerPlottingDay): Point | undefined {
   if (row.statusCode === ShiftStatus.OPEN || row.statusCode === ShiftStatus.REOPEN) return 'open';
-  const kind = kindOf(row);
-  return kind === 'booked' ? undefined : kind;
+  return kindOf(row);
 }
 
 function kindOf({ statusCode, clientRequested }: SchedulerPlottingDay) {

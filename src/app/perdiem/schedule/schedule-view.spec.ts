@@ -31,6 +31,7 @@ const busy = row({
 });
 const assignment = row({ jobId: 9, jobTypeId: 'TRAVEL', clientName: 'Oak', endDate: '2026-03-20' });
 
+const drawing = { standing: 'cleared', showsOpenShifts: true, open: vi.fn() } as const;
 const cleared = { clientMarkedAsPreferred: true, fileCompleted: true };
 
 it.each<[string, boolean, object, Standing]>([
@@ -58,24 +59,34 @@ it.each<[string, SchedulerPlottingDay[], Standing, string | undefined]>([
 it.each<[string, SchedulerPlottingDay[], string]>([
   ['a booked shift', [shift('CONFIRMED')], 'vx-confirmed status-confirmed:'],
   ['a worked shift on a free day', [shift('COMPLETED'), free], 'vx-available status-confirmed:'],
+  [
+    'a booked shift that says the day is free',
+    [{ ...free, ...shift('CONFIRMED') }],
+    'vx-confirmed status-confirmed:',
+  ],
   ['an unavailable day that was free', [free, busy], 'vx-unavailable:'],
   ['offers', [shift('SCHEDULED', 'Yes'), shift('CLIENT_CONFIRMED')], ':2 offers to sign'],
   ['requests', [shift('SCHEDULED'), shift('CANDIDATE_CONFIRMED')], ':2 requested shifts'],
   ['the rest', [shift('CANCELLED'), shift('REOPEN')], ':1 cancelled shifts, 1 open shifts'],
   ['a closed shift', [shift('CLOSED')], ':'],
 ])('marks a day with %s', (_, rows, expected) => {
-  const { marks } = monthMarks(rows, { standing: 'cleared', open: vi.fn() });
+  const { marks } = monthMarks(rows, drawing);
   const { classes = '', dots = [] } = marks.get(day) ?? {};
   const names = dots.map((dot) => dot.name).join(', ');
   expect(`${classes.replace('vx-triangle ', '')}:${names}`).toBe(expected);
 });
 
+it('has a point for each day of a week with a shift, for an open one only when they are wanted', () => {
+  const rows = [shift('CONFIRMED'), shift('OPEN')];
+  const { marks } = monthMarks(rows, { ...drawing, isWeek: true, showsOpenShifts: false });
+  expect(marks.get(day)?.dots).toMatchObject([{ name: '1 booked shifts' }]);
+});
+
 it('draws assignments over all their days, and only availability before clearance', () => {
   const rows = [assignment, free, shift('CONFIRMED')];
-  const open = vi.fn();
-  const { bars } = monthMarks(rows, { standing: 'cleared', open });
+  const { bars } = monthMarks(rows, drawing);
   expect(bars).toMatchObject([{ start: day, end: '2026-03-20', text: 'Travel Assignment: Oak' }]);
-  const before = monthMarks(rows, { standing: 'not cleared', open });
+  const before = monthMarks(rows, { ...drawing, standing: 'not cleared' });
   expect(before.bars).toEqual([]);
   expect(before.marks.get(day)).toEqual({ classes: 'vx-triangle vx-available', name: 'available' });
 });

@@ -4,13 +4,14 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { saveWith } from '@app/core/forms/save-with';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import type { Sending } from '@app/core/requests/send-once';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { defer, firstValueFrom } from 'rxjs';
 
 /** Refused, the sheet stays with what was typed and says why. */
-export type SendReason = (reason: string) => Promise<unknown>;
+export type SendReason = Sending<unknown, [reason: string]>;
 
 /** Takes the reason for which a shift is given up, sends it, and closes the sheet around it. */
 @Component({
@@ -62,6 +63,7 @@ export class ShiftReasonComponent {
 
   protected readonly saving = saveWith({
     send: () => firstValueFrom(this.wait.wrap(defer(() => this.send()(this.answer().reason)))),
+    hasArrived: () => this.send().hasArrived(),
     saved: () => this.element.dismiss(true),
   });
   private readonly answer = signal({ reason: '' });

@@ -1,13 +1,15 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { formatDate, getDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { LastNotice } from '@app/core/notices/last-notice';
+import { isSameId } from '@app/core/same-id';
 import { JobService } from '@app/jobs/job.service';
 import { ScheduleDoor } from '@app/perdiem/schedule-door';
+import { ScheduleService } from '@app/perdiem/schedule.service';
 import { ShiftActions } from '@app/perdiem/shift-actions';
 import type { PrnShiftDetail, PrnSubmittalStatusRecord } from '@app/perdiem/shift-records';
 import { ShiftService } from '@app/perdiem/shift.service';
-import { getDate } from '@app/core/calculations';
 import { type Notice, isPastShift } from '@app/core/notices/notice';
 import { NoticePages, noneIfRefused } from './notice-pages';
 import { type ShiftStep, stepByLook, stepWithoutLook } from './shift-steps';
@@ -28,6 +30,7 @@ export class ShiftRedirection {
   private readonly lastNotice = inject(LastNotice);
   private readonly pages = inject(NoticePages);
   private readonly schedule = inject(ScheduleDoor);
+  private readonly scheduled = inject(ScheduleService);
   private readonly shifts = inject(ShiftService);
 
   /** `status` is what the notification says of the shift. False when the platform knows no such shift. */
@@ -108,8 +111,9 @@ export class ShiftRedirection {
     if (details.candOrderStatusCode === 'SCHEDULED' && isPastShift(shift.day)) {
       return this.suggestOthers(shift);
     }
+    const shiftId = await this.shiftId(shift);
     if (await this.openSchedule(shift)) {
-      const { orderCandidateId, shiftId, state } = details;
+      const { orderCandidateId, state } = details;
       const listed = { orderId, orderCandidateId, shiftId, ...(state && { state }) };
       void this.actions.reviewOffer(listed);
     }
@@ -131,6 +135,16 @@ export class ShiftRedirection {
       noneIfRefused(error);
       return undefined;
     }
+  }
+
+  /** What the answer to an offer is signed for. Only the schedule's own row tells it. */
+  private async shiftId({ orderId, day }: Shift): Promise<number | undefined> {
+    const [orderFromDate, orderToDate] = [formatDate(day), formatDate(day)];
+    const period = { orderFromDate, orderToDate, jobData: false };
+    const rows = await this.lastNotice
+      .ask(this.scheduled.getSchedulerEvents(period))
+      .catch(noneIfRefused);
+    return rows?.find((each) => isSameId(each.orderId, orderId))?.shiftId;
   }
 
   /** A refusal can tell the standing, too. */

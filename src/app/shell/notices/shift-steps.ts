@@ -27,11 +27,12 @@ const PENDING = [
 /** What the notification itself decides; none where it takes a look at how the shift stands. */
 export function stepWithoutLook(status: string, isPast: boolean): ShiftStep | undefined {
   if (status === 'SHIFT_STARTING') return undefined;
+  // A night shift goes on after midnight.
+  if (status === 'CONFIRMED') return isPast ? undefined : 'booked shift';
   if (isPast) {
     if (status === 'CLIENT_CONFIRMED') return 'nothing';
     return status === 'SCHEDULED' ? 'open shifts' : 'refuse';
   }
-  if (status === 'CONFIRMED') return 'booked shift';
   return PENDING.includes(status) ? undefined : 'search';
 }
 
@@ -39,6 +40,7 @@ export function stepWithoutLook(status: string, isPast: boolean): ShiftStep | un
 export function stepByLook(status: string, now: PrnSubmittalStatusRecord | undefined): ShiftStep {
   const { orderStatus, submittalStatus: own = '', clientRequested } = now ?? {};
   if (status === 'SHIFT_STARTING') return !now || own === 'CANCELLED' ? 'refuse' : 'booked shift';
+  if (status === 'CONFIRMED') return own === 'CONFIRMED' ? 'booked shift' : 'refuse';
   const hasAsked = status === 'SCHEDULED';
   if (orderStatus === 'CLOSED') {
     if (!hasAsked) return 'refuse';

@@ -3,6 +3,7 @@ import { errorHandler } from '@app/core/base-page';
 import { FileService } from '@app/core/documents/file.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { PagedList } from '@app/ui/list/paged-list';
 import { firstValueFrom, map, tap } from 'rxjs';
 import type { PayStatement, PayStatementReply } from './pay-statements';
@@ -44,7 +45,7 @@ export class MyPayState {
     try {
       const reply = await firstValueFrom(request);
       this.isUnderMaintenance.set(isDown(reply));
-      if (!isDown(reply)) this.latest.set(reply?.records ?? []);
+      if (!isDown(reply)) this.latest.set(rowsOf(reply?.records));
     } catch {
       this.failed.set(true);
     }
@@ -61,7 +62,7 @@ export class MyPayState {
       const sortingDto = { start, maxRowsToFetch: PAGE };
       return this.service.getPayStubStament({ allStatements: true, ...month, sortingDto }).pipe(
         tap((reply) => this.isUnderMaintenance.set(isDown(reply))),
-        map((reply) => ({ rows: reply?.records ?? [], total: reply?.count ?? 0 })),
+        map((reply) => ({ rows: rowsOf(reply?.records), total: reply?.count ?? 0 })),
       );
     });
   }

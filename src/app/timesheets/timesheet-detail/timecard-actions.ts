@@ -179,7 +179,7 @@ export class TimecardActions {
     this.state.isReckoned.set(false);
     this.state.changeTimesheetState('VIEW');
     if (result === 'submitted') {
-      await this.questions.tellSubmitted();
+      await this.questions.tellSubmitted(this.state.flow().policy);
       return true;
     }
     await this.questions.tellSaved(this.state.flow().policy);

@@ -69,7 +69,8 @@ describe('the days of a timecard', () => {
       ...day,
       candidateComment: 'Stayed longer',
     }));
-    const payload = timeEntriesPayload(days, 'UNSIGNED_AGENCY_TS', new Date(2026, 2, 9, 2, 5, 9));
+    const options = { policy: 'UNSIGNED_AGENCY_TS', now: new Date(2026, 2, 9, 2, 5, 9) };
+    const payload = timeEntriesPayload(days, [shift], options);
     const common = {
       date: '2026-03-02',
       clientId: 501,
@@ -94,5 +95,13 @@ describe('the days of a timecard', () => {
         mobileTimesheetPolicyCode: 'UNSIGNED_AGENCY_TS',
       }),
     ]);
+  });
+
+  it('go by the ids that the platform has given them since', () => {
+    const other = entry({ date: '2026-03-03', id: null });
+    const days = addRow(toDays([entry({ id: null }), other]), 0, null);
+    const stored = [entry({ id: 8 }), entry({ id: 9 })];
+    const payload = timeEntriesPayload(days, stored, { policy: null, now: new Date() });
+    expect(payload.map(({ id }) => id)).toEqual([8, 9, null]);
   });
 });

@@ -4,6 +4,7 @@ import type {
   MissingMarks,
   RestBreak,
   TimeEntry,
+  TimecardDetail,
   TimecardEntriesPayload,
 } from '../timecard-records';
 
@@ -151,14 +152,31 @@ export function toEntries(days: TimecardDays): readonly TimeEntry[] {
   );
 }
 
-/** What is sent. An entry keeps the policy under which it was made. */
+/**
+ * The platform takes an entry without an id for a new one. Those that it has stored meanwhile go by the ids that they
+ * have got there, or their hours would be paid twice.
+ */
+function withStoredIds(
+  entries: readonly TimeEntry[],
+  stored: readonly TimeEntry[],
+): readonly TimeEntry[] {
+  const known = new Set(entries.map(({ id }) => id));
+  const free = stored.filter(({ id }) => id && !known.has(id));
+  return entries.map((entry) => {
+    const at = entry.id ? -1 : free.findIndex(({ date }) => date === entry.date);
+    const [same] = at < 0 ? [] : free.splice(at, 1);
+    return same ? { ...entry, id: same.id, timecardDetailsId: same.timecardDetailsId } : entry;
+  });
+}
+
+/** What is sent, over what is `stored`. An entry keeps the policy under which it was made. */
 export function timeEntriesPayload(
   days: TimecardDays,
-  policy: string | null,
-  now: Date,
+  stored: TimecardDetail['timeEntries'],
+  { policy, now }: { readonly policy: string | null; readonly now: Date },
 ): TimecardEntriesPayload {
   const submittedDateTime = formatDate(now, 'MM/DD/YYYY HH:mm:ss');
-  return toEntries(days).map((entry) => ({
+  return withStoredIds(toEntries(days), stored ?? []).map((entry) => ({
     ...entry,
     activeRestBreak: checkRestBreakCount(entry),
     mobileTimesheetPolicyCode: entry.mobileTimesheetPolicyCode || policy,

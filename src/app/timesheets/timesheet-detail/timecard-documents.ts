@@ -47,8 +47,7 @@ export class TimecardDocuments {
 
   async getUploadedDocs(timecardId: number): Promise<void> {
     try {
-      const documents = (await firstValueFrom(this.service.getDocuments(timecardId))) ?? [];
-      const stored = documents.filter(({ timesheetDocumentId }) => timesheetDocumentId);
+      const stored = await firstValueFrom(this.service.getDocuments(timecardId));
       const known = this.list() ?? [];
       this.list.set(stored.map((each) => known.find((old) => isSame(old, each)) ?? each));
       for (const each of this.list() ?? []) if (!each.content) void this.loadContent(each);
@@ -58,11 +57,13 @@ export class TimecardDocuments {
   }
 
   /** Hands the document to the phone, which opens or saves it. */
-  async downloadDoc({ timesheetDocumentId }: TimecardDocument): Promise<void> {
+  async downloadDoc({ timesheetDocumentId, documentName }: TimecardDocument): Promise<void> {
     const params = errorHandler(ErrorHandleMode.TOAST);
     const request = this.service.downloadTimesheet(timesheetDocumentId, params);
     const response = await firstValueFrom(this.wait.wrap(request)).catch(() => undefined);
-    if (response) await this.files.startFileDownload(response);
+    if (!response) return;
+    const isNamed = this.files.getFileExtension(response) !== '';
+    await this.files.startFileDownload(response, isNamed ? undefined : documentName);
   }
 
   /** False when the platform didn't do it; the person has been told. */

@@ -63,8 +63,10 @@ export class TimecardQuestions {
     await this.feedback.presentToast(message, { duration: 4000, color: 'danger' });
   }
 
-  async tellSubmitted(): Promise<void> {
-    await this.tell('Success!', 'Your timecard has been finalized and submitted for review.');
+  async tellSubmitted(policy: Policy | null): Promise<void> {
+    // The supervisor reads it, too.
+    const whose = policy === Policy.AGENCY_TS_DIGITAL_SIGN ? 'Timecard' : 'Your timecard';
+    await this.tell('Success!', `${whose} has been finalized and submitted for review.`);
   }
 
   /** Where the next step follows at once, the hours on the screen say enough. */

@@ -4,6 +4,7 @@ import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode, platformError } from '@app/core/requests/http-params';
+import { SessionStore } from '@app/core/session/session-store';
 import { uploadName } from '@app/ui/documents/upload-rules';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { timeEntriesPayload } from './timecard-days';
@@ -44,6 +45,7 @@ export type SendResult = 'saved' | 'submitted' | 'failed';
 export class TimecardSending {
   private readonly feedback = inject(FeedbackService);
   private readonly service = inject(TimesheetService);
+  private readonly session = inject(SessionStore);
   private readonly state = inject(TimecardState);
   private readonly wait = inject(WaitService);
 
@@ -150,7 +152,9 @@ export class TimecardSending {
     try {
       return await sent;
     } catch (error) {
-      const msg = error instanceof Busy ? undefined : failureText(error, refusal);
+      // Who has been signed out by it knows already.
+      const isTold = error instanceof Busy || !this.session.isUserLoggedIn();
+      const msg = isTold ? undefined : failureText(error, refusal);
       if (msg) void this.feedback.presentErrorToast({ msg, duration: 8000 });
       return 'failed';
     }
@@ -158,7 +162,8 @@ export class TimecardSending {
 
   private entries(): TimecardEntriesPayload {
     const { policy } = this.state.flow();
-    const entries = timeEntriesPayload(this.state.days(), policy, new Date());
+    const options = { policy, now: new Date() };
+    const entries = timeEntriesPayload(this.state.days(), this.state.known.timeEntries, options);
     this.state.sent.set(entries);
     return entries;
   }
@@ -177,10 +182,10 @@ function wasSubmitted(before: TimecardDetail, now: TimecardDetail): boolean {
 }
 
 /**
- * Nothing when the person has been told already. `refusal`: what is said when the platform refuses without a word.
+ * Nothing for a lost network, which has a notice of its own. `refusal`: what is said when the platform refuses without a word.
  */
 function failureText(error: unknown, refusal = TRY_AGAIN): string | undefined {
   const status = error instanceof HttpErrorResponse ? error.status : 500;
-  if (status === 0 || status === 401) return undefined;
+  if (status === 0) return undefined;
   return platformError(error).errorMessage || (status < 500 ? refusal : TRY_AGAIN);
 }

@@ -1,5 +1,6 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { askAhead } from '@app/core/requests/ask-ahead';
+import { rowsOf } from '@app/core/requests/rows-of';
 import { SessionStore } from '@app/core/session/session-store';
 import { type TimecardListItem, TimecardSegment, type TimesheetDashboard } from '../timecard-list';
 import { TimesheetService } from '../timesheet.service';
@@ -55,7 +56,7 @@ export class TimecardListState {
     // What a slow earlier reply tells is out of date: a timecard may have been submitted since.
     const isLast = () => request === this.lastRequest;
     try {
-      const dashboard = (await request) ?? {};
+      const dashboard = await request;
       if (isLast()) this.dashboard.set(dashboard);
     } catch {
       if (isLast()) this.failed.set(true);
@@ -77,5 +78,5 @@ function listsOf(
     [TimecardSegment.Approved]: [dashboard.approvedTravelLocalList, dashboard.approvedPRNList],
   };
   const [contracts, shifts] = lists[segment];
-  return [contracts ?? [], shifts ?? []];
+  return [rowsOf(contracts), rowsOf(shifts)];
 }

@@ -1,3 +1,4 @@
+import { hasId } from '@app/core/same-id';
 import type {
   EmploymentInfoDetails,
   ProfessionAndSpecialty,
@@ -7,16 +8,14 @@ import type { FacilityRecord } from './facility-facts';
 type Work = Pick<FacilityRecord, 'professionId' | 'specialtyId'>;
 type Ids = readonly number[] | null | undefined;
 
-const holds = (ids: Ids, id: number | undefined) => id !== undefined && !!ids?.includes(id);
-
 /** The ids with this one among them. */
 const withId = (ids: Ids, id: number | undefined) =>
-  id === undefined || holds(ids, id) ? (ids ?? []) : [...(ids ?? []), id];
+  id === undefined || hasId(ids, id) ? (ids ?? []) : [...(ids ?? []), id];
 
 /** The candidate looks for work of this profession and specialty already. */
 export function holdsCareer(career: EmploymentInfoDetails, work: Work): boolean {
   return (
-    holds(career.professionIds, work.professionId) && holds(career.specialtyIds, work.specialtyId)
+    hasId(career.professionIds, work.professionId) && hasId(career.specialtyIds, work.specialtyId)
   );
 }
 

@@ -1,10 +1,11 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { sendOnce } from '@app/core/requests/send-once';
+import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -16,7 +17,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { firstValueFrom, forkJoin } from 'rxjs';
+import { defer, firstValueFrom, forkJoin } from 'rxjs';
 import { shiftTypeNames } from '../../availability-rules';
 import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ScheduleService } from '../../schedule.service';
@@ -86,16 +87,19 @@ export class AddAvailabilityPage {
   protected readonly chosen = computed(() =>
     this.tapped().filter((day) => !this.unselectable().includes(day)),
   );
-  private readonly send = sendOnce({
-    // Chosen days that say the same by now were saved by the try whose answer was lost.
-    arrived: () => Promise.resolve(this.chosen().length === 0 || undefined),
-    send: async (arrived) => {
-      if (this.chosen().length === 0) return arrived ?? false;
+  /** Also while nobody can tell whether it has arrived. */
+  protected readonly isSaving = signal(false);
+  /** Days that turned out to say the same already. They stay as they are, and the person hears of it. */
+  private readonly kept = signal<readonly Day[]>([]);
+  private readonly send = changeOnce<unknown, [readonly Day[]]>({
+    isDone: async (days) => {
+      await this.learnOf(days);
+      return days.every((day) => this.unselectable().includes(day));
+    },
+    send: (days) => {
       const { candidateId = 0 } = this.session.getUserInfo();
-      const events = availabilityEvents(this.chosen(), this.selectedshiftTypes(), candidateId);
-      const request = this.schedule.saveAvailabilityUnavailability(events);
-      await firstValueFrom(this.wait.wrap(request));
-      return true;
+      const events = availabilityEvents(days, this.selectedshiftTypes(), candidateId);
+      return firstValueFrom(this.schedule.saveAvailabilityUnavailability(events));
     },
   });
 
@@ -119,32 +123,54 @@ export class AddAvailabilityPage {
   }
 
   protected async save(): Promise<void> {
-    try {
-      await this.learnOfChosen();
-      if (!(await this.send())) return;
-    } catch (error) {
-      await this.failures.tell(error, { duration: 5000 });
-      return;
-    }
+    this.isSaving.set(true);
+    const isSaved = await this.isSaved().finally(() => this.isSaving.set(false));
+    if (!isSaved) return;
+    const before = this.kept().map((day) => formatDate(day, 'MMMM d'));
+    const hasNew = this.kept().length < this.tapped().length;
+    const sentences = [
+      hasNew && 'Your availability has been added.',
+      before.length > 0 && `Marked before, and left as it was: ${before.join(', ')}.`,
+    ];
     await this.feedback.tell({
-      message: 'Your availability has been added.',
+      message: sentences.filter(Boolean).join(' '),
       buttons: ['Okay'],
     });
-    await this.close(true);
+    if (hasNew) await this.close(true);
   }
 
   protected async close(isSaved?: boolean): Promise<void> {
     await this.element.dismiss(isSaved);
   }
 
+  private async isSaved(): Promise<boolean> {
+    try {
+      await firstValueFrom(this.wait.wrap(defer(() => this.sendChosen())));
+      return true;
+    } catch (error) {
+      await this.failures.tell(error, { duration: 5000 });
+      return error === notKnownYet && this.send.hasArrived();
+    }
+  }
+
+  private async sendChosen(): Promise<void> {
+    // What a try without an answer may have saved isn't what was said before.
+    if (!this.send.isUnsure()) {
+      await this.learnOf(this.tapped());
+      this.kept.set(this.tapped().filter((day) => this.unselectable().includes(day)));
+    }
+    const days = this.tapped().filter((day) => !this.kept().includes(day));
+    if (days.length > 0) await this.send(days);
+  }
+
   /** Which of them must stay as they are. The calendar may not know: a month fails to load, or is turned too soon. */
-  private async learnOfChosen(): Promise<void> {
-    const months = new Set(this.chosen().map((day) => `${day.slice(0, 7)}-01`));
+  private async learnOf(days: readonly Day[]): Promise<void> {
+    const months = new Set(days.map((day) => `${day.slice(0, 7)}-01`));
     const requests = [...months].map((month) => {
       const [startFrom, endTo] = monthRange(month);
       return this.schedule.getAvailabilityEvents({ startFrom, endTo });
     });
-    const replies = await firstValueFrom(this.wait.wrap(forkJoin(requests)));
+    const replies = await firstValueFrom(forkJoin(requests));
     this.days.update((known) => withDays(known, replies.flat()));
   }
 }

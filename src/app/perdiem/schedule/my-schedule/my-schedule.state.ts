@@ -92,12 +92,18 @@ export class MyScheduleState {
   readonly drawn = computed(() =>
     monthMarks(this.rows(), {
       standing: this.standing() ?? 'not cleared',
+      showsOpenShifts: this.isOpenShiftActive(),
       open: (day) => this.showWeekOf(day),
     }),
   );
   readonly weekMarks = computed(() => {
     const rows = this.weekReply.hasValue() ? this.weekReply.value() : [];
-    return monthMarks(rows, { standing: 'cleared', open: (day) => this.day.set(day) }).marks;
+    return monthMarks(rows, {
+      standing: 'cleared',
+      showsOpenShifts: this.isOpenShiftActive(),
+      isWeek: true,
+      open: (day) => this.day.set(day),
+    }).marks;
   });
   /** None until the day's list has arrived. */
   readonly listing = computed(() => (this.dayReply.hasValue() ? this.dayReply.value() : undefined));

@@ -48,6 +48,10 @@ export class ShiftFilterPickers {
 
   async chooseDate(): Promise<void> {
     const shiftDate = await this.sheets.chooseDay('Shift Date', this.state.criteria().shiftDate);
-    if (shiftDate) this.state.change((filter) => ({ ...filter, shiftDate }));
+    if (shiftDate) this.setDate(shiftDate);
+  }
+
+  setDate(shiftDate: string | null): void {
+    this.state.change((filter) => ({ ...filter, shiftDate }));
   }
 }

@@ -13,7 +13,7 @@ const shift = {
 it.each<[string, Partial<PrnShiftDetail>, Date, boolean]>([
   ['booked and still to come', {}, new Date(2026, 2, 8, 6, 59), true],
   ['beginning just now', {}, new Date(2026, 2, 8, 7, 0), false],
-  ['given without seconds', { shiftStartTime: '07:00' }, new Date(2026, 2, 7), true],
+  ['given as short as can be', { shiftStartTime: '7:00' }, new Date(2026, 2, 7), true],
   ['without a time', { shiftStartTime: '' }, new Date(2026, 2, 7), false],
   ['worked', { candOrderStatusCode: 'COMPLETED' }, new Date(2026, 2, 7), false],
   ['cancelled', { candOrderStatusCode: 'CANCELLED' }, new Date(2026, 2, 7), false],

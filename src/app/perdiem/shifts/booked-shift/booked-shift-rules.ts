@@ -8,7 +8,7 @@ export type CancellationRoad = 'agency' | 'in time' | 'too late';
 
 /** By the clock on the phone's wall: the platform gives day and time without a zone. */
 function startOf({ shiftDate, shiftStartTime }: PrnShiftDetail): Date {
-  return new Date(`${shiftDate}T${shiftStartTime}`);
+  return new Date(`${shiftDate}T${shiftStartTime.replace(/^\d:/, '0$&')}`);
 }
 
 /** Only a booked shift that hasn't begun. */

@@ -14,6 +14,7 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { dollars } from '@app/core/money';
 import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { SchedulerShiftStatuses, shiftStatusRow } from '@app/core/per-diem/scheduler-legends';
+import { changeOnce } from '@app/core/requests/send-once';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
@@ -27,8 +28,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { changeOnce } from '../../change-once';
 import type { PrnShiftDetail } from '../../shift-records';
+import { ShiftStanding } from '../../shift-standing';
 import { ShiftService } from '../../shift.service';
 import {
   canBeCancelled,
@@ -69,6 +70,7 @@ export class PrnShiftDetailsPage {
   private readonly element = inject(IonModalToken);
   private readonly feedback = inject(FeedbackService);
   private readonly shifts = inject(ShiftService);
+  private readonly standing = inject(ShiftStanding);
 
   readonly orderDetails = input.required<PrnShiftDetail>();
 
@@ -146,15 +148,17 @@ export class PrnShiftDetailsPage {
     }
     const isSure = await (road === 'in time' ? this.ask() : this.warn());
     if (!isSure) return;
-    const cancellation = changeOnce({
-      look: () => this.shifts.getSubmittalStatus(shift.orderId),
-      isDone: ({ submittalStatus }) => submittalStatus === ShiftStatus.CANCELLED,
-      send: (given: Cancellation) => this.send(given),
+    const cancellation = changeOnce<unknown, [Cancellation]>({
+      isDone: async () => {
+        const { submittalStatus } = await this.standing.of(shift.orderId);
+        return submittalStatus === ShiftStatus.CANCELLED;
+      },
+      send: (given) => this.send(given),
     });
     await ShiftCancelPage.open(await this.controllers.modals(), {
       reasonDropdownList: shift.reasons ?? [],
       vmsId: shift.vmsId,
-      send: cancellation.send,
+      send: cancellation,
     });
     if (!(await cancellation.hasArrived())) return;
     if (shift.autoBackfillShift) {
@@ -178,14 +182,15 @@ export class PrnShiftDetailsPage {
     });
   }
 
-  private send({ reason, details }: Cancellation): Observable<unknown> {
-    return this.shifts.cancelOrWithdrawShift({
+  private send({ reason, details }: Cancellation): Promise<unknown> {
+    const request = this.shifts.cancelOrWithdrawShift({
       orderCandidateId: this.orderDetails().orderCandidateId,
       reason,
       cancelledBy: 'CANDIDATE',
       prnSubmittalStatus: 'CANCELLED',
       details,
     });
+    return firstValueFrom(request);
   }
 
   /** A shift of another system has to be cancelled by phone, too. */

@@ -21,13 +21,12 @@ interface Confirmation {
 }
 
 /** What the candidate most likely signs with. */
-export function ownSignature(
-  { firstName, lastName }: Partial<UserInfo>,
-  today: Date,
-): ShiftConfirmationForm {
+export function ownSignature({
+  firstName,
+  lastName,
+}: Partial<UserInfo>): Omit<ShiftConfirmationForm, 'date'> {
   const names = [firstName, lastName].filter((name): name is string => Boolean(name));
   return {
-    date: today.toDateString(),
     initials: names.map((name) => name.charAt(0)).join(''),
     fullName: names.join(' '),
   };

@@ -1,0 +1,43 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { type Sending, changeOnce, isAnswer } from '@app/core/requests/send-once';
+import { type Observable, firstValueFrom } from 'rxjs';
+import { filled } from './reply-rules';
+import type { PrnSubmittalStatusRecord } from './shift-records';
+import { ALREADY_BOOKED, isBooked, isGivenUp } from './shift-status-rules';
+import { ShiftService } from './shift.service';
+
+/** Where the candidate stands with a shift, by the platform's newest word, and how that is changed for good. */
+@Service()
+export class ShiftStanding {
+  private readonly shifts = inject(ShiftService);
+
+  /** A record without content says nothing. */
+  of(orderId: number): Promise<PrnSubmittalStatusRecord> {
+    return firstValueFrom(filled(this.shifts.getSubmittalStatus(orderId), 'orderStatus'));
+  }
+
+  /** The withdrawal of a request, or a "no" to an offer; each takes a reason. */
+  giveUp(
+    orderId: number,
+    send: (reason: string) => Observable<unknown>,
+  ): Sending<unknown, [reason: string]> {
+    return changeOnce<unknown, [reason: string]>({
+      isDone: async () => isGivenUp(await this.of(orderId)),
+      send: async (reason) => {
+        try {
+          return await firstValueFrom(send(reason));
+        } catch (error) {
+          throw isAnswer(error) ? await this.explained(orderId, error) : error;
+        }
+      },
+    });
+  }
+
+  /** For who was booked meanwhile: a plain refusal would let them stay away. */
+  private async explained(orderId: number, refusal: unknown): Promise<unknown> {
+    const now = await this.of(orderId).catch(() => undefined);
+    if (!now || !isBooked(now)) return refusal;
+    return new HttpErrorResponse({ status: 409, error: { errorMessage: ALREADY_BOOKED } });
+  }
+}
