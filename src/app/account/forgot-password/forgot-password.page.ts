@@ -30,7 +30,7 @@ import { ForgotPasswordService } from './forgot-password.service';
 
 type Step = 'address' | 'code' | 'password';
 
-const alreadySet = new HttpErrorResponse({
+const alreadySet: unknown = new HttpErrorResponse({
   status: 409,
   error: {
     errorMessage:

@@ -28,7 +28,7 @@ const TRIES = [
   { wait: 5000, text: 'Please wait a moment while your signature is being processed' },
 ];
 
-const answeredBefore = new HttpErrorResponse({
+const answeredBefore: unknown = new HttpErrorResponse({
   status: 409,
   error: { errorMessage: 'You have answered this offer already.' },
 });

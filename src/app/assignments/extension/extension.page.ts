@@ -70,14 +70,18 @@ export class ExtensionPage implements OnInit {
 
   readonly options = input.required<Options>();
 
-  private readonly takeBack = changeOnce({
-    isDone: async (jobId: number, _id: number) =>
+  private readonly takeBack = changeOnce<unknown, [jobId: number, id: number]>({
+    isDone: async (jobId) =>
       !(await firstValueFrom(this.extensions.getExtensionDetails(jobId)))?.extensionRequest,
     send: (jobId, id) => firstValueFrom(this.extensions.deleteExtensionRequest(jobId, id)),
   });
   /** An assignment has one request: sent again, it is changed. */
-  private readonly saveRequest = sendOnce({
-    arrived: async (jobId: number, _request: ExtensionRequest) =>
+  private readonly saveRequest = sendOnce<
+    { readonly id?: number } | null,
+    StoredExtension,
+    [jobId: number, request: ExtensionRequest]
+  >({
+    arrived: async (jobId) =>
       (await firstValueFrom(this.extensions.getExtensionDetails(jobId))) ?? undefined,
     send: (_stored, jobId, request) =>
       firstValueFrom(this.extensions.saveExtension(jobId, request), { defaultValue: null }),

@@ -13,6 +13,7 @@ interface School {
 
 const presentToast = vi.fn();
 const dismissToast = vi.fn();
+const lost: unknown = new HttpErrorResponse({ status: 0 });
 const older = { id: 1, name: 'Elm' };
 
 /** The form of a new school, opened over a list. No save of it is ever answered. */
@@ -25,7 +26,7 @@ async function open(schools: readonly School[]) {
     let isLost = false;
     const load = async () => {
       await Promise.resolve();
-      if (isLost) throw new HttpErrorResponse({ status: 0 });
+      if (isLost) throw lost;
       return schools;
     };
     const saving: FormSaving = saveWith({

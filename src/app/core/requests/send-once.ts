@@ -47,7 +47,7 @@ export const notKnownYet = silence(
   'No answer came. We can’t tell yet whether this has arrived, and look again as soon as there is a connection.',
 );
 const notArrived = silence('This didn’t reach us: the connection broke off. Please try again.');
-const unheard = silence(
+const unheard: unknown = silence(
   'No answer came, so we can’t tell whether this has arrived. Please try again.',
 );
 
@@ -151,7 +151,7 @@ const hasWords = (error: unknown) =>
   error !== noAnswer && Boolean(platformError(error).errorMessage);
 
 /** A call that was cut off says nothing by itself. */
-function inWords(error: unknown, words: HttpErrorResponse): unknown {
+function inWords(error: unknown, words: unknown): unknown {
   const isSilent = error instanceof HttpErrorResponse && error !== notSent && !hasWords(error);
   return isSilent ? words : error;
 }

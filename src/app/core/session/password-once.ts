@@ -25,12 +25,12 @@ export function passwordOnce<Reply>({
         throw error;
       },
     );
-  return sendOnce({
-    arrived: async (username: string, _password: string) => {
+  return sendOnce<Reply | true, string, [username: string, password: string]>({
+    arrived: async (username) => {
       for (const password of sent) if (await works(username, password)) return password;
       return undefined;
     },
-    send: async (holding: string | undefined, _username: string, password: string) => {
+    send: async (holding, _username, password) => {
       if (holding === password) return true;
       // The latest first: each wrong one counts on the way to a locked account.
       sent.splice(0, sent.length, password, ...(holding === undefined ? [] : [holding]));
