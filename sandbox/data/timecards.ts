@@ -4,7 +4,7 @@ import type {
   TimeEntry,
 } from '../../src/app/timesheets/timecard-records.ts';
 import { withHours } from '../timecard-hours.ts';
-import { day, daysFromNow } from './dates.ts';
+import { day, dayOf, daysFromNow } from './dates.ts';
 import { facility } from './facilities.ts';
 
 /** A document of a timecard, as it was uploaded or made here. */
@@ -153,7 +153,7 @@ function datesBetween(start: string, end: string): string[] {
   while (dates.at(-1) !== end) {
     const next = new Date(`${dates.at(-1)}T12:00`);
     next.setDate(next.getDate() + 1);
-    dates.push(next.toISOString().slice(0, 10));
+    dates.push(dayOf(next));
   }
   return dates;
 }

@@ -2,7 +2,6 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { ICON_BELL, ICON_THUNDER } from '@app/core/app-icons';
-import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ProfileService } from '@app/profile/profile.service';
@@ -34,9 +33,7 @@ export class CreateAlertAndAutoSubmitComponent {
 
   protected readonly bellIcon = ICON_BELL;
   protected readonly thunderIcon = ICON_THUNDER;
-  private readonly mayAutoSubmit = inject(PermissionsService).hasPermission(
-    MobilePermission.AUTO_SUBMIT_PERMISSION,
-  );
+  private readonly mayAutoSubmit = inject(PermissionsService).hasAutoSubmit();
   private readonly profile = toSignal(
     inject(WaitService)
       .wrap(inject(ProfileService).getProfile())

@@ -133,8 +133,12 @@ export class JobDetailsActions {
       await this.router.navigateByUrl('/user/candidate-profile/candidate-skills-list');
       return;
     }
-    const page = await profilePages[place]();
-    await page.open(await this.controllers.modals());
+    if (place === MissingRequirementType.GeneralInformation) {
+      await this.showGeneralInfo('.charting');
+    } else {
+      const page = await profilePages[place]();
+      await page.open(await this.controllers.modals());
+    }
     await this.state.loadMatch();
   }
 
@@ -229,10 +233,14 @@ export class JobDetailsActions {
   }
 
   private async openGeneralInfo(): Promise<void> {
+    await this.showGeneralInfo('app-address-section');
+    await this.resetJobDetails();
+  }
+
+  private async showGeneralInfo(startsAt: 'app-address-section' | '.charting'): Promise<void> {
     const { GeneralInformationPage } =
       await import('@app/profile/general-information/general-information.page');
-    await GeneralInformationPage.open(await this.controllers.modals(), { startsAtAddress: true });
-    await this.resetJobDetails();
+    await GeneralInformationPage.open(await this.controllers.modals(), { startsAt });
   }
 
   /** A new address is another distance. */
@@ -292,10 +300,6 @@ export class JobDetailsActions {
 }
 
 const profilePages = {
-  [MissingRequirementType.GeneralInformation]: () =>
-    import('@app/profile/general-information/general-information.page').then(
-      (m) => m.GeneralInformationPage,
-    ),
   [MissingRequirementType.Certifications]: () =>
     import('@app/profile/credentials/certifications/certifications.page').then(
       (m) => m.CertificationsPage,

@@ -64,11 +64,12 @@ export class AutoSubmitComponent implements OnInit {
   protected readonly profileData = this.state.profile;
   protected readonly isOn = computed(() => this.profileData()?.autoSubmit === true);
   protected readonly toggleDisabled = signal(false);
-  private readonly isPermitted = inject(PermissionsService).hasPermission(
+  private readonly permissions = inject(PermissionsService);
+  private readonly isPermitted = this.permissions.hasPermission(
     MobilePermission.AUTO_SUBMIT_PERMISSION,
   );
   private readonly isOnProfile = this.router.url.includes('profile');
-  protected readonly isOffered = this.isOnProfile || this.isPermitted;
+  protected readonly isOffered = this.isOnProfile || this.permissions.hasAutoSubmit();
 
   ngOnInit(): void {
     void this.initData();
@@ -79,7 +80,7 @@ export class AutoSubmitComponent implements OnInit {
     if (isOn === this.autoSubmitFlag()) return;
     this.autoSubmitFlag.set(isOn);
     this.toggleDisabled.set(true);
-    if (!isOn || !this.isPermitted || (await this.mayTurnOn())) await this.setAutoSubmitFlag(isOn);
+    if (!isOn || (await this.mayTurnOn())) await this.setAutoSubmitFlag(isOn);
     // Whatever happened: what is saved counts.
     this.autoSubmitFlag.set(this.isOn());
     this.toggleDisabled.set(false);
@@ -122,6 +123,7 @@ export class AutoSubmitComponent implements OnInit {
     if (areComplete === undefined) return false;
     // Nobody begins it with a start day that has passed.
     if (areComplete && startDayToCome(profile.jobApplicationDTO?.startDate)) {
+      if (!this.isPermitted) return true;
       return this.feedback.ask({
         header: 'Turn Auto Submit On?',
         message:

@@ -1,4 +1,5 @@
 import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
+import { isAnswer } from '@app/core/forms/form-rules';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
@@ -52,6 +53,12 @@ export class CareerChoices {
   );
   readonly equipments = new DependentChoices<readonly number[], SelectOption>((professionIds) =>
     this.profile.getEquipmentList(professionIds).pipe(map((reply) => reply?.equipments ?? [])),
+  );
+
+  /** What hangs on the profession. */
+  readonly waitsForProfession = computed(() => this.waitFor('professionIds', 'Profession'));
+  readonly waitsForSpecialty = computed(
+    () => this.waitsForProfession() ?? this.waitFor('specialtyIds', 'Specialty'),
   );
 
   /** Fetches what the loaded record's fields offer; the record itself stays as it is. */
@@ -127,6 +134,12 @@ export class CareerChoices {
     const { experienceStartMonth, experienceStartYear } = this.state.info();
     const years = yearsOfExperience(experienceStartMonth, experienceStartYear, new Date());
     if (years !== undefined) this.state.change({ yearOfExpPrimaryProf: years });
+  }
+
+  private waitFor(name: 'professionIds' | 'specialtyIds', label: string) {
+    const field = this.state.form[name];
+    if (isAnswer(field().value())) return undefined;
+    return { hint: `Choose a ${this.labelOf(label).toLowerCase()} first`, field };
   }
 
   private beginAnew(): void {

@@ -28,6 +28,7 @@ import { GeneralInformationState } from './general-information.state';
       />
       <app-custom-select
         [label]="choices.labelOf('Specialty')"
+        [waitsFor]="choices.waitsForProfession()"
         [dataList]="choices.specialties()"
         [formField]="form.specialtyIds"
         (onChange)="choices.onSpecialityChange()"
@@ -35,6 +36,7 @@ import { GeneralInformationState } from './general-information.state';
       <app-custom-select
         [label]="choices.labelOf('Primary Specialty')"
         [multiSelect]="false"
+        [waitsFor]="choices.waitsForSpecialty()"
         [dataList]="choices.primarySpecialties()"
         [formField]="form.primarySpecialtyId"
       />

@@ -30,8 +30,9 @@ import { RadiusSectionComponent } from './radius-section.component';
 import { RadiusFilters } from './radius-filters';
 
 const ADDRESS = 'personalInformation';
-/** Milliseconds until the keyboard has come up. */
-const KEYBOARD = 500;
+
+/** What a job may lack, as a selector. */
+type Place = 'app-address-section' | '.charting';
 
 /**
  * The candidate's name, addresses, career and preferences in one form: a screen of the profile, and a sheet
@@ -50,7 +51,6 @@ const KEYBOARD = 500;
   ],
   providers: [CareerChoices, GeneralInformationSaving, GeneralInformationState, RadiusFilters],
   templateUrl: './general-information.page.html',
-  host: { '(window:resize)': 'onResize()' },
 })
 export class GeneralInformationPage implements FormPage, OnInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -61,8 +61,8 @@ export class GeneralInformationPage implements FormPage, OnInit {
   /** None as a screen of the profile, which has a header of its own. */
   protected readonly sheet = inject(IonModalToken, { optional: true });
 
-  /** Who came to change the address needn't look for it. */
-  readonly startsAtAddress = input(false);
+  /** Who came to change one thing needn't look for it. */
+  readonly startsAt = input<Place>();
 
   private readonly isKnown = signal(false);
   readonly draft = this.state.draft;
@@ -70,8 +70,8 @@ export class GeneralInformationPage implements FormPage, OnInit {
   constructor() {
     if (this.sheet) askBeforeClosing(this);
     afterRenderEffect(() => {
-      if (!this.startsAtAddress() || !this.state.isLoaded()) return;
-      this.element.querySelector('app-address-section')?.scrollIntoView();
+      const place = this.startsAt();
+      if (place && this.state.isLoaded()) this.element.querySelector(place)?.scrollIntoView();
     });
     // The rules of a career field that was only tried out hold for no other screen. Ionic keeps this page.
     const router = inject(Router);
@@ -85,10 +85,7 @@ export class GeneralInformationPage implements FormPage, OnInit {
   }
 
   /** Ends when the sheet is closed. */
-  static async open(
-    modals: ModalController,
-    inputs: { startsAtAddress?: true } = {},
-  ): Promise<void> {
+  static async open(modals: ModalController, inputs: { startsAt?: Place } = {}): Promise<void> {
     const name = 'General Information';
     const sheet = await openSheet(modals, GeneralInformationPage, { name, inputs });
     await sheet.onDidDismiss();
@@ -117,14 +114,5 @@ export class GeneralInformationPage implements FormPage, OnInit {
   protected async closePersonalInfo(): Promise<void> {
     if (this.sheet) await this.sheet.dismiss();
     else this.overlays.navigateBack();
-  }
-
-  /** The keyboard may have come up over the field that is being written in. */
-  protected onResize(): void {
-    setTimeout(() => {
-      const field = document.activeElement;
-      if (!(field instanceof HTMLInputElement) || !this.element.contains(field)) return;
-      field.scrollIntoView({ behavior: 'smooth', block: 'center' });
-    }, KEYBOARD);
   }
 }

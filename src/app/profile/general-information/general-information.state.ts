@@ -4,11 +4,11 @@ import { form, submit } from '@angular/forms/signals';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
-import { JobType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { platformError } from '@app/core/requests/http-params';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { SessionStore } from '@app/core/session/session-store';
+import { withLocums, withPerDiem } from '@app/search/job-filters';
 import { Subject, catchError, firstValueFrom, forkJoin, of, switchMap } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import type { EmploymentInfoDetails } from '../general-information-records';
@@ -32,7 +32,6 @@ export class GeneralInformationState {
   readonly hasFailed = signal(false);
   readonly takenEmail = signal<string | undefined>(undefined);
   private readonly sentEmail = signal<string | null | undefined>(undefined);
-  readonly citiesWithoutZips = signal<readonly string[]>([]);
 
   readonly info = signal<GeneralInfo>(NO_INFO);
   readonly saving: FormSaving = saveWith({
@@ -107,20 +106,15 @@ export class GeneralInformationState {
 
   private show(lists: ProfileMasterData | undefined, record: EmploymentInfoDetails): void {
     if (!lists) return;
-    const jobTypes = lists.jobTypes.map((each) =>
-      each.value === JobType.PerDiem ? { ...each, label: 'Per Diem' } : each,
-    );
-    this.lists.set({ ...lists, jobTypes });
     const user = this.session.getUserInfo();
+    const career = record.offeringId ?? user.offeringId;
+    const jobTypes = withLocums(withPerDiem(lists.jobTypes), career) ?? [];
+    this.lists.set({ ...lists, jobTypes });
     const around = { ...lists, defaultCountryId: user.defaultCountryId, today: new Date() };
     this.form().reset(toForm(withAccount(record, user), around));
     this.loaded.set(record);
     this.keeper.follow(record);
     void this.draft.restore('general information');
-  }
-
-  rememberCityWithoutZips(city: string): void {
-    this.citiesWithoutZips.update((cities) => [...cities, city]);
   }
 
   private tellTaken(message: string): void {
@@ -137,6 +131,7 @@ export class GeneralInformationState {
   private faultOf(error: unknown) {
     if (platformError(error).errorCode !== 'user.duplicate.error') return undefined;
     const message = 'User with email already exists.';
+    this.sentEmail.set(undefined);
     this.tellTaken(message);
     const fieldTree = this.form.candidateContactDetails.email;
     fieldTree().focusBoundControl();

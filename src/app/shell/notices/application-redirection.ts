@@ -55,7 +55,7 @@ export class ApplicationRedirection {
   }
 
   private async showApplication(notice: Notice, status?: SubmittalCurrentStatus): Promise<void> {
-    const { jobId, jobTypeId, jobSubmittalId, offeringId, subCategory } = notice;
+    const { jobId, jobTypeId, jobSubmittalId, subCategory } = notice;
     await this.pages.through(() => {
       const isUnknownOffer = !status && isOffer(subCategory ?? '');
       if (isUnknownOffer || (!status && !jobId)) {
@@ -66,7 +66,6 @@ export class ApplicationRedirection {
         jobId: text(jobId),
         jobSubmittalId: status && text(jobSubmittalId),
         jobTypeId: text(jobTypeId),
-        offeringId,
         status,
       });
     });

@@ -67,7 +67,8 @@ export class NotificationWays implements NoticeWays {
   }
 
   leadsAnywhere(notice: Notice): boolean {
-    return wayOf(notice, 'entry') !== undefined;
+    const isReference = notice.subCategory === 'ADD_NEW_REFERENCE';
+    return wayOf(notice, 'entry') !== undefined && (!isReference || this.hasProfile());
   }
 
   async openEntry(notice: Notice): Promise<boolean> {

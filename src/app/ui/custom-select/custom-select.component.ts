@@ -1,8 +1,17 @@
-import { Component, DestroyRef, computed, inject, input, model, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  computed,
+  forwardRef,
+  inject,
+  input,
+  model,
+  signal,
+} from '@angular/core';
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import type { FormValueControl } from '@angular/forms/signals';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import { isAnswer } from '@app/core/forms/form-rules';
+import { AnswerWidget, isAnswer } from '@app/core/forms/form-rules';
 import { preload } from '@app/core/idle';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
@@ -30,6 +39,7 @@ const loadSheet = () => import('./select-modal.component');
 @Component({
   selector: 'app-custom-select',
   imports: [ChoiceButtonComponent, FieldLabelComponent],
+  providers: [{ provide: AnswerWidget, useExisting: forwardRef(() => CustomSelectComponent) }],
   templateUrl: './custom-select.component.html',
 })
 export class CustomSelectComponent extends FormFieldWidget implements FormValueControl<unknown> {
@@ -42,8 +52,6 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
   readonly dataList = input<readonly object[] | null>();
   readonly multiSelect = input(true);
   readonly placeholder = input<string>();
-  /** What has to be answered before: "Choose a state first". */
-  readonly waitsFor = input<string>();
   /** The sheet's title, where the label doesn't serve. */
   readonly prefLabel = input<string>();
 
@@ -99,9 +107,7 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
   protected readonly text = computed(() => summary(this.labels()));
   /** A choice whose name is still on its way must not look like none. */
   protected readonly hint = computed(() =>
-    this.isLoading() && isAnswer(this.value())
-      ? 'Loading…'
-      : (this.waitsFor() ?? this.placeholder()),
+    this.isLoading() && isAnswer(this.value()) ? 'Loading…' : this.placeholder(),
   );
   protected readonly isOpen = signal(false);
 
@@ -140,6 +146,10 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
     } finally {
       this.isOpen.set(false);
     }
+  }
+
+  protected override hasNoChoices(): boolean {
+    return !this.isLoading() && !this.autoComplete() && this.options().length === 0;
   }
 
   protected open(): void {

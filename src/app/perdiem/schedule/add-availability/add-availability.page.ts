@@ -124,7 +124,7 @@ export class AddAvailabilityPage {
 
   protected async save(): Promise<void> {
     this.isSaving.set(true);
-    const isSaved = await this.isSaved().finally(() => this.isSaving.set(false));
+    const isSaved = await this.trySaving().finally(() => this.isSaving.set(false));
     if (!isSaved) return;
     const before = this.kept().map((day) => formatDate(day, 'MMMM d'));
     const hasNew = this.kept().length < this.tapped().length;
@@ -143,7 +143,8 @@ export class AddAvailabilityPage {
     await this.element.dismiss(isSaved);
   }
 
-  private async isSaved(): Promise<boolean> {
+  /** True once it has arrived; the person has been told of everything else. */
+  private async trySaving(): Promise<boolean> {
     try {
       await firstValueFrom(this.wait.wrap(defer(() => this.sendChosen())));
       return true;

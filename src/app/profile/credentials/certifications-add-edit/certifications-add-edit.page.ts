@@ -112,7 +112,7 @@ export class CertificationsAddEditPage implements FormPage {
     this.answers,
     (path) => {
       readonly(path.credentialId, { when: () => Boolean(this.record()) });
-      requireAnswer(path.credentialId, { when: () => !this.record() });
+      requireAnswer(path.credentialId, { when: () => !this.record(), isEssential: true });
       setProfileFormPermissions(path.expirationDate, {
         section,
         viewKey: 'CERT_VIEW_EXP_DATE',

@@ -70,7 +70,9 @@ export class PersonalInfoPage implements FormPage {
     this.states().find(({ value }) => value === this.info().stateId),
   );
   protected readonly placeWaitsFor = computed(() =>
-    this.state() ? undefined : 'Choose a state first',
+    this.state()
+      ? undefined
+      : { hint: 'Choose a state first', field: this.personalInfoForm.stateId },
   );
 
   ionViewWillEnter(): void {
@@ -132,11 +134,8 @@ export class PersonalInfoPage implements FormPage {
 
   /** Other forms begin with what is stored of the person. */
   private remember({ firstName, lastName, phoneNumber, email }: PersonalInfo): void {
-    const user = this.session.getUserInfo();
-    if (user.candidateId === undefined) return;
-    this.session.setUserInfo({
-      ...user,
-      candidateId: user.candidateId,
+    if (this.session.getUserInfo().candidateId === undefined) return;
+    this.session.changeUserInfo({
       firstName: firstName ?? '',
       lastName: lastName ?? '',
       phone: phoneNumber ?? '',

@@ -91,7 +91,6 @@ export class ReferenceAddEditPage implements FormPage {
   protected readonly hasFailed = signal(false);
   /** The name of the file that the platform holds, until the person gives it up. */
   protected readonly storedDocument = signal<string | null>(null);
-  protected readonly cityWithoutZips = signal<string | undefined>(undefined);
   private readonly wasLed = signal(false);
 
   private readonly answers = signal(toAnswers(undefined, { countryId: null }));
@@ -104,10 +103,7 @@ export class ReferenceAddEditPage implements FormPage {
   protected readonly referenceForm = form(
     this.answers,
     (path) => {
-      referenceRules(path, {
-        storedDocument: this.storedDocument,
-        cityWithoutZips: this.cityWithoutZips,
-      });
+      referenceRules(path, this.storedDocument);
     },
     { submission: this.saving },
   );

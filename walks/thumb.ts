@@ -31,3 +31,21 @@ export function tapPatiently(page: Page): void {
     };
   }
 }
+
+/** Two quick taps at one place. From outside the page a busy machine would take its time between them. */
+export async function tapTwice(control: Locator): Promise<void> {
+  await control.tap({ trial: true });
+  await control.evaluate(async (element) => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    const place = { clientX: x + width / 2, clientY: y + height / 2 };
+    const tap = () =>
+      document
+        .elementFromPoint(place.clientX, place.clientY)
+        ?.dispatchEvent(
+          new MouseEvent('click', { ...place, detail: 1, bubbles: true, cancelable: true }),
+        );
+    tap();
+    await new Promise((resolve) => setTimeout(resolve, 450));
+    tap();
+  });
+}
