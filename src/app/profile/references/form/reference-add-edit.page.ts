@@ -164,7 +164,7 @@ export class ReferenceAddEditPage implements FormPage {
       this.choices.set(choices);
       await this.draft.restore(`reference ${this.id() ?? ''}`, {
         load: () => lastValueFrom(this.references.getReferenceList()),
-        id: 'id',
+        idOf: (each) => each.id,
         own: record?.id,
       });
     } catch {
