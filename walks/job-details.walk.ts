@@ -90,8 +90,9 @@ test('an application that fails is sent again with the same answers, and then le
 
   platform.disturb.connectionLost = true;
   await details.submit();
-  await expect(page.getByText('We can’t tell yet')).toBeVisible();
+  await expect(page.getByText('No Internet connection found.')).toBeVisible();
   platform.disturb.connectionLost = false;
+  await page.getByRole('button', { name: 'Okay' }).click();
   await expect(requests).toHaveValue('Every other Friday off');
   await details.submit();
 

@@ -1,5 +1,5 @@
 import { Component, type OnInit, computed, inject, input, linkedSignal } from '@angular/core';
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { ICON_PEN_EDIT } from '@app/core/app-icons';
 import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
@@ -214,7 +214,7 @@ export class ExtensionPage implements OnInit {
   /** For a platform that says yes without naming the request. */
   private async findRequestId(): Promise<number | null> {
     const lists = await firstValueFrom(this.assignments.getCandidateAssignmentDetails());
-    const all = Object.values(lists ?? {}).flatMap(
+    const all = Object.values(lists).flatMap(
       (list: readonly AssignmentCard[] | null) => list ?? [],
     );
     const own = all.find((each) => isSameId(each.jobId, this.assignment().jobId));

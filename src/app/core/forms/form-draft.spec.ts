@@ -38,7 +38,7 @@ async function open(schools: readonly School[]) {
     });
     const school = form(signal({ name: '', city: '' }), { submission: saving });
     const draft = keepDraft<School>(school, saving);
-    await draft.restore('school', { load, id: 'id' });
+    await draft.restore('school', { load, idOf: ({ id }) => id });
     TestBed.tick();
     return {
       school,

@@ -27,7 +27,9 @@ interface Begun {
 /** The list into which a new record comes. */
 export interface RecordList<Found extends object> {
   readonly load: () => Promise<readonly Found[]>;
-  readonly id: keyof Found;
+  readonly idOf: (record: Found) => unknown;
+  /** As it was just loaded for the form. */
+  readonly known?: readonly Found[];
   /** That of the record in the form; none for a new one. */
   readonly own?: string | number | null | undefined;
 }
@@ -106,9 +108,11 @@ export function keepDraft<Found extends object = never>(
 
   /** Gives what the person should hear once the list is known. */
   const search = async (list: RecordList<Found>, start: Begun, known?: Draft) => {
-    const idOf = (each: Found) => String(each[list.id]);
+    const idOf = (each: Found) => String(list.idOf(each));
     const entered = form().value();
-    const opening = list.own ? undefined : list.load().catch(() => undefined);
+    const opening = list.own
+      ? undefined
+      : Promise.resolve(list.known ?? list.load()).catch(() => undefined);
     let own = list.own;
     find = async () => {
       const there = (await opening)?.map(idOf);

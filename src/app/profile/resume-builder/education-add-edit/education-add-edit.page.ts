@@ -88,7 +88,7 @@ export class EducationAddEditPage implements FormPage {
     this.educationForm().reset(this.loaded());
     await this.draft.restore(`education ${this.educationId() ?? ''}`, {
       load: () => firstValueFrom(this.resume.getEducationList()),
-      id: 'educationId',
+      idOf: (each) => each.educationId,
       own: this.record()?.educationId,
     });
   }

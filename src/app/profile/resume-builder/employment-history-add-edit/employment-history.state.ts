@@ -85,7 +85,7 @@ export class EmploymentHistoryState {
     this.form().reset(this.loaded());
     await this.draft.restore(`employment ${record?.id ?? ''}`, {
       load: () => firstValueFrom(this.resume.getEmploymentHistoryDetails()),
-      id: 'id',
+      idOf: (each) => each.id,
       own: record?.id,
     });
   }
