@@ -2,7 +2,9 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { LastTap } from '../device/last-tap';
 import { type ErrorToastOptions, FeedbackService } from '../feedback/feedback.service';
+import { gaveUp } from '../feedback/way-back';
 import { ErrorHandleMode, platformError } from './http-params';
+import { type Sending, notArrived, notKnownYet } from './send-once';
 
 /** Shows a failed call in the mode that its page chose. */
 @Service()
@@ -15,7 +17,7 @@ export class ResponseHandler {
    * else in general ones.
    */
   tellFailure(error: unknown, words: Readonly<Partial<Record<string, string>>> = {}): void {
-    if (this.isNetworkLost(error)) return;
+    if (error === gaveUp || this.isNetworkLost(error)) return;
     const { errorCode = '', errorMessage } = platformError(error);
     void this.feedback.presentErrorToast({ msg: words[errorCode] ?? errorMessage });
   }
@@ -37,8 +39,24 @@ export class ResponseHandler {
 
   /** For a screen that tells of a failure itself. */
   async tell(error: unknown, options: ErrorToastOptions = {}): Promise<void> {
-    if (this.isNetworkLost(error)) return;
+    if (error === gaveUp || this.isNetworkLost(error)) return;
     await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage, ...options });
+  }
+
+  /**
+   * For a `sendOnce` that has failed: tells what is known, and once more is known tells that in its place. True when
+   * it has arrived after all.
+   */
+  async tellAndFollow(
+    error: unknown,
+    { hasArrived }: Pick<Sending<unknown>, 'hasArrived'>,
+  ): Promise<boolean> {
+    await this.tell(error);
+    if (error !== notKnownYet) return false;
+    const isThere = await hasArrived();
+    this.feedback.dismissToast(platformError(notKnownYet).errorMessage ?? '');
+    if (!isThere) await this.tell(notArrived);
+    return isThere;
   }
 
   /** That has a notice of its own, which who taps sees again. */
