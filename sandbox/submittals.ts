@@ -73,7 +73,8 @@ function toCard(of: Submittal, job: Job): SubmittalCard {
     note: of.note ?? null,
     noteType: of.noteType ?? null,
     appliedDate: of.appliedDate ?? null,
-    submittedDate: of.submittedDate ?? null,
+    // The card dates what it tells last.
+    submittedDate: of.actionDate ?? of.submittedDate ?? null,
     latitude: job.latitude,
     longitude: job.longitude,
   };

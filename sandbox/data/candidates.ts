@@ -69,6 +69,8 @@ export interface Candidate {
   /** The signature that a changed contract waits for. */
   readonly revisedRiderId?: string;
   readonly assignments: Assignment[];
+  /** On a travel assignment, of another agency perhaps. */
+  readonly hasTravelled?: boolean;
   readonly submittals: Submittal[];
   readonly favouriteJobIds: Set<number>;
   /** Days, as "YYYY-MM-DD". */

@@ -226,12 +226,17 @@ const travelNurse = (): Timecard[] => {
   ];
 };
 
+/** The nurse's orders, by how many days ago she worked them. */
+const workedOrders: Readonly<Record<number, number>> = {
+  ...{ 1: 6041, 3: 6043, 4: 6044, 6: 6011, 8: 6048, 9: 6010, 16: 6056, 23: 6063 },
+};
+
 const perDiemNurse = (): Timecard[] => {
   const shift = (ago: number, given: Partial<Given>) =>
     timecard({
       candidateId: 1002,
       clientId: ago % 2 ? 502 : 503,
-      orderId: 6100 + ago,
+      orderId: workedOrders[ago] ?? null,
       startDate: day(-ago),
       ...given,
     });

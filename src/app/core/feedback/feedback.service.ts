@@ -92,6 +92,12 @@ export class FeedbackService {
     this.shownLoaders.clear();
   }
 
+  /** Completes when no loader is on its way out any more. False: a call still runs below one. */
+  async loaderClosed(): Promise<boolean> {
+    await this.closing;
+    return this.shownLoaders.size === 0;
+  }
+
   /** One after the other: when two close together, the page stays hidden from screen readers. */
   private close(loader: HTMLIonLoadingElement): void {
     const close = () => loader.dismiss();

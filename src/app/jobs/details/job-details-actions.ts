@@ -61,10 +61,9 @@ export class JobDetailsActions {
 
   /** Fetches everything, and goes on with what the sign-in interrupted. */
   async enter(): Promise<void> {
-    const job = await this.state.load();
-    if (!job) return;
-    if (this.isGone(job)) {
-      await this.leaveGoneJob(job);
+    if (!(await this.state.load())) return;
+    if (this.isGone(this.job)) {
+      await this.leaveGoneJob(this.job);
       return;
     }
     const { pending } = this;
@@ -137,7 +136,8 @@ export class JobDetailsActions {
   }
 
   private isGone({ statusCode, applied }: JobDetailsRecord): boolean {
-    return statusCode === 'CLOSED' || (!!applied && !this.options.isFromSubmittal);
+    // An application can be withdrawn for as long as it is open, whatever has become of the job.
+    return applied ? !this.options.isFromSubmittal : statusCode === 'CLOSED';
   }
 
   private async leaveGoneJob({ applied }: JobDetailsRecord): Promise<void> {

@@ -36,6 +36,7 @@ function openCard({ isPermitted = true, says = true } = {}) {
     presentLoader: () => Promise.resolve(),
     dismissLoader: () => undefined,
     presentAlert: vi.fn(() => Promise.resolve(alert)),
+    presentToast: vi.fn(() => Promise.resolve()),
     ask: vi.fn(() => Promise.resolve(says)),
   };
   TestBed.configureTestingModule({
@@ -78,7 +79,7 @@ function openCard({ isPermitted = true, says = true } = {}) {
 
 describe('auto submit', () => {
   it('ends by itself once its steps are incomplete', async () => {
-    const { answerProfile, answerSteps, call, text } = openCard();
+    const { answerProfile, answerSteps, call, feedback, text } = openCard();
     await answerProfile({ ...ready, references: [], autoSubmit: true });
     await answerSteps(true);
     const consent = await call('/submittal/consent');
@@ -86,6 +87,9 @@ describe('auto submit', () => {
     consent.flush(null);
     await answerProfile({ ...ready, autoSubmit: false });
     expect(await text()).toBe('Auto Submit: OFF');
+    expect(feedback.presentToast).toHaveBeenCalledWith(
+      'Auto Submit has been turned off. It needs two references.',
+    );
   });
 
   it('outlives a start day that has passed', async () => {

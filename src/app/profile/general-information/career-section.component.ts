@@ -18,13 +18,13 @@ import { GeneralInformationState } from './general-information.state';
         [mandatorySelection]="true"
         [dataList]="lists()?.offerings"
         [formField]="form.offeringId"
-        (onChange)="choices.onOffringChange()"
+        (onChange)="state.follow(choices.onOffringChange())"
       />
       <app-custom-select
         [label]="choices.labelOf('Profession')"
         [dataList]="choices.professions()"
         [formField]="form.professionIds"
-        (onChange)="choices.onProfessionChange()"
+        (onChange)="state.follow(choices.onProfessionChange())"
       />
       <app-custom-select
         [label]="choices.labelOf('Specialty')"

@@ -12,7 +12,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
-import { PermissionsService } from '@app/core/settings/permissions.service';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { openSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -54,8 +53,8 @@ type Place = 'app-address-section' | '.charting';
 })
 export class GeneralInformationPage implements FormPage, OnInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly career = inject(CareerChoices);
   private readonly overlays = inject(OverlayService);
-  private readonly permissions = inject(PermissionsService);
   private readonly radius = inject(RadiusFilters);
   protected readonly state = inject(GeneralInformationState);
   /** None as a screen of the profile, which has a header of its own. */
@@ -73,15 +72,15 @@ export class GeneralInformationPage implements FormPage, OnInit {
       const place = this.startsAt();
       if (place && this.state.isLoaded()) this.element.querySelector(place)?.scrollIntoView();
     });
-    // The rules of a career field that was only tried out hold for no other screen. Ionic keeps this page.
+    // Ionic keeps this page below the next one.
     const router = inject(Router);
     router.events
       .pipe(
         filter((event) => event instanceof NavigationEnd && !event.url.includes(ADDRESS)),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.permissions.setUserInfo());
-    inject(DestroyRef).onDestroy(() => this.permissions.setUserInfo());
+      .subscribe(() => this.career.leave());
+    inject(DestroyRef).onDestroy(() => this.career.leave());
   }
 
   /** Ends when the sheet is closed. */

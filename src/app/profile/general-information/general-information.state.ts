@@ -2,6 +2,7 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, submit } from '@angular/forms/signals';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
@@ -9,7 +10,7 @@ import { platformError } from '@app/core/requests/http-params';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { SessionStore } from '@app/core/session/session-store';
 import { withLocums, withPerDiem } from '@app/search/job-filters';
-import { Subject, catchError, firstValueFrom, forkJoin, of, switchMap } from 'rxjs';
+import { Subject, catchError, firstValueFrom, forkJoin, from, of, switchMap } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import type { EmploymentInfoDetails } from '../general-information-records';
 import { withoutNewCareer } from './career-rules';
@@ -24,6 +25,7 @@ export class GeneralInformationState {
   private readonly profile = inject(CandidateProfileService);
   private readonly session = inject(SessionStore);
   private readonly keeper = inject(GeneralInformationSaving);
+  private readonly wait = inject(WaitService);
 
   /** What there is to choose from. */
   readonly lists = signal<ProfileMasterData | undefined>(undefined);
@@ -49,6 +51,8 @@ export class GeneralInformationState {
   );
 
   private readonly loads = new Subject<void>();
+  /** Changes that still follow from an answer, as soon as the platform tells them. */
+  private readonly following = new Set<Promise<void>>();
 
   constructor() {
     this.loads
@@ -74,8 +78,15 @@ export class GeneralInformationState {
     this.info.update((info) => ({ ...info, ...changes }));
   }
 
+  /** A save waits for what follows from the person's answers. */
+  follow(change: Promise<void>): void {
+    this.following.add(change);
+    void change.finally(() => this.following.delete(change));
+  }
+
   /** True once everything is saved. */
   async save(): Promise<boolean> {
+    await firstValueFrom(this.wait.wrap(from(Promise.all(this.following))));
     // A refusal that names no field leaves the form in order.
     return (await submit(this.form)) && this.saving.refusal() === undefined;
   }

@@ -20,6 +20,7 @@ import { Subject } from 'rxjs';
 import { ChoiceButtonComponent } from '../field/choice-button.component';
 import { FieldLabelComponent } from '../field/field-label.component';
 import { FormFieldWidget } from '../field/form-field-widget';
+import type { SheetButtons } from '../pick-list/option-sheet.component';
 import { fieldOf } from '../pick-list/pick-rules';
 import {
   type SelectKeys,
@@ -70,6 +71,8 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
   readonly sortField = input<string>();
   readonly hideSearchBar = input(false);
   readonly modalCssClass = input<string>();
+  /** Below the options. */
+  readonly buttons = input<SheetButtons>({ save: 'Save' });
   /** The career field: replaced after a question, never withdrawn. */
   readonly mandatorySelection = input(false);
   /** "orgStates", with `professions`, offers a row that ticks the states of the shared licence. */
