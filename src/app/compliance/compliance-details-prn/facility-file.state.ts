@@ -50,7 +50,7 @@ export class FacilityFileState {
     this.failed.set(false);
     try {
       await firstValueFrom(this.perDiem.updateCandCompliance());
-      this.facilities.set((await firstValueFrom(this.perDiem.getComplienceList())) ?? []);
+      this.facilities.set(await firstValueFrom(this.perDiem.getComplienceList()));
     } catch {
       this.failed.set(true);
       return;
@@ -99,8 +99,7 @@ export class FacilityFileState {
   async fetch(): Promise<ComplianceList> {
     const { clientId, specialtyId } = this.selected() ?? {};
     if (clientId === undefined || specialtyId === undefined) return {};
-    const request = this.perDiem.getComplienceFilterList({ clientId, specialtyId });
-    return (await firstValueFrom(request)) ?? {};
+    return firstValueFrom(this.perDiem.getComplienceFilterList({ clientId, specialtyId }));
   }
 
   showCommittedDate(item: ComplianceItem, committedDate: string | null): void {
