@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { ApplicationsScreen } from './screens/applications.ts';
+import { ComplianceScreen } from './screens/compliance.ts';
 import { LoginScreen } from './screens/login.ts';
 import { QuickApplyScreen } from './screens/quick-apply.ts';
 import { type WalkPlatform, expect, test } from './walk.ts';
@@ -62,6 +63,24 @@ const sendings: Readonly<
         done: async () => {
           await offer.acknowledge('We are sorry to hear that.');
           expect(offered?.note).toBe('My mother needs me until May');
+        },
+      };
+    },
+  },
+  'an upload': {
+    path: /upload$/,
+    begin: async (page, platform) => {
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await page.getByRole('button', { name: 'My Compliance' }).click();
+      const landing = new ComplianceScreen(page, 'app-compliance-landing');
+      const file = await landing.openFile(/Saint Brannock/);
+      const card = await file.open('Influenza Vaccination');
+      await file.choose(card.getByRole('button', { name: 'Upload' }), 'flu-shot.pdf');
+      return {
+        send: () => file.preview.getByRole('button', { name: 'Save' }).click(),
+        done: async () => {
+          await expect(page.getByText('Influenza Vaccination has been uploaded')).toBeVisible();
+          expect(platform.count(/POST .*upload/)).toBe(1);
         },
       };
     },
