@@ -5,10 +5,11 @@ import type { ProfileSectionEntry, ProfileSectionKey } from './profile-sections'
 export interface SectionFacts {
   /** The agency asks this candidate for the part of the profile with this code. */
   readonly asksFor: (code: string) => boolean;
-  readonly status: ProfileCompletionSteps;
+  readonly status: Partial<ProfileCompletionSteps>;
   /** E-signature documents belong to "Complete & Sign". */
   readonly hasSertifiDocuments: boolean;
-  readonly hasResume: boolean;
+  /** None while the profile's summary hasn't come. */
+  readonly hasResume: boolean | undefined;
 }
 
 const codes: Readonly<Partial<Record<ProfileSectionKey, string>>> = {
@@ -39,15 +40,25 @@ function isShown(key: ProfileSectionKey, facts: SectionFacts): boolean {
   return code === undefined || asksFor(code);
 }
 
-function isComplete(key: ProfileSectionKey, facts: SectionFacts): boolean {
+function isComplete(key: ProfileSectionKey, facts: SectionFacts): boolean | undefined {
   const { hasResume, status } = facts;
-  if (key === 'resume') return hasResume || (status.employmentHistory && status.education);
-  if (key === 'completeAndSubmit') return partsToSign(facts).every((isSigned) => isSigned);
+  if (key === 'resume') {
+    const isBuilt = status.employmentHistory && status.education;
+    return isBuilt === undefined ? hasResume || undefined : isBuilt || hasResume;
+  }
+  if (key === 'completeAndSubmit') {
+    const parts = partsToSign(facts);
+    return parts.includes(undefined) ? undefined : parts.every(Boolean);
+  }
   return status[key];
 }
 
 /** Whether each part of "Complete & Sign" that this candidate has is signed. */
-function partsToSign({ asksFor, status, hasSertifiDocuments }: SectionFacts): boolean[] {
+function partsToSign({
+  asksFor,
+  status,
+  hasSertifiDocuments,
+}: SectionFacts): (boolean | undefined)[] {
   return [
     ...(asksFor('APPLICATION_OF_EMPLOYMENT') ? [status.completeAndSubmit] : []),
     ...(asksFor('DISCLAIMER') ? [status.disclaimer] : []),

@@ -38,6 +38,19 @@ export function ofCandidate(file: ComplianceList): ComplianceList {
   };
 }
 
+/** Several facilities may ask for the same document: each of its cards then names its own. */
+export function withFacilities(
+  cards: readonly ComplianceCard[],
+  contracts: readonly AssignmentCompliance[],
+): readonly ComplianceCard[] {
+  const facilityOf = ({ jobSubmittalId }: ComplianceItem) =>
+    contracts.find((each) => each.jobSubmittalId === jobSubmittalId)?.clientName ?? 'Per Diem';
+  return cards.map((card) => {
+    const alike = cards.filter(({ item }) => item.label === card.item.label);
+    return alike.length > 1 ? { ...card, facility: facilityOf(card.item) } : card;
+  });
+}
+
 /** A facility with one row for each specialty. */
 export interface PrnClientComplianceGroup {
   readonly candidateClientId: number | undefined;

@@ -11,7 +11,8 @@ export function roleLine({ profession, specialty }: Role): string {
 /** The same among jobs of all types: "Registered Nurse | ICU - Travel". */
 export function roleWithType(job: Role & Pick<JobRecord, 'jobType'>): string {
   const jobType = job.jobType === 'Permanent' ? 'Staff' : job.jobType;
-  return jobType ? `${roleLine(job)} - ${jobType}` : roleLine(job);
+  // The dash ends a line and begins none.
+  return jobType ? `${roleLine(job)}\u00a0- ${jobType}` : roleLine(job);
 }
 
 /** As "Austin, TX". */

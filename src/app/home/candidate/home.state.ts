@@ -81,7 +81,7 @@ export class HomeState {
       asksFor: (code) => this.permissions.hasOrganizationSectionPermission(code),
       status: this.status.profileStatus,
       hasSertifiDocuments: this.profile.displaySertifiDocumentsSection,
-      hasResume: Boolean(this.resume.summary()?.resumeName),
+      hasResume: this.resume.summary() && Boolean(this.resume.summary()?.resumeName),
     }).filter((each) => each.display),
   );
   /** The first section that is still open. */

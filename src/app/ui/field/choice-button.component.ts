@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { IconComponent } from '../icon/icon.component';
 import type { FormFieldWidget } from './form-field-widget';
 
@@ -7,7 +7,7 @@ import type { FormFieldWidget } from './form-field-widget';
   selector: 'button[appChoiceOf]',
   imports: [IconComponent],
   template: `
-    <span [class.placeholder]="!text()">{{ text() || placeholder() }}</span>
+    <span [class.placeholder]="!text()">{{ text() || hint() }}</span>
     @if (!appChoiceOf().readonly()) {
       <app-icon [src]="icon()" />
     }
@@ -37,4 +37,10 @@ export class ChoiceButtonComponent {
   readonly isOpen = input.required<boolean>();
   /** Another answer comes first; the placeholder says which. */
   readonly isWaiting = input(false);
+
+  protected readonly hint = computed(() => {
+    const { disabled, disabledReason, readonly } = this.appChoiceOf();
+    const isClosed = disabled() || readonly();
+    return disabledReason() ?? this.placeholder() ?? (isClosed ? '' : 'Choose');
+  });
 }

@@ -75,7 +75,7 @@ describe('the card of a job', () => {
   });
 
   it.each([
-    [travel, 'Registered Nurse | ICU - Travel'],
+    [travel, 'Registered Nurse | ICU\u00a0- Travel'],
     [staff, 'Registered Nurse | ICU - Staff'],
   ])('names the type of a job among those of all types', (job, role) => {
     const named = { ...job, profession: 'Registered Nurse', specialty: 'ICU' };
