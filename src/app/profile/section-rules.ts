@@ -8,7 +8,7 @@ export interface SectionFacts {
   readonly status: Partial<ProfileCompletionSteps>;
   /** E-signature documents belong to "Complete & Sign". */
   readonly hasSertifiDocuments: boolean;
-  /** None while the profile's summary hasn't come. */
+  /** An uploaded file stands in for its parts. None while nobody knows of one. */
   readonly hasResume: boolean | undefined;
 }
 
@@ -40,16 +40,19 @@ function isShown(key: ProfileSectionKey, facts: SectionFacts): boolean {
   return code === undefined || asksFor(code);
 }
 
+const isEveryDone = (parts: readonly (boolean | undefined)[]) =>
+  parts.includes(undefined) ? undefined : parts.every(Boolean);
+
+/** None while it can't be told. */
 function isComplete(key: ProfileSectionKey, facts: SectionFacts): boolean | undefined {
-  const { hasResume, status } = facts;
+  const { asksFor, hasResume, status } = facts;
   if (key === 'resume') {
-    const isBuilt = status.employmentHistory && status.education;
-    return isBuilt === undefined ? hasResume || undefined : isBuilt || hasResume;
+    const isEmploymentDone = !asksFor('WORKHISTORY') || status.employmentHistory;
+    const isBuilt = isEveryDone([isEmploymentDone, !asksFor('EDUCATION') || status.education]);
+    if (hasResume || isBuilt) return true;
+    return hasResume === false ? isBuilt : undefined;
   }
-  if (key === 'completeAndSubmit') {
-    const parts = partsToSign(facts);
-    return parts.includes(undefined) ? undefined : parts.every(Boolean);
-  }
+  if (key === 'completeAndSubmit') return isEveryDone(partsToSign(facts));
   return status[key];
 }
 

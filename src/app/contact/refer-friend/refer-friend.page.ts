@@ -70,9 +70,11 @@ export class ReferfrndPage implements FormPage {
   /** None before it has come; empty where the agency has none. */
   protected readonly referTagLine = signal<string | undefined>(undefined);
   protected readonly shareMessage = signal('');
-  protected readonly sharableURL = computed(
-    () => `${environment.agencyConfig.webUrl}/home?referralId=${this.userInfo().candidateId}`,
-  );
+  /** None where the agency has no page for it. */
+  protected readonly sharableURL = computed(() => {
+    const { webUrl } = environment.agencyConfig;
+    return webUrl && `${webUrl}/home?referralId=${this.userInfo().candidateId}`;
+  });
   private readonly jobPreferenceData = signal<JobPreferenceMasterData>({});
 
   private readonly referral = signal(NO_REFERRAL);

@@ -12,7 +12,7 @@ export function roleLine({ profession, specialty }: Role): string {
 export function roleWithType(job: Role & Pick<JobRecord, 'jobType'>): string {
   const jobType = job.jobType === 'Permanent' ? 'Staff' : job.jobType;
   // The dash ends a line and begins none.
-  return jobType ? `${roleLine(job)}\u00a0- ${jobType}` : roleLine(job);
+  return [roleLine(job), jobType].filter(Boolean).join('\u00a0- ');
 }
 
 /** As "Austin, TX". */

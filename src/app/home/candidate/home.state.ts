@@ -1,6 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { DashboardApi } from '@app/core/api/dashboard-api';
-import type { AssignmentCard, DashboardAnnouncement } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
+import type { DashboardAnnouncement } from '@app/core/api/dashboard-records';
 import { GlobalService } from '@app/core/global.service';
 import { JobType, OfferingType } from '@app/core/options';
 import { ProfileStatus } from '@app/core/profile/profile-status';
@@ -81,7 +82,8 @@ export class HomeState {
       asksFor: (code) => this.permissions.hasOrganizationSectionPermission(code),
       status: this.status.profileStatus,
       hasSertifiDocuments: this.profile.displaySertifiDocumentsSection,
-      hasResume: this.resume.summary() && Boolean(this.resume.summary()?.resumeName),
+      // Others are led to what the agency wants beside the file.
+      hasResume: this.isPhysician() && Boolean(this.resume.summary()?.resumeName),
     }).filter((each) => each.display),
   );
   /** The first section that is still open. */
@@ -89,7 +91,10 @@ export class HomeState {
   readonly profileStep = computed(() => this.openSection()?.label);
   private readonly isResumeAwaited = computed(
     () =>
-      this.openSection()?.key === 'resume' && !this.resume.summary() && !this.resume.hasFailed(),
+      this.isPhysician() &&
+      this.openSection()?.key === 'resume' &&
+      !this.resume.summary() &&
+      !this.resume.hasFailed(),
   );
   readonly isProfileCompleted = computed(() => {
     const percentage = this.profilePercentage.value();

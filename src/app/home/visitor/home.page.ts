@@ -31,8 +31,8 @@ function fieldsOf(choice: HomePreference) {
   const { offeringId, offeringLabel = '', professions, specialties, orgStates } = choice;
   const inWords = (text: string) => labels.transform(text, String(offeringId ?? ''));
   const field = (key: QuickSearchField, name: string, text: string, first?: string | false) => {
-    const disabledReasons = first ? [{ message: inWords(`Choose a ${first} first`) }] : [];
-    return { key, label: inWords(name), text, disabledReasons };
+    const waitsFor = first ? { hint: inWords(`Choose a ${first} first`) } : undefined;
+    return { key, label: inWords(name), text, waitsFor };
   };
   return [
     field('offerings', 'Career Field', offeringLabel),

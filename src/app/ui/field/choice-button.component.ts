@@ -19,7 +19,7 @@ import type { FormFieldWidget } from './form-field-widget';
     class: 'app-box',
     'aria-haspopup': 'dialog',
     '[id]': 'appChoiceOf().id',
-    '[disabled]': 'appChoiceOf().disabled() || isWaiting()',
+    '[disabled]': 'appChoiceOf().disabled() || appChoiceOf().waitsFor() !== undefined',
     '[class.read-only]': 'appChoiceOf().readonly()',
     '[attr.aria-label]': 'appChoiceOf().label()',
     '[attr.aria-expanded]': 'isOpen()',
@@ -35,12 +35,10 @@ export class ChoiceButtonComponent {
   readonly placeholder = input<string>();
   readonly icon = input.required<string>();
   readonly isOpen = input.required<boolean>();
-  /** Another answer comes first; the placeholder says which. */
-  readonly isWaiting = input(false);
 
   protected readonly hint = computed(() => {
-    const { disabled, disabledReason, readonly } = this.appChoiceOf();
+    const { disabled, disabledReason, readonly, waitsFor } = this.appChoiceOf();
     const isClosed = disabled() || readonly();
-    return disabledReason() ?? this.placeholder() ?? (isClosed ? '' : 'Choose');
+    return waitsFor()?.hint ?? disabledReason() ?? this.placeholder() ?? (isClosed ? '' : 'Choose');
   });
 }
