@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import { ApplicationsScreen } from './screens/applications.ts';
 import { ComplianceScreen } from './screens/compliance.ts';
+import { JobDetails } from './screens/job-details.ts';
+import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { QuickApplyScreen } from './screens/quick-apply.ts';
 import { type WalkPlatform, expect, test } from './walk.ts';
@@ -68,7 +70,7 @@ const sendings: Readonly<
     },
   },
   'an upload': {
-    path: /upload$/,
+    path: /\/upload\?/,
     begin: async (page, platform) => {
       await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
       await page.getByRole('button', { name: 'My Compliance' }).click();
@@ -81,6 +83,47 @@ const sendings: Readonly<
         done: async () => {
           await expect(page.getByText('Influenza Vaccination has been uploaded')).toBeVisible();
           expect(platform.count(/POST .*upload/)).toBe(1);
+        },
+      };
+    },
+  },
+  'a switch': {
+    path: /submittal\/consent/,
+    begin: async (page, platform) => {
+      const candidate = travel(platform);
+      if (candidate) candidate.quickApply.autoSubmit = true;
+      await QuickApplyScreen.open(page, 'travel');
+      const autoSubmit = page.locator('app-profile').getByRole('switch', { name: 'Auto Submit' });
+      await expect(autoSubmit).toBeChecked();
+      return {
+        send: () => autoSubmit.click(),
+        done: async () => {
+          await expect(autoSubmit).not.toBeChecked();
+          expect(candidate?.quickApply.autoSubmit).toBe(false);
+        },
+      };
+    },
+  },
+  'an application': {
+    path: /jobs\/apply\?/,
+    begin: async (page, platform) => {
+      const [job] = platform.world.jobs.filter(
+        ({ professionId, jobTypeId, msp }) => professionId === 1 && jobTypeId === 'TRAVEL' && !msp,
+      );
+      if (!job) throw new Error('There is no travel job.');
+      platform.world.jobs.splice(0, Infinity, job);
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await expect(page).toHaveURL(/dashboard/);
+      const search = await JobSearch.open(page, '/user/job');
+      const details = await JobDetails.openFrom(search, { page, job });
+      await details.learnMore();
+      await details.takeOff('5');
+      return {
+        send: () => details.submit(),
+        // Nobody has to tap again, and all that belongs to it is sent, too.
+        done: async () => {
+          await expect(page.getByText('Your application is in!')).toBeVisible();
+          await expect.poll(() => travel(platform)?.timeOff.length).toBe(1);
         },
       };
     },

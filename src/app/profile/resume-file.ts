@@ -58,7 +58,8 @@ export class ResumeFile {
     const store = sendOnce({
       arrived: async () => {
         const now = await lastValueFrom(this.profiles.getProfile());
-        return (before && now.resumeName === name && !isSameResume(before, now)) || undefined;
+        const isNew = before && now.resumeName === name && !isSameResume(before, now);
+        return isNew ? true : undefined;
       },
       send: async (hasArrived: true | undefined) => {
         if (hasArrived) return;
