@@ -23,6 +23,11 @@ test('the back button closes what lies on top, leads to the start and then leave
   await phone.goBack();
   await expect(shell.menu).toBeHidden();
   await expect(page).toHaveURL(/\/user\/job/);
+  // No arrow leads away from a tab: back leads to where one came from.
+  await shell.openTab('Applications');
+  await expect(page).toHaveURL(/\/user\/submittals/);
+  await phone.goBack();
+  await expect(page).toHaveURL(/\/user\/job/);
   await phone.goBack();
   await expect(page).toHaveURL(/\/user\/dashboard$/);
   expect(phone.minimized).toBe(false);

@@ -1,6 +1,7 @@
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ProfileScreen } from './screens/profile.ts';
+import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
 import { expect, test } from './walk.ts';
 
@@ -31,6 +32,29 @@ test('the browser’s back button closes what covers the page, and only then lea
   await expect(page).toHaveURL(/dashboard/);
   await page.goForward();
   await expect(search.jobs.first()).toBeVisible();
+});
+
+test('the browser’s back button closes what opens within a page, and means “Cancel” where there is one', async ({
+  page,
+}) => {
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.tap('Availability');
+  await page.goBack();
+  await expect(schedule.button('Unavailable')).toHaveCount(0);
+  await schedule.tap('Availability');
+  await schedule.tap('Available');
+  const question = page.getByRole('dialog', { name: 'Availability' });
+  await expect(question).toBeVisible();
+  await page.goBack();
+  await expect(question).toHaveCount(0);
+
+  await schedule.openDay(1);
+  await expect(schedule.list).toBeVisible();
+  await page.goBack();
+  await expect(schedule.list).toHaveCount(0);
+  await expect(page).toHaveURL(/per-diem$/);
+  await page.goBack();
+  await expect(page).toHaveURL(/dashboard$/);
 });
 
 test('who opened a page by a link finds the start behind it', async ({ page }) => {

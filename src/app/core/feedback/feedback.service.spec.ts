@@ -81,7 +81,7 @@ describe(FeedbackService.name, () => {
     ]);
   });
 
-  const okay = [{ text: 'Okay', cssClass: 'single-btn' }];
+  const okay = [{ text: 'Okay', role: 'cancel', cssClass: 'single-btn' }];
   it.each([
     {
       given: undefined,
