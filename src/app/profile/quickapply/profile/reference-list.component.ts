@@ -1,6 +1,7 @@
 import { Component, inject, input, output } from '@angular/core';
 import { errorHandler } from '@app/core/base-page';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { showInMask } from '@app/ui/text-field/mask';
@@ -62,6 +63,8 @@ export class ReferenceListComponent {
     if (id === undefined) return;
     const request = this.profiles.deleteReference(id, errorHandler(ErrorHandleMode.TOAST));
     const reply = await lastValueFrom(this.wait.wrap(request)).catch(() => undefined);
-    if (reply) this.changed.emit();
+    if (!reply) return;
+    say('Deleted');
+    this.changed.emit();
   }
 }

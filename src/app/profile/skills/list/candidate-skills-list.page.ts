@@ -5,6 +5,7 @@ import { ICON_PENDING, ICON_SUCCESS } from '@app/core/app-icons';
 import { errorHandler } from '@app/core/base-page';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
@@ -106,9 +107,11 @@ export class CandidateSkillsListPage {
   }
 
   protected async removeCandidateSkill({ checklistCandidateId }: AssignedChecklist): Promise<void> {
-    await this.change(
-      this.skills.removeCandidateSkill(checklistCandidateId, errorHandler(ErrorHandleMode.TOAST)),
+    const params = errorHandler(ErrorHandleMode.TOAST);
+    const isGone = await this.change(
+      this.skills.removeCandidateSkill(checklistCandidateId, params),
     );
+    if (isGone) say('Deleted');
   }
 
   protected async presentSkillDetailsModal(checklist: AssignedChecklist): Promise<void> {
@@ -146,9 +149,10 @@ export class CandidateSkillsListPage {
       }));
   }
 
-  private async change(request: Observable<unknown>): Promise<void> {
+  private async change(request: Observable<unknown>): Promise<boolean> {
     const isDone = await this.call(request.pipe(map(() => true)));
     if (isDone) await this.getCandidateSkillList();
+    return isDone === true;
   }
 
   /** Nothing when it fails: the person has been told. */
