@@ -50,10 +50,11 @@ export class SessionStore {
     return this.getAccessToken() !== undefined;
   }
 
-  storeTokenDetails(tokens: TokenResponse): void {
-    this.storage.setItem(StorageKeys.REFRESH_TOKEN, tokens.refresh_token);
-    this.storage.setItem(StorageKeys.ACCESS_TOKEN, tokens.access_token);
-    this.storage.setItem(StorageKeys.TOKEN_VERIFIER, tokens.tokenVerifier);
+  /** A renewal may leave out what stays as it was. */
+  storeTokenDetails({ access_token, refresh_token, tokenVerifier }: TokenResponse): void {
+    if (refresh_token) this.storage.setItem(StorageKeys.REFRESH_TOKEN, refresh_token);
+    this.storage.setItem(StorageKeys.ACCESS_TOKEN, access_token);
+    if (tokenVerifier) this.storage.setItem(StorageKeys.TOKEN_VERIFIER, tokenVerifier);
   }
 
   removeTokenDetailsFromStorage(): void {
@@ -89,9 +90,15 @@ export class SessionStore {
     if (this.isUserLoggedIn() !== isKnown) this.removeTokenDetailsFromStorage();
   }
 
+  /** A record that has just been fetched: it also tells the features. */
   setUserInfo(user?: UserInfo): void {
     this.permissions.setPermissions(user?.mobilePermissions ?? []);
     this.storage.setItem(StorageKeys.USER_INFO, user ? JSON.stringify(user) : '');
+  }
+
+  /** What the person has changed in it. */
+  changeUserInfo(changes: Partial<UserInfo>): void {
+    this.storage.setRecord(StorageKeys.USER_INFO, { ...this.getUserInfo(), ...changes });
   }
 
   getUserInfo(): Partial<UserInfo> {

@@ -1,6 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { DashboardApi } from '@app/core/api/dashboard-api';
-import type { AssignmentCard, DashboardAnnouncement } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
+import type { DashboardAnnouncement } from '@app/core/api/dashboard-records';
 import { GlobalService } from '@app/core/global.service';
 import { JobType, OfferingType } from '@app/core/options';
 import { ProfileStatus } from '@app/core/profile/profile-status';
@@ -15,6 +16,7 @@ import { CandidateProfileService } from '@app/profile/candidate-profile.service'
 import { ResumeFile } from '@app/profile/resume-file';
 import { judgeSections } from '@app/profile/section-rules';
 import { firstValueFrom, map, tap } from 'rxjs';
+import { whenPlatformIsBack } from '@app/core/requests/platform-back';
 import { Answer } from '@app/core/requests/answer';
 
 type Tab = 'travelPerm' | 'prn';
@@ -81,7 +83,8 @@ export class HomeState {
       asksFor: (code) => this.permissions.hasOrganizationSectionPermission(code),
       status: this.status.profileStatus,
       hasSertifiDocuments: this.profile.displaySertifiDocumentsSection,
-      hasResume: Boolean(this.resume.summary()?.resumeName),
+      // Others are led to what the agency wants beside the file.
+      hasResume: this.isPhysician() && Boolean(this.resume.summary()?.resumeName),
     }).filter((each) => each.display),
   );
   /** The first section that is still open. */
@@ -89,7 +92,10 @@ export class HomeState {
   readonly profileStep = computed(() => this.openSection()?.label);
   private readonly isResumeAwaited = computed(
     () =>
-      this.openSection()?.key === 'resume' && !this.resume.summary() && !this.resume.hasFailed(),
+      this.isPhysician() &&
+      this.openSection()?.key === 'resume' &&
+      !this.resume.summary() &&
+      !this.resume.hasFailed(),
   );
   readonly isProfileCompleted = computed(() => {
     const percentage = this.profilePercentage.value();
@@ -117,6 +123,8 @@ export class HomeState {
 
   constructor() {
     void this.load();
+    // Not all that may fail has a place of its own that says so.
+    whenPlatformIsBack(() => void this.load());
   }
 
   enter(): void {
@@ -140,8 +148,7 @@ export class HomeState {
   }
 
   getDashboardAssignment(): Promise<unknown> {
-    const request = this.api.getCandidateAssignmentDetails();
-    return this.assignments.load(request.pipe(map((list) => list ?? [])));
+    return this.assignments.load(this.api.getCandidateAssignmentDetails());
   }
 
   getOrdercounts(): Promise<unknown> {

@@ -4,7 +4,7 @@ import type {
   CandidateContactDetails,
   EmploymentInfoDetails,
 } from '../general-information-records';
-import { type AddressLists, countryOf } from '@app/core/profile/place-rules';
+import { type AddressLists, type StoredPlace, countryOf } from '@app/core/profile/place-rules';
 import { toDay } from '../typed-values';
 import { yearsOfExperience } from './career-rules';
 
@@ -96,6 +96,41 @@ export function withAccount(
   };
 }
 
+interface Places {
+  readonly home: StoredPlace;
+  readonly emergency: StoredPlace;
+}
+
+export function storedPlaces(contact: CandidateContactDetails): Places {
+  return {
+    home: {
+      stateId: contact.stateId ?? null,
+      city: contact.city ?? null,
+      zip: contact.zipcode ?? null,
+      zipcodeDataId: contact.zipcodeId ?? null,
+    },
+    emergency: {
+      stateId: contact.emergencyContactStateId ?? null,
+      city: contact.emergencyContactAddressCity ?? null,
+      zip: contact.emergencyContactAddressZipCode ?? null,
+      zipcodeDataId: contact.emergencyContactZipcodeDataId ?? null,
+    },
+  };
+}
+
+export function withNames(
+  contact: CandidateContactDetails,
+  { home, emergency }: Places,
+): CandidateContactDetails {
+  return {
+    ...contact,
+    city: home.city,
+    zipcode: home.zip,
+    emergencyContactAddressCity: emergency.city,
+    emergencyContactAddressZipCode: emergency.zip,
+  };
+}
+
 /** The stored record as the form begins with it. */
 export function toForm(record: EmploymentInfoDetails, around: Surroundings): GeneralInfo {
   const { candidateContactDetails, experienceStartMonth, experienceStartYear } = record;
@@ -115,10 +150,10 @@ function toContact(record: CandidateContactDetails, around: Surroundings): Conta
   const country = (stateId: number | null) => countryOf(stateId, around, around.defaultCountryId);
   return {
     ...contact,
-    countryId: country(contact.stateId),
+    // Not every country has states to choose from.
+    countryId: (contact.stateId ? null : contact.countryId) ?? country(contact.stateId),
     emergencyContactCountryId:
-      (contact.emergencyContactStateId ? contact.emergencyContactCountryId : null) ??
-      country(contact.emergencyContactStateId),
+      contact.emergencyContactCountryId ?? country(contact.emergencyContactStateId),
     emergencyContactAddressCity:
       contact.emergencyContactAddressCity || (record.emergencyContactCity ?? null),
     emergencyContactAddressZipCode:

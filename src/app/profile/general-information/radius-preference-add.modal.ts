@@ -60,8 +60,6 @@ export class RadiusPreferenceAddModal {
   private readonly contactDetails = signal<ContactAddresses | undefined>(undefined);
   private readonly details = signal<RadiusDetails>(NO_RADIUS);
   protected readonly form = form(this.details, (path) => this.rules(path));
-  /** Abroad, some cities have no zip that could be chosen. */
-  protected readonly cityWithoutZips = signal<string | undefined>(undefined);
   protected readonly isAddress = computed(() => isAddress(this.details().fromType));
   protected readonly hasType = computed(() => this.details().fromType !== null);
 
@@ -77,12 +75,12 @@ export class RadiusPreferenceAddModal {
     if (!isAddress(fromType)) return;
     try {
       const contact = this.contactDetails() ?? (await this.getContactDetails());
-      const address = storedAddress(contact, fromType);
-      const { city, zipcodeDataId } = address;
-      const zip = city && zipcodeDataId ? await this.getZip(city, zipcodeDataId) : null;
+      const lists = this.candidateDetailsDropdownData();
+      const named = this.placesApi.withNames(storedAddress(contact, fromType), lists);
+      const address = await firstValueFrom(this.wait.wrap(named));
       if (this.details().fromType !== fromType) return;
-      const countryId = countryOf(address.stateId, this.candidateDetailsDropdownData(), undefined);
-      this.details.update((details) => ({ ...details, address: { ...address, countryId, zip } }));
+      const countryId = countryOf(address.stateId, lists, undefined);
+      this.details.update((details) => ({ ...details, address: { ...address, countryId } }));
     } catch (error) {
       this.responses.tellFailure(error);
     }
@@ -100,10 +98,6 @@ export class RadiusPreferenceAddModal {
     const contact = await firstValueFrom(this.wait.wrap(this.profile.getContactDetails()));
     this.contactDetails.set(contact);
     return contact;
-  }
-
-  private getZip(city: string, zipcodeDataId: number): Promise<string | null> {
-    return firstValueFrom(this.wait.wrap(this.placesApi.getZip(city, zipcodeDataId)));
   }
 
   private rules(path: SchemaPathTree<RadiusDetails>): void {
@@ -126,16 +120,10 @@ export class RadiusPreferenceAddModal {
     });
     requireAnswer(place.stateId, { message: 'Choose a state.' });
     requireAnswer(place.city, { message: 'Choose a city.' });
-    const hasZips = (city: string | null) => city === null || city !== this.cityWithoutZips();
-    requireAnswer(place.zip, {
-      when: ({ valueOf }) => hasZips(valueOf(place.city)),
-      message: 'Choose a zip code.',
-    });
+    requireAnswer(place.zip, { message: 'Choose a zip code.' });
     requireAnswer(address.zip, {
       when: ({ valueOf, stateOf }) =>
-        stateOf(address.city).dirty() &&
-        valueOf(address.city) !== null &&
-        hasZips(valueOf(address.city)),
+        stateOf(address.city).dirty() && valueOf(address.city) !== null,
       message: 'Choose a zip code.',
     });
   }

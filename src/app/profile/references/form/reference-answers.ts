@@ -49,14 +49,15 @@ export interface ReferenceAnswers extends Readonly<Record<Name, string | null>> 
 /** Where the reference is to be found; the record itself holds no zip, only its id. */
 export interface ReferencePlace {
   readonly countryId: number | null;
+  readonly city?: string | null;
   readonly zipcode?: string | null;
 }
 
 export function toAnswers(
   record: ReferenceRecord | undefined,
-  { countryId, zipcode = null }: ReferencePlace,
+  { countryId, city = record?.city ?? null, zipcode = null }: ReferencePlace,
 ): ReferenceAnswers {
-  const { employmentHistoryId, city = null, ...known } = record ?? {};
+  const { employmentHistoryId, ...known } = record ?? {};
   return {
     source: record ? (employmentHistoryId ?? PROFESSIONAL_REFERENCE) : null,
     firstName: known.firstName ?? null,
@@ -141,6 +142,7 @@ interface SaveFacts {
 
 export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): ReferenceSaveForm {
   const { source, document, presentlyEmployed, workedAsCharge, zipcode, ...fields } = answers;
+  const isCurrent = presentlyEmployed && !answers.toDate;
   const { typed } = facts;
   const isUnchanged = answers.cityText === answers.city && answers.zipcodeText === zipcode;
   if (source === null) throw new Error('The form is still empty.');
@@ -155,8 +157,8 @@ export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): Referen
     zipCodeId:
       (typed.city || typed.zip) && !(isUnchanged && zipcode === null) ? null : answers.zipCodeId,
     fromDate: dayOf(answers.fromDate),
-    toDate: presentlyEmployed ? null : dayOf(answers.toDate),
-    ...(presentlyEmployed && { presentlyEmployed }),
+    toDate: dayOf(answers.toDate),
+    ...(isCurrent && { presentlyEmployed }),
     ...(workedAsCharge && { workedAsCharge }),
     ...(document && { document }),
     deleteDocument: !facts.isNew && !document && !facts.storedDocument,
