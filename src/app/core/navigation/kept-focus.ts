@@ -94,7 +94,7 @@ export class KeptFocus {
     if (isCovered() || page.contains(document.activeElement)) return;
     const { control } = this.places.get(page) ?? {};
     const isThere = control && isShown(control) && control.matches(CONTROLS);
-    lead(isThere ? control : (this.heading ?? page));
+    lead(isThere ? control : (titleOf(page) ?? page));
   }
 
   /** A page may get its heading late, or another one when a new view takes its place. */
