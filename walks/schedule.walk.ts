@@ -2,7 +2,7 @@ import type { Route } from '@playwright/test';
 import { day } from '../sandbox/data/dates.ts';
 import { playPhone } from './phone.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
-import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, loseNetwork, test } from './walk.ts';
 
 test('a nurse requests an open shift, signs for it, and withdraws it again', async ({
   page,
@@ -139,17 +139,7 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   platform.expectErrors(/requestshift/, /withdraw\?/, /decline\?/, /cancelOrWithdraw/, /ERR_/);
   const schedule = await ScheduleScreen.open(page);
   const loseNext = (path: RegExp) => page.route(path, loseAnswer, { times: 1 });
-  /** The platform does what it is asked; then the doors of the lift close. */
-  const loseNetworkAt = (path: RegExp) =>
-    page.route(
-      path,
-      async (route) => {
-        await route.fetch();
-        await page.context().setOffline(true);
-        await route.abort('connectionreset');
-      },
-      { times: 1 },
-    );
+  const loseNetworkAt = (path: RegExp) => page.route(path, loseNetwork, { times: 1 });
   const hearThatNobodyKnows = async () => {
     await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
     await schedule.answer('No Internet connection found.', 'Okay');
