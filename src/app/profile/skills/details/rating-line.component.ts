@@ -1,5 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
-import { type Scale, legends } from './rating-legends';
+
+import { ratingScales } from './rating-scales';
 
 let lines = 0;
 
@@ -7,15 +8,19 @@ let lines = 0;
 @Component({
   selector: 'app-rating-line',
   template: `
-    <span aria-hidden="true">{{ scale() }}</span>
+    <span aria-hidden="true">
+      {{ scale() }}
+      @if (meaning(); as words) {
+        <small>{{ words }}</small>
+      }
+    </span>
     <div role="radiogroup" [attr.aria-label]="scale() + ': ' + of()">
       @for (option of choices(); track $index) {
-        @let meaning = meanings()[option];
         <label>
           <input
             type="radio"
             [name]="name"
-            [attr.aria-label]="meaning ? option + ', ' + meaning : null"
+            [attr.aria-label]="heard(option)"
             [checked]="option === value()"
             [disabled]="isViewOnly()"
             (click)="rated.emit(option)"
@@ -28,7 +33,7 @@ let lines = 0;
   styleUrl: './rating-line.component.scss',
 })
 export class RatingLineComponent {
-  readonly scale = input.required<Scale>();
+  readonly scale = input.required<'Experience' | 'Frequency'>();
   /** What is rated, for those who hear it. */
   readonly of = input.required<string>();
   readonly options = input<readonly (number | string)[] | null>();
@@ -38,9 +43,17 @@ export class RatingLineComponent {
 
   protected readonly name = `rating-${lines++}`;
   // Answers are texts; checklists may count in numbers.
-  protected readonly meanings = computed((): Readonly<Record<string, string>> => {
-    const entries = legends.find(({ scale }) => scale === this.scale())?.entries ?? [];
-    return Object.fromEntries(entries.map((lines, index) => [index + 1, lines.join(' ')]));
-  });
+  /** The words of the chosen number. */
+  protected readonly meaning = computed(() => this.wordsOf(this.value()));
   protected readonly choices = computed(() => (this.options() ?? []).map(String));
+
+  /** A number alone says nothing to who can't see the words above the list. */
+  protected heard(option: string): string {
+    return [option, this.wordsOf(option)].filter(Boolean).join(', ');
+  }
+
+  private wordsOf(option: string | undefined): string | undefined {
+    const { entries } = ratingScales.find(({ scale }) => scale === this.scale()) ?? {};
+    return entries?.[Number(option) - 1]?.join(' ');
+  }
 }

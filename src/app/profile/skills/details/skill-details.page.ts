@@ -15,7 +15,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { ChecklistSection } from '../skill-records';
 import { percentText, sectionProgress } from '../checklist-rules';
-import { legends } from './rating-legends';
+import { ratingScales } from './rating-scales';
 import { SkillChecklistState } from './skill-checklist.state';
 import { SkillRatingComponent } from './skill-rating.component';
 
@@ -46,7 +46,7 @@ export class SkillDetailsPage {
 
   readonly organizationCheckListId = input.required({ transform: numberAttribute });
 
-  protected readonly legends = legends;
+  protected readonly legends = ratingScales;
   protected readonly percentText = percentText;
   /** The section that is being rated; none while all are listed. */
   protected readonly openSection = signal<ChecklistSection | undefined>(undefined);

@@ -1,12 +1,5 @@
-export type Scale = 'Experience' | 'Frequency';
-
-interface Legend {
-  readonly scale: Scale;
-  /** What the numbers 1 to 4 stand for, each in lines. */
-  readonly entries: readonly (readonly string[])[];
-}
-
-export const legends: readonly Legend[] = [
+/** What the numbers stand for. */
+export const ratingScales = [
   {
     scale: 'Experience',
     entries: [
