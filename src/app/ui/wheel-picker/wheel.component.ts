@@ -33,9 +33,10 @@ const ROW = 40;
       (input)="choose(slider.valueAsNumber)"
     />
     <div class="chosen"></div>
+    <!-- One control, not one a row: tapped twice at the same place, it goes two steps. -->
     <div
       #rows
-      class="rows"
+      class="rows ion-activatable"
       aria-hidden="true"
       tabindex="-1"
       (pointerdown)="isRolling.set(false)"
