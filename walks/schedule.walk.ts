@@ -331,6 +331,8 @@ test('a tapped offer opens the week of its day, also above a schedule that is sh
     await phone.emit('PushNotifications.pushNotificationActionPerformed', tap);
     await expect(schedule.button('I Decline')).toBeVisible();
     await schedule.tap('Back');
+    // While the offer slides away, the phone's back button would mean it.
+    await expect(schedule.button('I Decline')).toHaveCount(0);
     await expect(schedule.card('Offered')).toHaveCount(2);
   };
   await followPush();

@@ -4,6 +4,7 @@ import { samplePassword } from '../../sandbox/data/candidates.ts';
 /** The sign-in screen, and the sheet that may follow it. */
 export class LoginScreen {
   readonly #page: Page;
+  readonly #element: Locator;
   readonly email: Locator;
   readonly fingerprintOffer: Locator;
   readonly newPassword: NewPasswordSheet;
@@ -11,7 +12,8 @@ export class LoginScreen {
   constructor(page: Page) {
     this.#page = page;
     // The page left before stays in the document while this one slides in.
-    this.email = page.locator('app-login').getByLabel('Email Address');
+    this.#element = page.locator('app-login');
+    this.email = this.#element.getByLabel('Email Address');
     this.fingerprintOffer = page
       .getByRole('alertdialog')
       .filter({ hasText: 'Face or Fingerprint ID to login?' });
@@ -25,12 +27,12 @@ export class LoginScreen {
 
   async fill(email: string, password = samplePassword): Promise<void> {
     await this.email.fill(email);
-    await this.#page.getByRole('textbox', { name: 'Password' }).fill(password);
+    await this.#element.getByRole('textbox', { name: 'Password' }).fill(password);
   }
 
   async signIn(email: string, password?: string): Promise<void> {
     await this.fill(email, password);
-    await this.#page.getByRole('button', { name: 'Login' }).click();
+    await this.#element.getByRole('button', { name: 'Login' }).click();
   }
 
   message(text: string): Locator {

@@ -1,5 +1,5 @@
 import { Injector, Service, inject } from '@angular/core';
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { errorHandler } from '@app/core/base-page';
 import { FileService } from '@app/core/documents/file.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';

@@ -1,4 +1,4 @@
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { sortedLists } from './assignment-list/assignment-lists';
 import { calculateDates, cardDates, dayLabel, facilityAddress } from './assignment-texts';
 

@@ -1,4 +1,4 @@
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { daysUntil, formatDate } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import type { AssignmentJob } from './assignment-records';

@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { calculateDates, dayLabel } from './assignment-texts';
 
 /** "Ending in 12 days". */

@@ -1,4 +1,4 @@
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { daysUntil } from '@app/core/calculations';
 
 /** What tells when an assignment's compliance file has to be complete. */

@@ -41,7 +41,7 @@ import type { SubmittalFilter, SubmittalStatus } from '../submittal-rules';
       </div>
     }
   `,
-  styleUrl: '../../jobs/search/sort-choice.component.scss',
+  styleUrl: '../../ui/list/list-choice.scss',
   host: {
     '(keydown.escape)': 'isOpen.set(false)',
     '(document:pointerdown)': 'closeUnlessInside($event)',

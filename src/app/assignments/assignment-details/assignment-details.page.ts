@@ -1,6 +1,6 @@
 import { Component, DestroyRef, computed, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import {
   ICON_CALENDAR_1,
   ICON_CLOCK_NEW,

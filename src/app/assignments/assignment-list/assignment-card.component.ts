@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { daysUntil } from '@app/core/calculations';
 import { FileDueComponent } from '@app/compliance/file-due.component';
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { ICON_CALENDAR_1 } from '@app/core/app-icons';
 import { JobType } from '@app/core/options';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';

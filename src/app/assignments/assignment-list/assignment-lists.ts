@@ -1,4 +1,4 @@
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import type { AssignmentLists } from '../assignment-records';
 
 export type Segment = 'current' | 'upcoming' | 'past';

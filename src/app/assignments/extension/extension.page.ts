@@ -1,6 +1,6 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { Component, type OnInit, computed, inject, input, linkedSignal } from '@angular/core';
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { ICON_PEN_EDIT } from '@app/core/app-icons';
 import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';

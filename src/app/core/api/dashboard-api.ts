@@ -11,11 +11,8 @@ import { ProfileStatus } from '../profile/profile-status';
 import type { SelectOption } from '../select-option';
 import { untilSignOut } from '../session/session-bound';
 import { SessionStore } from '../session/session-store';
-import type {
-  AssignmentCard,
-  DashboardAnnouncement,
-  DashboardCandidateDetails,
-} from './dashboard-records';
+import type { AssignmentCard } from './assignment-card';
+import type { DashboardAnnouncement, DashboardCandidateDetails } from './dashboard-records';
 
 /** What the dashboard gathers, and other screens with it. */
 @Service()

@@ -1,7 +1,5 @@
 import type { ProfileCompletionSteps } from '../profile/profile-status';
 
-export type { AssignmentCard } from './assignment-card';
-
 /** The agency's words at the top of the dashboard, and a contract rider that was changed since. */
 export interface DashboardAnnouncement {
   readonly announcement?: string | null;

@@ -4,10 +4,12 @@ import { type Observable, firstValueFrom } from 'rxjs';
 /** What the platform answered last. It stays while it is asked for again: no screen empties in between. */
 export class Answer<Value> {
   private readonly newest = signal<Value | undefined>(undefined);
-  private readonly hasFailed = signal(false);
+  private readonly lastFailed = signal(false);
   private readonly asked = signal(0);
 
   readonly value = this.newest.asReadonly();
+  /** The last request came to nothing; an older answer may still be shown. */
+  readonly hasFailed = this.lastFailed.asReadonly();
   /** There is nothing to show yet. */
   readonly isPending = computed(() => this.newest() === undefined && !this.hasFailed());
   /** There is nothing to show, and nothing will come. */
@@ -20,13 +22,13 @@ export class Answer<Value> {
   async load(request: Observable<Value>): Promise<unknown> {
     const number = this.asked() + 1;
     this.asked.set(number);
-    this.hasFailed.set(false);
+    this.lastFailed.set(false);
     try {
       const value = await firstValueFrom(request);
       if (number === this.asked()) this.newest.set(value);
     } catch (error) {
       if (number !== this.asked()) return undefined;
-      this.hasFailed.set(true);
+      this.lastFailed.set(true);
       if (this.newest() !== undefined) return error;
     }
     return undefined;

@@ -190,16 +190,18 @@ function networkMayBeBack(): Promise<void> {
 
 /**
  * For `arrived`: the record with the given `own` id, or the new one: what wasn't in the list when the form was opened.
- * `load` is called at once for it, beside whatever else the form needs, and again when an answer was lost.
+ * `load` is called at once for it, beside whatever else the form needs, unless the form has that list as `first`; and
+ * again when an answer was lost.
  */
 export function newSince<Found extends object>(
   load: () => Promise<readonly Found[]>,
   id: NoInfer<keyof Found>,
   own?: string | number | null,
+  first?: Promise<readonly Found[]>,
 ): () => Promise<Found | undefined> {
   const idOf = (each: Found) => String(each[id]);
   if (own) return async () => (await load()).find((each) => idOf(each) === String(own));
-  const known = load().then(
+  const known = (first ?? load()).then(
     (list) => new Set(list.map(idOf)),
     () => undefined,
   );

@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { FileDueComponent } from '@app/compliance/file-due.component';
 import { getFileDueDays } from '@app/compliance/file-due';
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { ICON_CALENDAR_1, ICON_LOCATION_BLUE } from '@app/core/app-icons';
 import { JobType } from '@app/core/options';
 import { IconComponent } from '@app/ui/icon/icon.component';

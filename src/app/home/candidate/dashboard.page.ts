@@ -3,10 +3,8 @@ import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { ApplicationsDoor } from '@app/applications/applications-door';
-import type {
-  AssignmentCard,
-  DashboardAnnouncement as Announcement,
-} from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
+import type { DashboardAnnouncement as Announcement } from '@app/core/api/dashboard-records';
 import { DASHBOARD_COMPLIANCE, DASHBOARD_MY_PROFILE } from '@app/core/app-icons';
 import { SignatureService } from '@app/core/documents/signature.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';

@@ -1,6 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { DashboardApi } from '@app/core/api/dashboard-api';
-import type { AssignmentCard, DashboardAnnouncement } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
+import type { DashboardAnnouncement } from '@app/core/api/dashboard-records';
 import { GlobalService } from '@app/core/global.service';
 import { JobType, OfferingType } from '@app/core/options';
 import { ProfileStatus } from '@app/core/profile/profile-status';

@@ -48,7 +48,7 @@ import type { SortOption } from '../sort-options';
       </div>
     }
   `,
-  styleUrl: './sort-choice.component.scss',
+  styleUrl: '../../ui/list/list-choice.scss',
   host: { '(keydown.escape)': 'isOpen.set(false)' },
 })
 export class SortChoiceComponent {

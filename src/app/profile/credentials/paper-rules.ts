@@ -74,7 +74,7 @@ export function canBeCompact(
   return compactProfessionId?.some((id) => id === license.professionId) ?? false;
 }
 
-interface Papers {
+export interface Papers {
   readonly documents?: readonly CredentialDocument[] | null;
 }
 

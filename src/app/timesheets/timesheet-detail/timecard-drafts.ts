@@ -10,9 +10,7 @@ type Saved = TimecardDetail['timeEntries'];
 interface Draft {
   readonly entries: readonly TimeEntry[];
   /** What the platform may have held when they were entered. */
-  readonly bases?: readonly string[];
-  /** The same in a draft of an earlier version, with all that the platform had reckoned. */
-  readonly basis?: string;
+  readonly bases: readonly string[];
 }
 type ByTimecard = Readonly<Record<string, Draft>>;
 
@@ -30,10 +28,7 @@ export class TimecardDrafts {
   /** None when the platform has heard of other hours since, maybe from another device. */
   find(timecardId: number, saved: Saved): TimecardDays | undefined {
     const draft = this.read()[timecardId];
-    if (!draft) return undefined;
-    const { bases, basis, entries } = draft;
-    const isCurrent = bases?.includes(basisOf(saved)) ?? basis === JSON.stringify(saved);
-    return isCurrent ? toDays(entries) : undefined;
+    return draft?.bases.includes(basisOf(saved)) ? toDays(draft.entries) : undefined;
   }
 
   drop(timecardId: number): void {

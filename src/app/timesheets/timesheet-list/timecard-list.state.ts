@@ -1,7 +1,9 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { askAhead } from '@app/core/requests/ask-ahead';
+import { Answer } from '@app/core/requests/answer';
 import { rowsOf } from '@app/core/requests/rows-of';
 import { SessionStore } from '@app/core/session/session-store';
+import { defer } from 'rxjs';
 import { type TimecardListItem, TimecardSegment, type TimesheetDashboard } from '../timecard-list';
 import { TimesheetService } from '../timesheet.service';
 
@@ -18,12 +20,12 @@ export class TimecardListState {
   private readonly session = inject(SessionStore);
 
   private readonly ask = askAhead(() => this.service.getNewTimesheet());
+  private readonly answer = new Answer<TimesheetDashboard>();
 
   readonly activeSegment = signal<TimecardSegment>(TimecardSegment.Missing);
   /** None until it has loaded; what was listed stays while it is loaded again. */
-  readonly dashboard = signal<TimesheetDashboard | undefined>(undefined);
-  readonly failed = signal(false);
-  private lastRequest?: Promise<unknown>;
+  readonly dashboard = this.answer.value;
+  readonly failed = this.answer.hasFailed;
 
   readonly groups = computed(() =>
     [
@@ -50,17 +52,7 @@ export class TimecardListState {
   });
 
   async getNewTimesheetList(): Promise<void> {
-    this.failed.set(false);
-    const request = this.ask();
-    this.lastRequest = request;
-    // What a slow earlier reply tells is out of date: a timecard may have been submitted since.
-    const isLast = () => request === this.lastRequest;
-    try {
-      const dashboard = await request;
-      if (isLast()) this.dashboard.set(dashboard);
-    } catch {
-      if (isLast()) this.failed.set(true);
-    }
+    await this.answer.load(defer(this.ask));
   }
 }
 

@@ -7,7 +7,7 @@ import {
   ICON_MAP_PIN,
   ICON_UNAVAILABLE_SVG,
 } from '@app/core/app-icons';
-import type { AssignmentCard } from '@app/core/api/dashboard-records';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { formatDate, getShiftIconDetails } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import { SchedulerShiftStatusesShort } from '@app/core/per-diem/scheduler-legends';

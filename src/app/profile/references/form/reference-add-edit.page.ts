@@ -164,7 +164,8 @@ export class ReferenceAddEditPage implements FormPage {
         return;
       }
       const references = () => lastValueFrom(this.references.getReferenceList());
-      this.findAdded.set(newSince(references, 'id', record?.id));
+      const others = record ? undefined : references();
+      this.findAdded.set(newSince(references, 'id', record?.id, others));
       const choices = await this.sources.load(record);
       this.storedDocument.set(record?.documentName ?? null);
       const answers = toAnswers(record, choices.place);
@@ -172,7 +173,7 @@ export class ReferenceAddEditPage implements FormPage {
       const source = choices.sources.find(({ value }) => String(value) === String(answers.source));
       this.referenceForm().reset({ ...answers, source: source?.value ?? answers.source });
       this.choices.set(choices);
-      await this.draft.restore(`reference ${this.id() ?? ''}`, record ? undefined : references());
+      await this.draft.restore(`reference ${this.id() ?? ''}`, others);
     } catch {
       this.hasFailed.set(true);
     }

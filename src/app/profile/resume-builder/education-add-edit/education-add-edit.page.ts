@@ -91,12 +91,9 @@ export class EducationAddEditPage implements FormPage {
     this.loaded.set(toForm(record, this.start.placeOf(record)));
     this.educationForm().reset(this.loaded());
     const schools = () => firstValueFrom(this.resume.getEducationList());
-    const isNew = !this.record();
-    this.findAdded.set(newSince(schools, 'educationId', this.record()?.educationId));
-    await this.draft.restore(
-      `education ${this.educationId() ?? ''}`,
-      isNew ? schools() : undefined,
-    );
+    const others = this.record() ? undefined : schools();
+    this.findAdded.set(newSince(schools, 'educationId', this.record()?.educationId, others));
+    await this.draft.restore(`education ${this.educationId() ?? ''}`, others);
   }
 
   protected async saveEducation(): Promise<void> {

@@ -88,8 +88,9 @@ export class EmploymentHistoryState {
     this.loaded.set(record ? this.storedEntry(record) : this.newEntry());
     this.form().reset(this.loaded());
     const entries = () => firstValueFrom(this.resume.getEmploymentHistoryDetails());
-    this.findAdded.set(newSince(entries, 'id', record?.id));
-    await this.draft.restore(`employment ${record?.id ?? ''}`, record ? undefined : entries());
+    const others = record ? undefined : entries();
+    this.findAdded.set(newSince(entries, 'id', record?.id, others));
+    await this.draft.restore(`employment ${record?.id ?? ''}`, others);
   }
 
   optionsOf(list: EmploymentField['list']): readonly SelectOption[] {

@@ -1,0 +1,111 @@
+import { computed, inject, signal } from '@angular/core';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { OverlayService } from '@app/core/feedback/overlay.service';
+import { WaitService } from '@app/core/feedback/wait.service';
+import type { FormDraft } from '@app/core/forms/form-draft';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { EMPTY, type Observable, concat, firstValueFrom, forkJoin, lastValueFrom } from 'rxjs';
+import { CandidateProfileService } from '../candidate-profile.service';
+import { type Papers, isStored, withoutDocument } from './paper-rules';
+import type { DocumentStore } from './stored-documents.component';
+
+/** Credentials or licences, and the form of one. */
+interface PaperKind<Paper, Choices> {
+  readonly name: 'credential' | 'license';
+  /** In the address; none for a new one. */
+  readonly id: () => number | string | undefined;
+  readonly idOf: (paper: Paper) => number;
+  readonly getHeld: () => Observable<readonly Paper[]>;
+  /** What the form offers. */
+  readonly getChoices: () => Observable<Choices>;
+  /** Fills the form. */
+  readonly show: (paper: Paper | undefined) => void;
+  readonly documentsOf: (paper: Paper) => Omit<DocumentStore, 'documents'>;
+}
+
+/** What the forms of a credential and of a licence share: their record, its documents, and the ways out. */
+export class PaperEditor<Paper extends Papers, Choices> {
+  private readonly feedback = inject(FeedbackService);
+  private readonly overlays = inject(OverlayService);
+  private readonly profile = inject(CandidateProfileService);
+  private readonly wait = inject(WaitService);
+  /** None as a screen of the profile, which has a header of its own. */
+  readonly sheet = inject(IonModalToken, { optional: true });
+
+  readonly choices = signal<Choices | undefined>(undefined);
+  readonly hasFailed = signal(false);
+  readonly held = signal<readonly Paper[]>([]);
+  /** None while it is new. */
+  readonly record = computed(() =>
+    this.held().find((each) => String(this.kind.idOf(each)) === String(this.kind.id())),
+  );
+  readonly store = computed((): DocumentStore | undefined => {
+    const record = this.record();
+    return record && { ...this.kind.documentsOf(record), documents: record.documents ?? [] };
+  });
+
+  constructor(private readonly kind: PaperKind<Paper, Choices>) {}
+
+  async load(draft: FormDraft): Promise<void> {
+    this.hasFailed.set(false);
+    this.choices.set(undefined);
+    const id = this.kind.id();
+    try {
+      const [held, choices] = await firstValueFrom(
+        forkJoin([this.kind.getHeld(), this.kind.getChoices()]),
+      );
+      this.held.set(held);
+      const record = this.record();
+      if (id !== undefined && !record) {
+        // Deleted meanwhile, perhaps on another device: what is entered now would make a new one.
+        await this.leave();
+        return;
+      }
+      this.kind.show(record);
+      this.choices.set(choices);
+      const others = record ? undefined : Promise.resolve(held);
+      await draft.restore(`${this.kind.name} ${id ?? ''}`, others);
+    } catch {
+      this.hasFailed.set(true);
+    }
+  }
+
+  /**
+   * `arrived`: as the platform has it after a save whose answer was lost. A new document of a known record goes by
+   * itself, once the rest has been taken.
+   */
+  async send(
+    saved: Observable<unknown>,
+    document: File | null,
+    arrived: Paper | undefined,
+    store: (document: File, paper: Paper) => Observable<unknown>,
+  ): Promise<void> {
+    const record = this.record() ?? arrived;
+    const isNew = document && !isStored(document, arrived, this.record());
+    const stored = record && isNew ? store(document, record) : EMPTY;
+    await lastValueFrom(this.wait.wrap(concat(saved, stored)));
+  }
+
+  async find(isMeant: (paper: Paper) => boolean): Promise<Paper | undefined> {
+    const papers = await lastValueFrom(this.wait.wrap(this.kind.getHeld()));
+    return papers.find(isMeant);
+  }
+
+  async documentRemoved(documentId: number): Promise<void> {
+    // Who stays, because other changes aren't saved, must not find it any more.
+    this.held.update((held) => withoutDocument(held, documentId));
+    this.profile.percentageChange.next();
+    await this.leave();
+  }
+
+  async leaveSaved(message: string): Promise<void> {
+    this.profile.percentageChange.next();
+    await this.feedback.tell({ header: 'Success!', message, buttons: ['Ok'] });
+    await this.leave();
+  }
+
+  async leave(): Promise<void> {
+    if (this.sheet) await this.sheet.dismiss();
+    else this.overlays.navigateBack();
+  }
+}
