@@ -75,11 +75,7 @@ interface UserInfoRequest {
 const hasCareer = (searchRequest: string) =>
   Boolean((JSON.parse(searchRequest) as JobPreferenceRecord | null)?.offerings?.length);
 
-const ownRecord = ({ world, candidate }: Call) =>
-  userInfo(candidate, {
-    agencyId: world.agency.organization.agencyId,
-    mobilePermissions: world.agency.permissions,
-  });
+const ownRecord = ({ world, candidate }: Call) => userInfo(candidate, world.agency);
 
 /** The signed-in candidate's own account. */
 export const accountRoutes: Routes = {

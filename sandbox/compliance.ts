@@ -1,6 +1,7 @@
 import type { ComplianceItem, ComplianceList } from '../src/app/compliance/compliance-list.ts';
 import type { PreferredClientCompliance } from '../src/app/search/facility-records.ts';
 import type { Candidate } from './data/candidates.ts';
+import { day } from './data/dates.ts';
 import type { ComplianceFile, Requirement } from './data/compliance.ts';
 import { type Papers, holdsCertificate, licensedStates } from './data/credentials.ts';
 import { facility } from './data/facilities.ts';
@@ -158,13 +159,11 @@ const upload: Route = (call: Call<Record<string, unknown>>) => {
     expiring: false,
     declinedReason: null,
     mobileStatus: 'PENDING',
-    uploadedDate: today(),
+    uploadedDate: day(0),
     ...(typeof expirationDate === 'string' && { expiryDate: expirationDate }),
   });
   return { id: 1 };
 };
-
-const today = () => new Date().toISOString().slice(0, 10);
 
 const commit: Route = (call: Call<{ committedDate: string }>) => {
   require(call.body, 'committedDate');

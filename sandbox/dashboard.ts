@@ -3,7 +3,7 @@ import type { ConfirmedShift, OrderCounts } from '../src/app/perdiem/shift-recor
 import { dollars } from '../src/app/core/money.ts';
 import type { Candidate } from './data/candidates.ts';
 import { day } from './data/dates.ts';
-import { jobTypes, labelOf, professions, specialties } from './data/masters.ts';
+import { jobTypesIn, labelOf, professions, specialties } from './data/masters.ts';
 import { shiftPayOf } from './data/open-shifts.ts';
 import { facilityPicture } from './data/pictures.ts';
 import type { ShiftOrder } from './data/shifts.ts';
@@ -20,10 +20,10 @@ function revisedRider(world: World, { revisedRiderId: id }: Candidate) {
   return { revisedRiderLink: `${world.url}/signing/${id}`, sertifiSignatureId: id };
 }
 
-function outstandingOffers(world: World, { submittals }: Candidate) {
+function outstandingOffers(world: World, { offeringId, submittals }: Candidate) {
   const offer = submittals.find((each) => each.submissionStatusCode === 'OFFERED');
   const job = world.jobs.find((each) => each.jobId === offer?.jobId);
-  const jobType = jobTypes.find((each) => each.value === job?.jobTypeId);
+  const jobType = jobTypesIn(offeringId).find((each) => each.value === job?.jobTypeId);
   return jobType ? { jobType: jobType.value, jobTypeLabel: jobType.label } : {};
 }
 

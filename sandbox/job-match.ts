@@ -22,7 +22,7 @@ export function match(job: Job, candidate: Candidate): JobMatchDetails {
     doNotAllowToApply: !fits,
     ...(!fits && { belowHundredPercentMessage: `This job is for a ${job.profession}.` }),
     firstTimeTravelerFriendly: job.firstTimeTraveler,
-    candidateTravelExperience: candidate.assignments.length > 0,
+    candidateTravelExperience: candidate.hasTravelled ?? candidate.assignments.length > 0,
     firstTimeTravelerMsg: 'This facility wants somebody who has travelled before.',
     exclusiveJobMessage: job.exclusiveClient ? 'Only we staff this facility.' : null,
     carouselMessage: 'We recommend this facility: travelers extend here more often than elsewhere.',

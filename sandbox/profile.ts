@@ -1,6 +1,6 @@
 import type { EmploymentInfoDetails } from '../src/app/profile/general-information-records.ts';
 import type { Candidate } from './data/candidates.ts';
-import { jobTypes } from './data/masters.ts';
+import { jobTypesIn } from './data/masters.ts';
 import { profileListsOf } from './data/profile-lists.ts';
 import { type Town, towns } from './data/towns.ts';
 import { type Call, type Routes } from './service.ts';
@@ -22,7 +22,7 @@ function generalInformation(candidate: Candidate): EmploymentInfoDetails {
       email: candidate.userName,
       phone: candidate.phone,
     },
-    jobTypes,
+    jobTypes: jobTypesIn(offeringId),
   };
 }
 

@@ -52,6 +52,7 @@ export const registrationRoutes: Routes = {
       password: body.password,
       employmentTypeIds: body.jobTypeIds,
       offeringId: body.offeringId,
+      hasTravelled: body.workedOnTravelAssignment,
       generalInformation: generalInformation(body),
       favouriteJobIds: new Set(body.favouriteJobIds),
     });

@@ -16,7 +16,7 @@ import type {
 } from '../src/app/perdiem/shift-records.ts';
 import { unavailable } from './data/availability.ts';
 import type { Candidate } from './data/candidates.ts';
-import { shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
+import { shiftPayOf, shiftTypeOf, shiftTypesOf } from './data/open-shifts.ts';
 import { jobTypes, labelOf } from './data/masters.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { type Call, type Routes, inWords, nothing, require } from './service.ts';
@@ -42,8 +42,8 @@ function ownOrders({ world, candidate }: Call): ShiftOrder[] {
 /** At facilities where the candidate is cleared, and in the candidate's own profession. */
 function openOrders({ world, candidate, body }: Search): ShiftOrder[] {
   if (!body.openShift || !candidate.prnSteps.fileCompleted) return [];
-  const chosen = (list: readonly unknown[], id: number) =>
-    list.length === 0 || list.map(String).includes(String(id));
+  const chosen = (list: readonly unknown[], ...ids: readonly number[]) =>
+    list.length === 0 || ids.some((id) => list.map(String).includes(String(id)));
   return world.shifts.filter(
     (order) =>
       order.status === 'OPEN' &&
@@ -51,7 +51,7 @@ function openOrders({ world, candidate, body }: Search): ShiftOrder[] {
       !order.candidates.has(candidate.id) &&
       candidate.preferredFacilities.includes(order.facility.clientId) &&
       chosen(body.clientIds, order.facility.clientId) &&
-      chosen(body.shiftTypeIds, shiftTypeOf(order)),
+      chosen(body.shiftTypeIds, ...shiftTypesOf(order)),
   );
 }
 

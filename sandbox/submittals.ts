@@ -9,7 +9,7 @@ import type { SubmittalActionRequest } from '../src/app/core/api/submittal-recor
 import type { OnboardingDocumentsReply, TopChoiceRequest } from '../src/app/jobs/job-replies.ts';
 import { day } from './data/dates.ts';
 import type { Job } from './data/jobs.ts';
-import { jobTypes } from './data/masters.ts';
+import { jobTypesIn } from './data/masters.ts';
 import type { OfferDocument, Submittal } from './data/submittals.ts';
 import { payDetailsOf } from './data/weekly-pay.ts';
 import { book, isOver } from './job-applications.ts';
@@ -73,7 +73,8 @@ function toCard(of: Submittal, job: Job): SubmittalCard {
     note: of.note ?? null,
     noteType: of.noteType ?? null,
     appliedDate: of.appliedDate ?? null,
-    submittedDate: of.submittedDate ?? null,
+    // The card dates what it tells last.
+    submittedDate: of.actionDate ?? of.submittedDate ?? null,
     latitude: job.latitude,
     longitude: job.longitude,
   };
@@ -174,13 +175,14 @@ export function offerDocument({ candidate }: Call, id: number): OfferDocument | 
     .find((each) => each.id === id);
 }
 
-/** Like the platform, refuses to accept an offer by a tap whose papers aren't signed. */
+/** Like the platform, refuses to accept an offer by a tap whose papers are signed here, and aren't yet. */
 function answerOffer(call: Call<SubmittalActionRequest>): Response {
   const { world, body } = call;
   require(body, 'action');
   const own = submittal(call as Call<never>);
   const isAccepted = body.action === 'OFFER_ACCEPTED';
-  if (isAccepted && own.documents?.some((each) => !isSigned(world, each))) {
+  const isSignedHere = world.agency.permissions.includes('ACCEPT_AND_SIGN_CONTRACT');
+  if (isAccepted && isSignedHere && own.documents?.some((each) => !isSigned(world, each))) {
     throw new Refusal(409, 'contract.not.signed', 'Your contract isn’t signed yet.');
   }
   if (isAccepted) book(world, call.candidate, own);
@@ -199,7 +201,7 @@ function applicationJobTypes({ world, candidate }: Call): ApplicationJobTypeOpti
   const applied = new Set<string | undefined>(shown.map((each) => jobOf(world, each)?.jobTypeId));
   const rank = ({ value }: { value: string }) =>
     (applied.has(value) ? 0 : 2) + (candidate.employmentTypeIds.includes(value) ? 0 : 1);
-  return [...jobTypes]
+  return [...jobTypesIn(candidate.offeringId)]
     .sort((a, b) => rank(a) - rank(b) || a.sortOrder - b.sortOrder)
     .map((each) => (each.value === 'PERM' ? { ...each, label: 'Staff' } : each));
 }

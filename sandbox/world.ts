@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { TrialAccessDetails } from '../src/app/account/trial-access/trial-access-details.ts';
 import type { DeviceShiftPreference } from '../src/app/search/facility-records.ts';
-import { sampleAgency } from './data/agency.ts';
+import { type AgencyKind, sampleAgency } from './data/agency.ts';
 import { type Candidate, sampleCandidates } from './data/candidates.ts';
 import { sampleCompliance } from './data/compliance.ts';
 import { facilities } from './data/facilities.ts';
@@ -9,6 +9,7 @@ import { sampleJobs } from './data/jobs.ts';
 import { openShifts } from './data/open-shifts.ts';
 import { sampleShifts } from './data/shifts.ts';
 import { sampleTimecards } from './data/timecards.ts';
+import { unusualCandidates } from './data/unusual-candidates.ts';
 
 /** What the platform has sent out: texts, mails and pushes, newest last. */
 export interface Message {
@@ -48,8 +49,8 @@ interface Session {
 export class World {
   /** Where the platform can be reached, for the links that it gives out. */
   url = '';
-  readonly agency = sampleAgency();
-  readonly candidates = sampleCandidates();
+  readonly agency;
+  readonly candidates = [...sampleCandidates(), ...unusualCandidates()];
   readonly facilities = facilities;
   readonly jobs = sampleJobs();
   readonly shifts = [...sampleShifts(), ...openShifts()];
@@ -66,6 +67,10 @@ export class World {
   /** Documents sent out for signature, by signature id. */
   readonly signatures = new Map<string, { readonly title: string; signed: boolean }>();
   readonly #sessions = new Map<string, Session>();
+
+  constructor(agency: AgencyKind = 'usual') {
+    this.agency = sampleAgency(agency);
+  }
 
   candidateNamed(userName: string): Candidate | undefined {
     const wanted = userName.trim().toLowerCase();

@@ -3,6 +3,7 @@ import { execFileSync, spawn } from 'node:child_process';
 import { createServer } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { sampleCandidates, samplePassword } from '../sandbox/data/candidates.ts';
+import { unusualCandidates } from '../sandbox/data/unusual-candidates.ts';
 
 const address = 'http://localhost:4200';
 const run = (...args) => spawn(process.execPath, args, { stdio: 'inherit' });
@@ -45,7 +46,7 @@ const ready = () =>
   );
 while (!ended && !(await ready())) await wait(300);
 if (!ended) {
-  const logins = sampleCandidates().map(
+  const logins = [...sampleCandidates(), ...unusualCandidates()].map(
     ({ userName, about }) => `  ${userName.padEnd(26)} ${about}`,
   );
   console.log(`

@@ -115,6 +115,9 @@ test('a per-diem nurse hears of matching shifts once a week; who isn’t one has
   const often = page.getByRole('radiogroup', { name: /matching shifts/ });
   await expect(often.getByRole('radio', { name: 'Daily' })).toBeChecked();
   await often.getByRole('radio', { name: 'Weekly' }).click();
+  // A tap on "Log Out" gives up nothing that isn't saved.
+  await shell.logOut();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   await checkAccessibility(page);
   await agency.tap('Save');
   await page.getByRole('alertdialog', { name: 'Success' }).getByRole('button').click();

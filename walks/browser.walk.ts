@@ -49,45 +49,6 @@ test('who first opens the app during maintenance gets in when it is over', async
   await expect(shell.maintenance).toBeHidden();
 });
 
-test('a second tap in a hurry opens no second sheet and removes no second criterion', async ({
-  page,
-  platform,
-}) => {
-  const candidate = platform.world.candidateNamed('travel@carrowmede.test');
-  const searchRequest = JSON.stringify({
-    offerings: [{ value: 'NURSING', label: 'Nursing' }],
-    jobTypes: [{ value: 'TRAVEL', label: 'Travel' }],
-    orgStates: platform.world.jobs.map(({ stateId, state }) => ({ value: stateId, label: state })),
-    professions: platform.world.jobs.map((job) => ({
-      value: job.professionId,
-      label: job.profession,
-    })),
-  });
-  if (candidate) candidate.preference = { searchRequest, schedulerJson: '{}' };
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await new Shell(page).openTab('Jobs');
-  const search = new JobSearch(page);
-  await expect(search.jobs.first()).toBeVisible();
-
-  await search.removeInHurry('States');
-  await expect(search.chip(/States/)).toBeHidden();
-  await expect(search.jobs.first()).toBeVisible();
-  await expect(search.chip(/Profession/)).toBeVisible();
-
-  await page.getByRole('button', { name: 'Hot Job' }).first().dblclick();
-  await page.waitForTimeout(500);
-  // On a slow machine the second tap falls beside the open one, and closes it.
-  expect(await page.locator('ion-popover').count()).toBeLessThan(2);
-  await page.keyboard.press('Escape');
-
-  const title = search.jobs.first().getByRole('heading').getByRole('button');
-  await title.dblclick();
-  await expect(page.locator('ion-modal').first()).toBeVisible();
-  await page.waitForTimeout(500);
-  await expect(page.locator('ion-modal')).toHaveCount(1);
-});
-
 /** A newer version has taken the place of the app: a file is gone, and the web host answers with its first page. */
 async function loseFile(page: Page, holding: string): Promise<void> {
   await page.route(/\.js$/, async (route) => {

@@ -81,6 +81,7 @@ test('a nurse changes phone and professions, and finds everything else as it was
 
 test('a newcomer is asked for a radius before anything is saved', async ({ page, platform }) => {
   test.slow();
+  platform.world.agency.required.push('PERSONAL_INFO_RDS_PREF');
   const login = await LoginScreen.open(page);
   await login.signIn('new@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);

@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import type { World } from '../sandbox/world.ts';
+import { GeneralInformation } from './screens/general-information.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
@@ -195,6 +196,7 @@ test('a new password or a new account on the way to the sign-in leads to the sam
 });
 
 test('who lives near a travel job is told what that means there', async ({ page, platform }) => {
+  test.slow();
   const [strict, open] = keepThreeJobs(platform.world);
   Object.assign(strict, { noOfMiles: 5000, acceptsLocalCandidate: false });
   Object.assign(open, { noOfMiles: 5000, acceptsLocalCandidate: true });
@@ -206,6 +208,12 @@ test('who lives near a travel job is told what that means there', async ({ page,
   await expect(details.sheet).toBeHidden();
 
   details = await JobDetails.openFrom(search, { page, job: open });
+  const general = new GeneralInformation(page);
+  const cancel = general.form.getByRole('button', { name: 'Cancel' });
+  await details.button('Learn More').click();
+  await page.getByRole('button', { name: 'Update Permanent address' }).click();
+  await expect(general.choice('Tax Home City')).toBeInViewport();
+  await cancel.click();
   await details.button('Learn More').click();
   await expect(page.getByText('This job is Local to you!')).toBeVisible();
   await checkAccessibility(page);

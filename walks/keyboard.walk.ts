@@ -28,6 +28,9 @@ test('on a phone the field that one types in stands in the middle, and nothing e
       await phone.emit('Keyboard.keyboardDidHide');
     },
   });
+  // A real keyboard shows no more than a bar.
+  await phone.emit('Keyboard.keyboardDidShow', { keyboardHeight: 55 });
+  await expect(new GeneralInformation(page).save).toBeVisible();
 });
 
 test('the same in the phone’s browser, which lays its keyboard over the page', async ({ page }) => {
@@ -40,6 +43,15 @@ test('the same in the phone’s browser, which lays its keyboard over the page',
     show: () => page.evaluate((left) => window.leave(left), LEFT),
     hide: () => page.evaluate(() => window.leave(innerHeight)),
   });
+
+  // The tap that leaves the search field still hits what it was meant for.
+  await new GeneralInformation(page).choice('Tax Home State').tap();
+  const states = page.locator('app-select-modal');
+  await states.getByRole('searchbox').fill('Ore');
+  await page.evaluate((left) => window.leave(left), LEFT);
+  const oregon = states.getByRole('option', { name: 'Oregon' });
+  await oregon.tap();
+  await expect(oregon).toHaveAttribute('aria-selected', 'true');
 });
 
 async function typeInTheMiddle(

@@ -69,6 +69,8 @@ test('the menu shows what the agency and the candidate have', async ({ page, pla
     'Compliance',
   ]);
   await checkAccessibility(page);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: 'Menu' })).toBeFocused();
 
   withdraw(platform, 'AUTO_SUBMIT_PERMISSION', 'DISPLAY_ACCESS_PASS', 'ENABLE_PRN_SCREENS');
   withdraw(platform, 'TIMESHEETS_ENABLE_MANUAL_ENTRY', 'TIMESHEETS_ENABLE_UPLOAD');

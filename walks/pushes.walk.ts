@@ -281,7 +281,8 @@ test('a push asks before it throws typed words away', async ({ page, platform })
   );
   const pay = { category: 'PAY_DETAILS', jobId: String(fitting?.jobId) };
   const other = { category: 'ASSIGNMENT', subCategory: 'ASSIGNMENT_FEEDBACK', clientId: '501' };
-  for (const push of [pay, other]) {
+  const offer = { category: 'SUBMITTALS', subCategory: 'OFFERED', jobSubmittalId: '8002' };
+  for (const push of [pay, offer, other]) {
     await stay(push);
     await expect(feedback.element.getByRole('radio', { name: 'Bad', exact: true })).toBeChecked();
   }

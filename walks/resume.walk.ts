@@ -140,7 +140,7 @@ test('all parts of a resume stand on one screen, which leads to each form and ba
   await resume.list.getByRole('link', { name: 'See all parts of your resume' }).click();
   const { parts } = resume;
   await expect(parts.locator('app-resume-section')).toHaveCount(4);
-  await expect(parts.getByText('Texas Registered Nurse')).toBeVisible();
+  await expect(parts.getByText('State Texas')).toBeVisible();
   await checkAccessibility(page);
 
   platform.disturb.refuseNext(/DELETE .*education/, 409, 'used', 'Your degree is being verified.');

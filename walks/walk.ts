@@ -1,9 +1,11 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import { type BrowserContext, type Page, type Route, test as base, expect } from '@playwright/test';
+import type { AgencyKind } from '../sandbox/data/agency.ts';
 import { type Platform, startPlatform } from '../sandbox/platform.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
+import { World } from '../sandbox/world.ts';
 import type { MobilePermission } from '../src/app/core/settings/mobile-permission.ts';
-import { tapPatiently } from './patience.ts';
+import { tapPatiently } from './thumb.ts';
 
 export { expect };
 
@@ -18,10 +20,15 @@ export interface WalkPlatform extends Platform {
  * A walk with a platform of its own, which serves the built app. It fails on errors in the console and on
  * requests that are answered with an error nobody expected.
  */
-export const test = base.extend<{ platform: WalkPlatform; faults: undefined }>({
-  // eslint-disable-next-line no-empty-pattern -- Playwright reads the fixture's needs from the pattern.
-  platform: async ({}, use) => {
-    const platform = await startPlatform({ www: 'www' });
+export const test = base.extend<{
+  /** What the agency has switched on, and which fields it requires. */
+  agency: AgencyKind;
+  platform: WalkPlatform;
+  faults: undefined;
+}>({
+  agency: ['usual', { option: true }],
+  platform: async ({ agency }, use) => {
+    const platform = await startPlatform({ world: new World(agency), www: 'www' });
     const expected: RegExp[] = [];
     await use(
       Object.assign(platform, {

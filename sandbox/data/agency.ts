@@ -1,4 +1,4 @@
-import type { MobilePermission } from '../../src/app/core/settings/mobile-permission.ts';
+import { MobilePermission } from '../../src/app/core/settings/mobile-permission.ts';
 import type {
   AgencyConfiguration,
   OrganizationInfo,
@@ -8,8 +8,17 @@ import settings from '../settings.json' with { type: 'json' };
 /** Walks switch features on and off, so each world has lists and records of its own. */
 type Changeable<Of> = { -readonly [Name in keyof Of]: Of[Name] };
 
-/** What the agency has switched on: most of what there is, so that every screen can be seen. */
-const permissions = (): MobilePermission[] => [
+/** The sample agency in other forms, for `AGENCY=strict npm start` and for walks. */
+export const agencyKinds = {
+  usual: 'most features, and few fields that need an answer',
+  full: 'every feature',
+  strict: 'every field needs an answer',
+  bare: 'no feature, and few fields; each of them, and each hidden one, needs an answer',
+} as const;
+export type AgencyKind = keyof typeof agencyKinds;
+
+/** What most agencies have switched on: nearly everything, so that every screen can be seen. */
+const usual: readonly MobilePermission[] = [
   'DISPLAY_FEEDBACK_SECTION',
   'ENABLE_CUSTOMIZE_PAY_PACKAGES',
   'I_INTERVIEWED_FUNCTIONALITY',
@@ -50,8 +59,13 @@ const organization = () =>
     googleMapsKeyIos: settings.mapsKey,
   }) satisfies OrganizationInfo;
 
-const configuration = (): Changeable<AgencyConfiguration> => ({
-  mobilePermissions: permissions(),
+function permissionsOf(kind: AgencyKind): MobilePermission[] {
+  if (kind === 'bare') return [];
+  return kind === 'full' ? Object.values(MobilePermission) : [...usual];
+}
+
+const configuration = (kind: AgencyKind): Changeable<AgencyConfiguration> => ({
+  mobilePermissions: permissionsOf(kind),
   defaultJobListingScreenView: 'HIGHEST_PAYING',
   secondaryJobListingScreenView: 'HIGHEST_PAYING',
   currentIosVersion: '1.0',
@@ -67,10 +81,13 @@ const configuration = (): Changeable<AgencyConfiguration> => ({
 });
 
 /** The sample agency, with everything that is the same for all of its candidates. */
-export const sampleAgency = () => ({
+export const sampleAgency = (kind: AgencyKind) => ({
+  kind,
+  /** Fields that need an answer beside those of this kind of agency. */
+  required: [] as string[],
   organization: organization(),
-  configuration: configuration(),
-  permissions: permissions(),
+  configuration: configuration(kind),
+  permissions: permissionsOf(kind),
   contact: {
     phone: '555-010-0140',
     contactUsMessage: 'We answer every day between 7 AM and 9 PM.',

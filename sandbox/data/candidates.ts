@@ -19,7 +19,8 @@ import {
 import type { PayPackage } from './pay-package.ts';
 import { type ProfileFile, emptyProfile, fullProfile, halfProfile } from './profile-file.ts';
 import { richInformation } from './general-information.ts';
-import { personalPermissions, profilePermissions } from './profile-permissions.ts';
+import type { sampleAgency } from './agency.ts';
+import { profilePermissions } from './profile-permissions.ts';
 import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
 import { type StoredReference, twoReferences, someReferences } from './references.ts';
 import { type OwnChecklist, oneChecklist, someChecklists } from './skills.ts';
@@ -68,6 +69,8 @@ export interface Candidate {
   /** The signature that a changed contract waits for. */
   readonly revisedRiderId?: string;
   readonly assignments: Assignment[];
+  /** On a travel assignment, of another agency perhaps. */
+  readonly hasTravelled?: boolean;
   readonly submittals: Submittal[];
   readonly favouriteJobIds: Set<number>;
   /** Days, as "YYYY-MM-DD". */
@@ -298,17 +301,11 @@ export const sampleCandidates = (): Candidate[] => [
 ];
 
 /** The candidate's record as the app receives it after a sign-in. */
-export function userInfo(
-  candidate: Candidate,
-  agency: { agencyId: number; mobilePermissions: readonly string[] },
-): UserInfo {
+export function userInfo(candidate: Candidate, agency: ReturnType<typeof sampleAgency>): UserInfo {
   return {
-    ...agency,
-    ...profilePermissions,
-    permissions: {
-      ...profilePermissions.permissions,
-      PERSONAL_INFORMATION: personalPermissions(candidate.offeringId),
-    },
+    ...profilePermissions(agency, candidate.offeringId),
+    agencyId: agency.organization.agencyId,
+    mobilePermissions: agency.permissions,
     candidateId: candidate.id,
     userName: candidate.userName,
     email: candidate.userName,

@@ -1,4 +1,5 @@
 import type { ComplianceItem } from '../../src/app/compliance/compliance-list.ts';
+import { lifeSupportEnds } from './credentials.ts';
 import { day } from './dates.ts';
 
 type Mutable<Item> = { -readonly [Name in keyof Item]: Item[Name] };
@@ -113,7 +114,7 @@ const everyState: Parameters<typeof file>[1][] = [
   [
     'expiredExpiring',
     lifeSupport,
-    { expiring: true, expiryDate: day(18), expirationDateRequired: true },
+    { expiring: true, expiryDate: lifeSupportEnds.travelNurse, expirationDateRequired: true },
   ],
   [
     'missing',
@@ -195,7 +196,7 @@ export const sampleCompliance = (): ComplianceFile[] => [
     [
       'expiredExpiring',
       lifeSupport,
-      { expiring: true, expiryDate: day(12), expirationDateRequired: true },
+      { expiring: true, expiryDate: lifeSupportEnds.perDiemNurse, expirationDateRequired: true },
     ],
     ...completed(done),
   ),

@@ -56,6 +56,9 @@ const stateId = (code: string) => {
 
 export const noPapers = (): Papers => ({ credentials: [], licenses: [], files: new Map() });
 
+/** When the life support certificates expire: their compliance files say the same. */
+export const lifeSupportEnds = { travelNurse: day(18), perDiemNurse: day(12) };
+
 /** Every case: valid, about to expire, expired, without a document, not to be deleted. */
 export const allPapers = (): Papers => ({
   ...noPapers(),
@@ -64,7 +67,7 @@ export const allPapers = (): Papers => ({
       id: 501,
       credentialId: 301,
       ahaOption: 'YES',
-      expirationDate: day(420),
+      expirationDate: lifeSupportEnds.travelNurse,
       modifiedDate: `${day(-300)}T14:00:00Z`,
       documents: [
         { documentId: 601, documentName: 'BLS card, front.pdf' },
@@ -130,7 +133,12 @@ export const allPapers = (): Papers => ({
 export const fewPapers = (): Papers => ({
   ...noPapers(),
   credentials: [
-    credentialRecord({ id: 541, credentialId: 301, ahaOption: 'YES', expirationDate: day(260) }),
+    credentialRecord({
+      id: 541,
+      credentialId: 301,
+      ahaOption: 'YES',
+      expirationDate: lifeSupportEnds.perDiemNurse,
+    }),
   ],
   licenses: [
     licenseRecord({

@@ -7,8 +7,10 @@ export function daysFromNow(days: number, hour = 9): Date {
 }
 
 /** A local day as "YYYY-MM-DD", counted from today. */
-export function day(days: number): string {
-  const date = daysFromNow(days);
+export const day = (days: number): string => dayOf(daysFromNow(days));
+
+/** The local day of a moment. */
+export function dayOf(date: Date): string {
   const two = (value: number) => String(value).padStart(2, '0');
   return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`;
 }

@@ -8,7 +8,7 @@ import {
   type JobTypeId,
   type OfferingId,
   labelOf,
-  jobTypes,
+  jobTypesIn,
   professions,
   settings,
   shiftTypesWithWeekends,
@@ -101,9 +101,7 @@ function placeOf(facility: Facility) {
 }
 
 function typeOf(offeringId: OfferingId, jobTypeId: JobTypeId) {
-  const provider = offeringId === 'PHYS_ADV_PRACTICE' || offeringId === 'ADVANCE_PRACTICE';
-  const locums = provider && jobTypeId === 'LOCAL';
-  return { jobTypeId, jobType: locums ? 'Locums' : labelOf(jobTypes, jobTypeId) };
+  return { jobTypeId, jobType: labelOf(jobTypesIn(offeringId), jobTypeId) };
 }
 
 function timesOf(dice: Dice, jobTypeId: JobTypeId, scheduledHrsPerWeek: number) {

@@ -31,6 +31,14 @@ export const jobTypes: readonly (Entry<JobTypeId> & { readonly sortOrder: number
   { value: 'PERDIEM', label: 'PRN', sortOrder: 3 },
 ];
 
+const providers: readonly (string | undefined)[] = ['PHYS_ADV_PRACTICE', 'ADVANCE_PRACTICE'];
+
+/** Physicians and advanced practice know local jobs as locums. */
+export const jobTypesIn = (offeringId: string | undefined): typeof jobTypes =>
+  jobTypes.map((each) =>
+    each.value === 'LOCAL' && providers.includes(offeringId) ? { ...each, label: 'Locums' } : each,
+  );
+
 // prettier-ignore
 const careers: readonly [profession: string, offeringId: OfferingId, specialties: string][] = [
   ['Registered Nurse', 'NURSING', 'Medical-Surgical, Telemetry, Intensive Care Unit, Emergency Department, Labor and Delivery, Operating Room, Pediatrics, Neonatal Intensive Care, Step-Down'],
@@ -85,6 +93,7 @@ const perDiemStates = 'AZ CO FL GA IL MN NC OH TX WI';
 export const countries: readonly (Entry & { readonly foreignCountry: boolean })[] = [
   { value: 1, label: 'United States', foreignCountry: false },
   { value: 2, label: 'Canada', foreignCountry: true },
+  { value: 3, label: 'Philippines', foreignCountry: true },
 ];
 
 export const states = stateNames.split(',').map((each, index) => {

@@ -142,3 +142,20 @@ export const perDiemNotifications = (): NotificationItem[] => [
     candOrderStatus: 'SCHEDULED',
   }),
 ];
+
+/** As a platform sends them that is late with its work: four a second. */
+export const manyNotifications = (): NotificationItem[] =>
+  Array.from({ length: 200 }, (_, index) => {
+    const created = new Date(daysFromNow(-1).getTime() - Math.floor(index / 4) * 1000);
+    return {
+      ...notification(1, {
+        notificationId: 71_000 + index,
+        notificationTitle: `Document ${index + 1} expires soon`,
+        notificationDetail: 'Please upload a new one.',
+        category: 'COMPLIANCE',
+        subCategory: 'MISSING_COMPLIANCE',
+      }),
+      createdDate: platformTime(created),
+      createdDateZoned: created.toISOString(),
+    };
+  });

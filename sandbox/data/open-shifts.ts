@@ -46,6 +46,12 @@ export function shiftTypeOf({ shift }: ShiftOrder): number {
   return shift.startsWith('03:00 PM') ? 2 : 3;
 }
 
+/** The same, and 4 for what falls on a weekend. */
+export function shiftTypesOf(order: ShiftOrder): readonly number[] {
+  const isWeekend = [0, 6].includes(new Date(`${order.shiftDate}T12:00`).getDay());
+  return isWeekend ? [shiftTypeOf(order), 4] : [shiftTypeOf(order)];
+}
+
 /** US dollars an hour: nights pay more, and so do some facilities. */
 export function hourlyRateOf(order: ShiftOrder): number {
   const base = order.professionId === 2 ? 38 : 58;
@@ -53,6 +59,15 @@ export function hourlyRateOf(order: ShiftOrder): number {
   return base + unit + (shiftTypeOf(order) === 3 ? 6 : 0);
 }
 
+/** "07:00 PM - 07:00 AM" are twelve. */
+function hoursOf({ shift }: ShiftOrder): number {
+  const [start = 0, end = 0] = shift.split(' - ').map((time) => {
+    const hour = Number(time.slice(0, 2)) % 12;
+    return time.endsWith('PM') ? hour + 12 : hour;
+  });
+  return (end - start + 24) % 24;
+}
+
 export function shiftPayOf(order: ShiftOrder): number {
-  return hourlyRateOf(order) * (shiftTypeOf(order) === 2 ? 8 : 12);
+  return hourlyRateOf(order) * hoursOf(order);
 }

@@ -48,7 +48,7 @@ export const payPackageOptions = {
   travelAmountEditable: true,
   maxTravelAmount: 1500,
   payPackageSetting:
-    'Every job that you open starts with these settings. You can still change them for a single job.',
+    'The pay details of every job start with these settings. Who applies without a look at them gets the job’s own package.',
   submittalPreferences: 'When this is on, we submit you to new jobs that match your job alerts.',
   benefitsInformation: 'Benefits start on the first day of your assignment.',
   housingInformation: 'Choose a stipend if you find a place by yourself.',

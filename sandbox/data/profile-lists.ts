@@ -4,6 +4,7 @@ import {
   charting,
   countries,
   jobTypes,
+  jobTypesIn,
   offerings,
   professions,
   shifts,
@@ -82,4 +83,5 @@ export const profileLists: ProfileMasterData = {
 export const profileListsOf = (offeringId: string | undefined): ProfileMasterData => ({
   ...profileLists,
   professions: professions.filter((each) => !offeringId || each.offeringId === offeringId),
+  jobTypes: jobTypesIn(offeringId),
 });

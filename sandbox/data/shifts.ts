@@ -61,9 +61,15 @@ const times = {
 
 /** A month of the per-diem nurse in which shifts of every kind occur, with everything on one busy day. */
 const ownMonth = (): ShiftOrder[] => [
+  ownShift(502, [6063, -23, 'days'], ['SCHEDULED', 'COMPLETED']),
+  ownShift(503, [6056, -16, 'nights'], ['SCHEDULED', 'COMPLETED']),
   ownShift(502, [6010, -9, 'days'], ['SCHEDULED', 'COMPLETED']),
+  ownShift(503, [6048, -8, 'days'], ['SCHEDULED', 'COMPLETED']),
   ownShift(503, [6011, -6, 'nights'], ['SCHEDULED', 'COMPLETED', true]),
+  ownShift(503, [6044, -4, 'days'], ['SCHEDULED', 'COMPLETED']),
+  ownShift(510, [6043, -3, 'nights'], ['SCHEDULED', 'COMPLETED']),
   ownShift(502, [6012, -3, 'mids'], ['OPEN', 'CANCELLED']),
+  ownShift(502, [6041, -1, 'days'], ['SCHEDULED', 'COMPLETED']),
   // Expired and refused: nobody took the offer in time, and the facility chose somebody else.
   ownShift(503, [6013, -1, 'days'], ['CLOSED', 'CLIENT_CONFIRMED', true]),
   ownShift(502, [6014, 2, 'nights'], ['CLOSED', 'CANDIDATE_CONFIRMED']),

@@ -94,3 +94,9 @@ export const travelSubmittals = (): Submittal[] => [
   submittal(8009, 9153, 'SUBMITTED_TO_CLIENT', { autoOffer: true }),
   submittal(8010, 9206, 'OFFERED', { submittedDate: day(-3) }),
 ];
+
+/** An offer for a locums job, and an application to another. */
+export const physicianSubmittals = (): Submittal[] => [
+  submittal(8020, 9353, 'OFFERED', { submittedDate: day(-1), documents: [contract(8020)] }),
+  submittal(8021, 9355, 'SUBMITTED_TO_CLIENT'),
+];

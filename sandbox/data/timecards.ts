@@ -4,7 +4,7 @@ import type {
   TimeEntry,
 } from '../../src/app/timesheets/timecard-records.ts';
 import { withHours } from '../timecard-hours.ts';
-import { day, daysFromNow } from './dates.ts';
+import { day, dayOf, daysFromNow } from './dates.ts';
 import { facility } from './facilities.ts';
 
 /** A document of a timecard, as it was uploaded or made here. */
@@ -153,7 +153,7 @@ function datesBetween(start: string, end: string): string[] {
   while (dates.at(-1) !== end) {
     const next = new Date(`${dates.at(-1)}T12:00`);
     next.setDate(next.getDate() + 1);
-    dates.push(next.toISOString().slice(0, 10));
+    dates.push(dayOf(next));
   }
   return dates;
 }
@@ -226,12 +226,17 @@ const travelNurse = (): Timecard[] => {
   ];
 };
 
+/** The nurse's orders, by how many days ago she worked them. */
+const workedOrders: Readonly<Record<number, number>> = {
+  ...{ 1: 6041, 3: 6043, 4: 6044, 6: 6011, 8: 6048, 9: 6010, 16: 6056, 23: 6063 },
+};
+
 const perDiemNurse = (): Timecard[] => {
   const shift = (ago: number, given: Partial<Given>) =>
     timecard({
       candidateId: 1002,
       clientId: ago % 2 ? 502 : 503,
-      orderId: 6100 + ago,
+      orderId: workedOrders[ago] ?? null,
       startDate: day(-ago),
       ...given,
     });

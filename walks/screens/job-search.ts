@@ -1,4 +1,5 @@
 import { type Locator, type Page, expect } from '@playwright/test';
+import { tapTwice } from '../thumb.ts';
 
 type JobTypeTab = 'Travel' | 'Local' | 'Per Diem' | 'Staff';
 
@@ -48,18 +49,7 @@ export class JobSearch {
 
   /** Taps twice on the same spot, where the next chip stands by then. */
   async removeInHurry(label: string): Promise<void> {
-    const button = this.#screen.getByRole('button', { name: `Remove ${label}` });
-    // Within the page: a busy machine would take its time between two taps from outside.
-    await button.evaluate(async (first: HTMLElement) => {
-      const { x, y, width, height } = first.getBoundingClientRect();
-      const tap = () => {
-        const target = document.elementFromPoint(x + width / 2, y + height / 2);
-        target?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
-      };
-      tap();
-      while (first.isConnected) await new Promise(requestAnimationFrame);
-      tap();
-    });
+    await tapTwice(this.#screen.getByRole('button', { name: `Remove ${label}` }));
   }
 
   async choose(jobType: JobTypeTab): Promise<void> {

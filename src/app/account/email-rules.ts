@@ -15,3 +15,8 @@ export function emailRules(path: SchemaPath<string>): void {
 export function anyEmailRules<Text extends string | null>(path: SchemaPath<Text>): void {
   requirePattern(path, EMAIL, 'Please enter a valid email.');
 }
+
+/** An address that the platform has to know: accounts come from elsewhere, too, as "maya+travel@mail.test". */
+export function accountEmailRules<Text extends string | null>(path: SchemaPath<Text>): void {
+  requirePattern(path, /^[^\s@]+@[^\s@]+\.[^\s@]+$/, 'Please enter a valid email.');
+}

@@ -22,8 +22,10 @@ export class SignInFirstComponent {
 
   /** "your notifications" */
   readonly what = input.required<string>();
+  /** Where the person finds them after the sign-in: an address of the signed-in area. */
+  readonly page = input.required<string>();
 
   protected signIn(): void {
-    void this.router.navigateByUrl('/login');
+    void this.router.navigate(['/login'], { queryParams: { gotoPage: this.page() } });
   }
 }

@@ -48,7 +48,6 @@ export interface SubmittalPushNotificationData {
   readonly jobSubmittalId?: string | undefined;
   readonly jobId?: string | undefined;
   readonly jobTypeId?: string | undefined;
-  readonly offeringId?: string | undefined;
   readonly status?: SubmittalCurrentStatus | undefined;
 }
 

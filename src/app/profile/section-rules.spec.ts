@@ -45,13 +45,8 @@ describe('the sections of a profile', () => {
   it.each([
     ['resume', 'EDUCATION', {}, false],
     ['resume', 'EDUCATION', { hasResume: true }, true],
-    ['resume', 'EDUCATION', { status: { ...status, education: true } }, false],
-    [
-      'resume',
-      'EDUCATION',
-      { status: { ...status, education: true, employmentHistory: true } },
-      true,
-    ],
+    ['resume', 'EDUCATION', { status: { ...status, education: true } }, true],
+    ['resume', 'EDUCATION WORKHISTORY', { status: { ...status, education: true } }, false],
     ['licenses', 'LICENSE', {}, true],
     ['completeAndSubmit', 'DISCLAIMER', {}, true],
     ['completeAndSubmit', 'DISCLAIMER APPLICATION_OF_EMPLOYMENT', {}, false],

@@ -8,6 +8,7 @@ export interface SectionFacts {
   readonly status: ProfileCompletionSteps;
   /** E-signature documents belong to "Complete & Sign". */
   readonly hasSertifiDocuments: boolean;
+  /** An uploaded file stands in for its parts. */
   readonly hasResume: boolean;
 }
 
@@ -40,8 +41,11 @@ function isShown(key: ProfileSectionKey, facts: SectionFacts): boolean {
 }
 
 function isComplete(key: ProfileSectionKey, facts: SectionFacts): boolean {
-  const { hasResume, status } = facts;
-  if (key === 'resume') return hasResume || (status.employmentHistory && status.education);
+  const { asksFor, hasResume, status } = facts;
+  if (key === 'resume') {
+    const isEmploymentDone = status.employmentHistory || !asksFor('WORKHISTORY');
+    return hasResume || (isEmploymentDone && (status.education || !asksFor('EDUCATION')));
+  }
   if (key === 'completeAndSubmit') return partsToSign(facts).every((isSigned) => isSigned);
   return status[key];
 }

@@ -1,5 +1,6 @@
-import { type SchemaPath, validate } from '@angular/forms/signals';
+import type { SchemaPath } from '@angular/forms/signals';
 import { formatDate, getDate } from '@app/core/calculations';
+import { judge } from '@app/core/forms/form-rules';
 
 /** "YYYY-MM-DD" of a stored day or one typed as "MM/DD/YYYY"; none where the calendar has no such day. */
 export function toDay(text: string | null): string | null {
@@ -14,10 +15,9 @@ export function isBirthday(text: string, today: Date): boolean {
 
 /** For a birthday that is typed; it may be left out. */
 export function birthdayRule(path: SchemaPath<string | null>): void {
-  validate(path, ({ value, state }) => {
+  judge(path, ({ value }) => {
     const text = value();
-    // What was stored once is no reason to refuse everything else.
-    if (!text || !state.dirty() || isBirthday(text, new Date())) return undefined;
+    if (!text || isBirthday(text, new Date())) return undefined;
     return { kind: 'birthday', message: 'Invalid date. Please enter a past day as MM/DD/YYYY.' };
   });
 }

@@ -1,10 +1,7 @@
-import { Component, Injector, afterNextRender, inject, input, output, signal } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { ICON_FILTER, ICON_REMOVE } from '@app/core/app-icons';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CriterionChip } from './criteria-rules';
-
-/** In milliseconds. The next chip slides under the finger: the second tap is not meant for it. */
-const DOUBLE_TAP = 400;
 
 /**
  * The criteria in force, in a row to swipe through; the way to all filters stands first. Among the filters
@@ -29,13 +26,13 @@ const DOUBLE_TAP = 400;
       }
       @for (chip of chips(); track chip.key) {
         <span class="chip" [class.fixed]="!chip.canClear">
-          <button type="button" (click)="change(chip, $event)">{{ chip.text }}</button>
+          <button type="button" (click)="changeWanted.emit(chip)">{{ chip.text }}</button>
           @if (chip.canClear) {
             <button
               type="button"
               class="clear"
               [attr.aria-label]="'Remove ' + chip.label"
-              (click)="remove(chip, $event); focusStart(row)"
+              (click)="removed.emit(chip); focusStart(row)"
             >
               <app-icon [src]="removeIcon" />
             </button>
@@ -53,30 +50,12 @@ export class CriteriaChipsComponent {
   readonly changeWanted = output<CriterionChip>();
   readonly removed = output<CriterionChip>();
 
-  private readonly injector = inject(Injector);
   protected readonly filterIcon = ICON_FILTER;
   protected readonly removeIcon = ICON_REMOVE;
-  private readonly removedAt = signal(-DOUBLE_TAP);
-
-  protected change(chip: CriterionChip, tap: Event): void {
-    if (!this.isSecondTap(tap)) this.changeWanted.emit(chip);
-  }
-
-  protected remove(chip: CriterionChip, tap: Event): void {
-    if (this.isSecondTap(tap)) return;
-    this.removed.emit(chip);
-    // Counted from when the chips have moved: on a busy phone that takes its time.
-    this.removedAt.set(Infinity);
-    afterNextRender(() => this.removedAt.set(performance.now()), { injector: this.injector });
-  }
 
   /** The removed chip takes its focus along. */
   protected focusStart(row: HTMLElement): void {
     const start = row.querySelector<HTMLElement>('.filters') ?? row;
     start.focus({ preventScroll: true });
-  }
-
-  private isSecondTap({ timeStamp }: Event): boolean {
-    return timeStamp - this.removedAt() < DOUBLE_TAP;
   }
 }

@@ -10,7 +10,7 @@ import {
 } from '@app/account/account.routes';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
-import { LoggedInGuard, LoggedOutGuard } from './guards';
+import { LoggedInGuard, LoggedOutGuard, PerDiemGuard } from './guards';
 import { UserPageModule } from './user/user.routes';
 
 /** A shared job opens above the list, whoever follows the link. */
@@ -74,6 +74,7 @@ export const routes: Routes = [
       },
       {
         path: 'per-diem',
+        canActivate: [PerDiemGuard],
         loadChildren: () =>
           import('@app/perdiem/shift-search/per-diem.routes').then((m) => m.PerDiemPageModule),
       },

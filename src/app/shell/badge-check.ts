@@ -5,12 +5,12 @@ import { PushApi } from '@app/core/api/push-api';
 import { AppBadge } from '@app/core/device/app-badge';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
-import { OverlayService } from '@app/core/feedback/overlay.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { firstValueFrom } from 'rxjs';
 import { hasArrived } from './arrival';
+import { Landing } from './landing';
 
 /** Keeps the number on the app's icon in step with the server, and shows in the app what it counts. */
 @Service()
@@ -19,7 +19,7 @@ export class BadgeCheck {
   private readonly paths = inject(ApiPaths);
   private readonly global = inject(GlobalService);
   private readonly icon = inject(AppBadge);
-  private readonly overlays = inject(OverlayService);
+  private readonly landing = inject(Landing);
   private readonly platform = inject(PlatformInfo);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
@@ -49,8 +49,7 @@ export class BadgeCheck {
     this.global.notificationsRead = false;
     if (start) await hasArrived(this.router);
     // Who comes back, from the camera or a signing page too, goes on there: the bell is enough.
-    const hasJustArrived = start && this.router.url === '/user/dashboard';
-    if (!hasJustArrived || !(await this.overlays.checkForAllClosedModal())) return;
+    if (!start || !this.landing.isFreeOn('/user/dashboard')) return;
     await this.router.navigateByUrl('/user/notifications');
   }
 

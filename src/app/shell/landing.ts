@@ -24,12 +24,13 @@ export class Landing {
   /** A notification was tapped in this run: where it leads counts more than any landing. */
   hasClickedNotification = false;
 
-  /** The person has tapped or typed since the app came up or came back. */
+  /** The person has done anything since the app came up or came back. */
   private isBusy = false;
 
   constructor() {
-    for (const event of ['click', 'input']) {
-      document.addEventListener(event, () => (this.isBusy = true), { capture: true });
+    for (const event of ['click', 'input', 'keydown', 'touchmove', 'wheel']) {
+      const busy = () => (this.isBusy = true);
+      document.addEventListener(event, busy, { capture: true, passive: true });
     }
   }
 
@@ -47,6 +48,11 @@ export class Landing {
     void this.launchScreen.hide();
   }
 
+  /** Nobody is taken away in the middle of something: who has begun anything stays there. */
+  isFreeOn(address: string): boolean {
+    return this.router.url === address && !this.isBusy && !isCovered();
+  }
+
   private async landCandidate(start: boolean): Promise<void> {
     if (this.hasClickedNotification) return;
     if (this.welcome.campaign) {
@@ -60,11 +66,6 @@ export class Landing {
     if (!isFirstRun) return;
     await hasArrived(this.router);
     await this.welcome.showTutorials({ isFree: () => this.isFreeOn('/user/dashboard') });
-  }
-
-  /** Nobody is taken away in the middle of something: who has begun anything stays there. */
-  private isFreeOn(address: string): boolean {
-    return this.router.url === address && !this.isBusy && !isCovered();
   }
 
   private async showCampaign(address: string, route: string): Promise<void> {

@@ -39,7 +39,6 @@ const SEARCH_HINT = 'Search for your Tax Home Zip Code and select one from the o
   selector: 'app-career-info',
   imports: [ChoiceFieldComponent, CustomSelectComponent, FormField],
   templateUrl: './career-info.component.html',
-  host: { class: 'app-form' },
 })
 export class CareerInfoComponent {
   private readonly controllers = inject(OverlayControllers);

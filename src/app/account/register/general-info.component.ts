@@ -20,7 +20,6 @@ import { RegistrationState } from './registration.state';
   imports: [CustomCheckboxComponent, CustomSelectComponent, FormField, TextFieldComponent],
   templateUrl: './general-info.component.html',
   styleUrl: './general-info.component.scss',
-  host: { class: 'app-form' },
 })
 export class GeneralInfoComponent {
   private readonly email = inject(EmailCheck);

@@ -17,6 +17,15 @@ it.each<[string, Partial<Arrival>, string]>([
     'LOCAL Locums offered',
   ],
   [
+    'the offers of a physician, however the home screen names them',
+    {
+      options: [{ value: 'LOCAL', label: 'Locums', sortOrder: 2 }],
+      offeringId: 'PHYS_ADV_PRACTICE',
+      navigation: { routeFrom: 'offered', jobTypeId: 'LOCAL', label: 'Local' },
+    },
+    'LOCAL Locums offered',
+  ],
+  [
     'offers, when nobody says of which job type',
     { navigation: { routeFrom: 'offered' } },
     'TRAVEL undefined offered',

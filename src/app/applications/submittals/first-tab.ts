@@ -30,10 +30,12 @@ export function firstChoice({ options, offeringId, ...asked }: Arrival): ListCho
   const { navigation, leftChoice } = asked;
   const isStaff = isProvider(offeringId) || offeringId === 'NONCLINICAL';
   const mainType = isStaff ? JobType.Staff : (options[0]?.value ?? JobType.Travel);
-  const choice = (value: string, filter: string | null = null, label?: string): ListChoice => ({
-    tab: { value, label: label ?? labelOf(value, options, offeringId) },
-    filter: filter as SubmittalStatus | null,
-  });
+  const choice = (value: string, filter: string | null = null, asked?: string): ListChoice => {
+    // Another screen may call the job type otherwise.
+    const isTab = options.some((each) => each.value === value && each.label === asked);
+    const label = isTab ? asked : labelOf(value, options, offeringId);
+    return { tab: { value, label }, filter: filter as SubmittalStatus | null };
+  };
   if (navigation?.profileProgressBar && leftChoice) {
     return choice(leftChoice.jobTypeSelected, leftChoice.filterSelected, leftChoice.label);
   }
@@ -60,10 +62,8 @@ export function labelOf(
 
 /** The list that holds the application of a notification; none when it names no job type. */
 export function pushedChoice(push: SubmittalPushNotificationData): ListChoice | undefined {
-  const { jobTypeId: value, offeringId } = push;
-  if (!value) return undefined;
-  const label = isProvider(offeringId) ? 'Locums' : 'Local';
-  return { tab: { value, ...(value === JobType.Local && { label }) }, filter: filterOf(push) };
+  const { jobTypeId: value } = push;
+  return value ? { tab: { value }, filter: filterOf(push) } : undefined;
 }
 
 /** Where the application stands; an offer that can't be reviewed here, where it stood before. */

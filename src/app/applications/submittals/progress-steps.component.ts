@@ -23,6 +23,8 @@ import type { ProgressStep } from '../submittal-rules';
     :host {
       display: block;
       container-type: inline-size;
+      /* A tap is meant for the card. */
+      pointer-events: none;
     }
 
     ol {

@@ -128,11 +128,14 @@ export class SubmittalsState {
       this.failed.set(true);
       return undefined;
     }
-    this.options.set(options);
+    const offered = options.filter(
+      ({ value }) => value !== JobType.PerDiem || this.session.isPRNEnabled(),
+    );
+    this.options.set(offered);
     const { offeringId } = this.session.getUserInfo();
     const push = this.global.submittalPushNotificationData.value;
     const pushed = push && pushedChoice(push);
-    this.choose(pushed ?? firstChoice({ options, offeringId, ...this.asked }));
+    this.choose(pushed ?? firstChoice({ options: offered, offeringId, ...this.asked }));
     return push;
   }
 

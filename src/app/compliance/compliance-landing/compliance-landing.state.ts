@@ -1,5 +1,6 @@
 import { Service, computed, inject } from '@angular/core';
 import { Answer } from '@app/core/requests/answer';
+import { SessionStore } from '@app/core/session/session-store';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
 import { PerDiemComplianceService } from '../per-diem-compliance.service';
 import { defer, firstValueFrom } from 'rxjs';
@@ -25,6 +26,7 @@ interface Compliance {
 export class ComplianceLandingState {
   private readonly assignments = inject(AssignmentComplianceService);
   private readonly perDiem = inject(PerDiemComplianceService);
+  private readonly session = inject(SessionStore);
 
   private readonly answer = new Answer<Compliance>();
   private readonly general = computed(() => this.answer.value()?.general);
@@ -72,7 +74,7 @@ export class ComplianceLandingState {
     const [expired, contracts, facilities] = await Promise.all([
       firstValueFrom(this.perDiem.getExpireComplience()),
       firstValueFrom(this.assignments.getCandidateAssignmentV1()),
-      firstValueFrom(this.perDiem.getComplienceListV2()),
+      this.session.isPRNEnabled() ? firstValueFrom(this.perDiem.getComplienceListV2()) : [],
     ]);
     return {
       expired: { expiredExpiring: expired?.expiredExpiringList ?? [] },

@@ -61,7 +61,7 @@ export class FeedbackPage implements FormPage {
   protected readonly feedbackForm = form(
     this.answers,
     (path) => {
-      requireAnswer(path.clientId, { when: () => this.isFacility() });
+      requireAnswer(path.clientId, { when: () => this.isFacility(), isEssential: true });
       requireAnswer(path.rating);
       maxLength(path.prosOther, 30);
       maxLength(path.consOther, 30);

@@ -1,10 +1,12 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { NotificationApi } from '@app/core/api/notification-api';
+import type { NotificationItem } from '@app/core/api/notification-records';
 import { formatDate } from '@app/core/calculations';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
+import { addSeconds } from 'date-fns';
 import { type Observable, firstValueFrom } from 'rxjs';
 import {
   type Category,
@@ -73,19 +75,13 @@ export class NotificationListState {
     if (this.loadingMore()) return;
     const load = this.lastLoad;
     this.loadingMore.set(category);
-    const last = this.itemsOf(category).at(-1);
-    const cursor = formatDate(last?.createdDate, 'MM-DD-YYYY HH:mm:ss');
-    const request = firstValueFrom(this.api.searchNotifications(category, cursor));
-    const reply = await request.catch((error: unknown) => ({ error }));
+    const next = await this.entriesAfter(category).catch((error: unknown) => ({ error }));
     if (load !== this.lastLoad) return;
     this.loadingMore.set(undefined);
-    if (reply && 'error' in reply) {
-      this.responses.tellFailure(reply.error);
+    if ('error' in next) {
+      this.responses.tellFailure(next.error);
       return;
     }
-    const known = new Set(this.itemsOf(category).map((each) => each.notificationId));
-    // Pinned entries stand above newer ones, and come again at their own date.
-    const next = (reply ?? []).filter((each) => !known.has(each.notificationId));
     this.change(category, (items) => [
       ...items,
       ...next.map((each) => ({ ...each, unread: false })),
@@ -123,6 +119,21 @@ export class NotificationListState {
         String(each.notificationId) === notificationId ||
         (jobId !== undefined && String(each.jobId) === jobId),
     );
+  }
+
+  /** The platform counts in seconds: others of the last entry's second come after it, beside what is known. */
+  private async entriesAfter(category: Category): Promise<readonly NotificationItem[]> {
+    const items = this.itemsOf(category);
+    const known = new Set(items.map((each) => each.notificationId));
+    const last = items.at(-1)?.createdDate;
+    for (const seconds of [1, 0]) {
+      const cursor = last ? formatDate(addSeconds(last, seconds), 'MM-DD-YYYY HH:mm:ss') : null;
+      const reply = await firstValueFrom(this.api.searchNotifications(category, cursor));
+      // Pinned entries stand above newer ones, and come again at their own date.
+      const next = (reply ?? []).filter((each) => !known.has(each.notificationId));
+      if (next.length > 0 || !reply?.length) return next;
+    }
+    return [];
   }
 
   private itemsOf(category: Category): readonly ListedNotification[] {

@@ -69,9 +69,11 @@ export class ReferfrndPage implements FormPage {
   protected readonly isVisitor = signal(false);
   protected readonly referTagLine = signal('');
   protected readonly shareMessage = signal('');
-  protected readonly sharableURL = computed(
-    () => `${environment.agencyConfig.webUrl}/home?referralId=${this.userInfo().candidateId}`,
-  );
+  /** None where the agency has no page for it. */
+  protected readonly sharableURL = computed(() => {
+    const { webUrl } = environment.agencyConfig;
+    return webUrl && `${webUrl}/home?referralId=${this.userInfo().candidateId}`;
+  });
   private readonly jobPreferenceData = signal<JobPreferenceMasterData>({});
 
   private readonly referral = signal(NO_REFERRAL);

@@ -18,7 +18,7 @@ export class ReferralCardComponent {
   private readonly sheet = inject(ShareSheet);
 
   readonly user = input.required<Partial<UserInfo>>();
-  readonly link = input.required<string>();
+  readonly link = input.required<string | undefined>();
   /** Goes before the link when it is shared. */
   readonly message = input.required<string>();
   readonly formWanted = output();
@@ -28,10 +28,10 @@ export class ReferralCardComponent {
     ? '/assets/icon/rf-share.svg'
     : '/assets/icon/rf-upload.svg';
 
-  protected async onShare(): Promise<void> {
+  protected async onShare(link: string): Promise<void> {
     if (this.platform.isPlatformCheckForShareUrl()) {
-      await this.copy(`${this.message()}${this.link()}`, 'Referral link copied.');
-    } else await this.sheet.share({ text: this.message(), url: this.link() });
+      await this.copy(`${this.message()}${link}`, 'Referral link copied.');
+    } else await this.sheet.share({ text: this.message(), url: link });
   }
 
   protected async onCopy(): Promise<void> {

@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { isIos, isNativeApp } from './device-platform';
 
-/** Pixels: a browser's own bars come and go too, but take less. */
+/** Pixels: a browser's own bars come and go too, and a real keyboard has a bar on the screen, but they take less. */
 const LEAST = 150;
 
 const root = document.documentElement;
@@ -22,7 +22,9 @@ export class SoftKeyboard {
   /** The phone makes the app itself as high as what is left. */
   private async watchPhone(): Promise<void> {
     const { Keyboard } = await import('@capacitor/keyboard');
-    await Keyboard.addListener('keyboardDidShow', () => this.makeRoom(innerHeight));
+    await Keyboard.addListener('keyboardDidShow', ({ keyboardHeight }) =>
+      this.makeRoom(keyboardHeight > LEAST ? innerHeight : undefined),
+    );
     await Keyboard.addListener('keyboardDidHide', () => this.makeRoom(undefined));
     // Its "Done" is the only way to close a keyboard of digits.
     if (isIos) await Keyboard.setAccessoryBarVisible({ isVisible: true });

@@ -48,8 +48,6 @@ export type ImageSource = 'camera' | 'gallery' | 'browser';
 
 /** Milliseconds after which a person has seen a message. */
 const SEEN = 2000;
-/** Milliseconds in which a tap was still meant for what lay below the alert. */
-const SECOND_TAP = 350;
 
 const AVAILABILITY_POPUP = 'myschedule-availability-popup';
 
@@ -92,6 +90,12 @@ export class FeedbackService {
     this.dismissals++;
     for (const loader of this.shownLoaders) this.close(loader);
     this.shownLoaders.clear();
+  }
+
+  /** Completes when no loader is on its way out any more. False: a call still runs below one. */
+  async loaderClosed(): Promise<boolean> {
+    await this.closing;
+    return this.shownLoaders.size === 0;
   }
 
   /** One after the other: when two close together, the page stays hidden from screen readers. */
@@ -156,12 +160,12 @@ export class FeedbackService {
     }
   }
 
-  async presentAlert(
-    options: AlertOptions = { backdropDismiss: false },
-  ): Promise<HTMLIonAlertElement> {
+  /** A tap beside it doesn't close it: nobody may have read it yet. */
+  async presentAlert(options: AlertOptions = {}): Promise<HTMLIonAlertElement> {
     const { hiderHeader = false, ...rest } = options;
     const alerts = await this.controllers.alerts();
     const alert = await alerts.create({
+      backdropDismiss: false,
       ...rest,
       message: toHtml(options.message),
       header: hiderHeader ? '' : (options.header ?? 'Success'),
@@ -169,26 +173,23 @@ export class FeedbackService {
       cssClass: alertClass(options),
     });
     nameByMessage(alert);
-    alert.classList.add('too-early');
     await alert.present();
-    setTimeout(() => alert.classList.remove('too-early'), SECOND_TAP);
     this.global.SideMenuSubject.next(false);
     void alert.onDidDismiss().then(() => this.global.SideMenuSubject.next(true));
     return alert;
   }
 
-  /** Completes once the person has read it; a tap beside it doesn't close it. */
+  /** Completes once the person has read it. */
   async tell(options: AlertOptions): Promise<void> {
-    const alert = await this.presentAlert({ backdropDismiss: false, ...options });
+    const alert = await this.presentAlert(options);
     await alert.onDidDismiss();
   }
 
-  /** True when the person says yes; a tap beside the question is no answer. */
+  /** True when the person says yes. */
   async ask({ header, message, no, yes, loses }: Question): Promise<boolean> {
     const alert = await this.presentAlert({
       ...(header ? { header } : { hiderHeader: true }),
       message,
-      backdropDismiss: false,
       buttons: [
         { text: no, role: 'cancel', cssClass: answerClass('no', loses) },
         { text: yes, role: 'yes', cssClass: answerClass('yes', loses) },
@@ -250,7 +251,6 @@ export class FeedbackService {
     const notice = this.presentAlert({
       message: 'No Internet connection found. Check your connection and try again.',
       hiderHeader: true,
-      backdropDismiss: false,
       buttons: ['Okay'],
     }).catch(() => undefined);
     this.networkNotice = notice;

@@ -1,10 +1,14 @@
+import type { Signal } from '@angular/core';
 import {
+  type FieldContext,
   type LogicFn,
   type PathKind,
   REQUIRED,
+  type ReadonlyFieldState,
   type SchemaPath,
   type SchemaPathRules,
   type ValidationError,
+  type ValidationResult,
   metadata,
   patternError,
   requiredError,
@@ -23,23 +27,52 @@ export function isAnswer(value: unknown): boolean {
   return value != null && !Number.isNaN(value);
 }
 
+/** What a widget knows of its field. */
+export abstract class AnswerWidget {
+  /** There is nothing to choose, or what has to be answered before can't be. */
+  abstract readonly isUnanswerable: Signal<boolean>;
+}
+
+/** Somebody could give an answer here, if only after another one. */
+export function canBeAnswered(field: ReadonlyFieldState<unknown>): boolean {
+  const isUnanswerable = field
+    .formFieldBindings()
+    .some(({ injector }) => injector.get(AnswerWidget, null, { self: true })?.isUnanswerable());
+  return !field.hidden() && !isUnanswerable;
+}
+
 /**
- * The field needs an answer, and its label says so. Angular's own `required` takes an empty list for an
+ * The field needs an answer if it can have one, and its label says so. Angular's own `required` takes an empty list for an
  * answer and "no" for none: it is for a box that has to be ticked.
  */
 export function requireAnswer<Value, Kind extends PathKind = PathKind.Root>(
   path: Path<Value, Kind>,
   options: {
     when?: NoInfer<LogicFn<Value, boolean, Kind>>;
+    /** What is saved would be nothing without it, even where there is nothing to choose. */
+    isEssential?: boolean;
     message?: string | NoInfer<LogicFn<Value, string, Kind>>;
   } = {},
 ): void {
-  const { when = () => true, message = REQUIRED_MESSAGE } = options;
-  metadata(path, REQUIRED, when);
+  const { when = () => true, isEssential = false, message = REQUIRED_MESSAGE } = options;
+  const isNeeded: LogicFn<Value, boolean, Kind> = (field) =>
+    when(field) && (isEssential || canBeAnswered(field.state));
+  metadata(path, REQUIRED, isNeeded);
   validate(path, (field) => {
-    if (!when(field) || isAnswer(field.value())) return undefined;
+    if (isAnswer(field.value()) || !isNeeded(field)) return undefined;
     return requiredError({ message: typeof message === 'string' ? message : message(field) });
   });
+}
+
+/**
+ * Judges an answer once it is changed here: what is stored was accepted before, and is no reason to refuse everything
+ * else.
+ */
+export function judge<Value, Kind extends PathKind = PathKind.Root>(
+  path: Path<Value, Kind>,
+  faultOf: (field: FieldContext<Value, Kind>) => ValidationResult,
+): void {
+  validate(path, (field) => (field.state.dirty() ? faultOf(field) : undefined));
 }
 
 /** What is typed has to look like this; an empty field may stay empty. */
@@ -48,7 +81,7 @@ export function requirePattern<Value, Kind extends PathKind = PathKind.Root>(
   pattern: RegExp,
   message?: string,
 ): void {
-  validate(path, ({ value }) => patternFault(value(), pattern, message));
+  judge(path, ({ value }) => patternFault(value(), pattern, message));
 }
 
 export function patternFault(

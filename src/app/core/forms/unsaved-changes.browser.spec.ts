@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { FeedbackService } from '../feedback/feedback.service';
 import { SessionStore } from '../session/session-store';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ModalController } from '@ionic/angular/modal-controller';
@@ -38,13 +39,17 @@ it('A sheet with unsaved changes asks once before it closes, unless the person h
   await expect.element(close).not.toBeInTheDocument();
 
   await open();
-  const loader = document.body.appendChild(document.createElement('ion-loading'));
+  const feedback = TestBed.inject(FeedbackService);
+  await feedback.presentLoader();
   await close.click();
   await expect.element(close).toBeVisible();
   await expect
     .element(page.getByRole('button', { name: 'Leave', exact: true }))
     .not.toBeInTheDocument();
-  loader.remove();
+  // The loader is still on its way out when somebody is led away: then there is a question all the same.
+  feedback.dismissLoader();
+  await close.click();
+  await answer('Stay');
 
   isSignedIn.mockReturnValue(false);
   await close.click();

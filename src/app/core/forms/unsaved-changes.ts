@@ -1,7 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { CanDeactivateFn } from '@angular/router';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { isLoading } from '../feedback/covers';
 import { FeedbackService } from '../feedback/feedback.service';
 import { SessionStore } from '../session/session-store';
 
@@ -25,7 +24,7 @@ export class UnsavedChanges {
     const canSave = isForVisitors || this.session.isUserLoggedIn();
     if (!canSave || !form.hasUnsavedChanges()) return true;
     // They may be on their way. Nobody could answer below the loader either.
-    if (isLoading()) return false;
+    if (!(await this.feedback.loaderClosed())) return false;
     this.question ??= this.ask().finally(() => (this.question = undefined));
     const leaves = await this.question;
     if (leaves) form.draft?.drop();

@@ -11,7 +11,7 @@ export function roleLine({ profession, specialty }: Role): string {
 /** The same among jobs of all types: "Registered Nurse | ICU - Travel". */
 export function roleWithType(job: Role & Pick<JobRecord, 'jobType'>): string {
   const jobType = job.jobType === 'Permanent' ? 'Staff' : job.jobType;
-  return jobType ? `${roleLine(job)} - ${jobType}` : roleLine(job);
+  return [roleLine(job), jobType].filter(Boolean).join(' - ');
 }
 
 /** As "Austin, TX". */

@@ -5,9 +5,8 @@ import {
   type SchemaPath,
   type SchemaPathRules,
   hidden,
-  validate,
 } from '@angular/forms/signals';
-import { patternFault, requireAnswer } from '../forms/form-rules';
+import { judge, patternFault, requireAnswer } from '../forms/form-rules';
 import { PermissionsService } from '../settings/permissions.service';
 import type { ProfileFieldPermission, ProfileSection } from './profile-field-permissions';
 
@@ -49,7 +48,7 @@ export function setProfileFormPermissions<Value, Kind extends PathKind = PathKin
       return isGranted(section, requiredKey);
     },
   });
-  validate(path, (field) => {
+  judge(path, (field) => {
     const { pattern, patternMessage } = ruleOf(field);
     return pattern && patternFault(field.value(), pattern, patternMessage);
   });

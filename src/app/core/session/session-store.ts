@@ -89,9 +89,15 @@ export class SessionStore {
     if (this.isUserLoggedIn() !== isKnown) this.removeTokenDetailsFromStorage();
   }
 
+  /** A record that has just been fetched: it also tells the features. */
   setUserInfo(user?: UserInfo): void {
     this.permissions.setPermissions(user?.mobilePermissions ?? []);
     this.storage.setItem(StorageKeys.USER_INFO, user ? JSON.stringify(user) : '');
+  }
+
+  /** What the person has changed in it. */
+  changeUserInfo(changes: Partial<UserInfo>): void {
+    this.storage.setRecord(StorageKeys.USER_INFO, { ...this.getUserInfo(), ...changes });
   }
 
   getUserInfo(): Partial<UserInfo> {

@@ -1,5 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import { LocalStorageService } from '../storage/local-storage.service';
+import { MobilePermission } from './mobile-permission';
 import type { AgencyConfiguration, UserInfo } from '../session/session-records';
 import { StorageKeys } from '../storage/storage-keys';
 
@@ -22,6 +23,14 @@ export class PermissionsService {
     const fetched = this.mobilePermissions();
     const list = fetched.length ? fetched : this.storedUser()?.mobilePermissions;
     return list?.includes(key) ?? false;
+  }
+
+  /** Its switch stands among the steps of Quick Apply. */
+  hasAutoSubmit(): boolean {
+    return [
+      MobilePermission.AUTO_SUBMIT_PERMISSION,
+      MobilePermission.DISPLAY_UPDATED_SCREENS,
+    ].every((key) => this.hasPermission(key));
   }
 
   hasAgencyPermission(key: string): boolean {

@@ -173,9 +173,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async navigateToProfile(): Promise<void> {
-    if (!this.permissions.hasPermission(MobilePermission.DISPLAY_MOBILE_PROFILE_SCREENS)) {
-      return this.outsideProfile.open();
-    }
+    if (this.outsideProfile.isInUse()) return this.outsideProfile.open();
     const queryParams = { hideBack: 'fromMenu' };
     await this.router.navigate(['/user/candidate-profile'], { queryParams });
   }

@@ -21,7 +21,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
     <app-icon keepsColours size="24" [src]="icons.broadcast" />
     @if (isUrgent()) {
       <div>
-        <h1>Hi {{ firstName() }},</h1>
+        <h1>{{ firstName() ? 'Hi ' + firstName() : 'Hi' }},</h1>
         <p class="review">Review your urgent items:</p>
         @if (announcement().revisedRiderLink) {
           <button type="button" (click)="riderWanted.emit()">
@@ -36,7 +36,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
       </div>
     } @else {
       <div>
-        <h1>Welcome {{ firstName() }}!</h1>
+        <h1>{{ firstName() ? 'Welcome ' + firstName() : 'Welcome' }}!</h1>
         @if (perDiemNote(); as note) {
           <button type="button" (click)="scheduleWanted.emit()">
             {{ note }} <app-icon [src]="icons.next" />

@@ -82,7 +82,8 @@ export class HomeState {
       asksFor: (code) => this.permissions.hasOrganizationSectionPermission(code),
       status: this.status.profileStatus,
       hasSertifiDocuments: this.profile.displaySertifiDocumentsSection,
-      hasResume: Boolean(this.resume.summary()?.resumeName),
+      // Others are led to what the agency wants beside the file.
+      hasResume: this.isPhysician() && Boolean(this.resume.summary()?.resumeName),
     }).filter((each) => each.display),
   );
   /** The first section that is still open. */
@@ -90,7 +91,10 @@ export class HomeState {
   readonly profileStep = computed(() => this.openSection()?.label);
   private readonly isResumeAwaited = computed(
     () =>
-      this.openSection()?.key === 'resume' && !this.resume.summary() && !this.resume.hasFailed(),
+      this.isPhysician() &&
+      this.openSection()?.key === 'resume' &&
+      !this.resume.summary() &&
+      !this.resume.hasFailed(),
   );
   readonly isProfileCompleted = computed(() => {
     const percentage = this.profilePercentage.value();

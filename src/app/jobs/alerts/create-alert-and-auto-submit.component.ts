@@ -1,12 +1,11 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { ICON_BELL, ICON_THUNDER } from '@app/core/app-icons';
-import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { errorHandler } from '@app/core/base-page';
+import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { ProfileService } from '@app/profile/profile.service';
-import { catchError, of } from 'rxjs';
+import { AutoSubmitState } from '@app/profile/auto-submit-state';
 
 /** The host opens its own way to create an alert. */
 export interface CreateAlertClick {
@@ -34,18 +33,19 @@ export class CreateAlertAndAutoSubmitComponent {
 
   protected readonly bellIcon = ICON_BELL;
   protected readonly thunderIcon = ICON_THUNDER;
-  private readonly mayAutoSubmit = inject(PermissionsService).hasPermission(
-    MobilePermission.AUTO_SUBMIT_PERMISSION,
-  );
-  private readonly profile = toSignal(
-    inject(WaitService)
-      .wrap(inject(ProfileService).getProfile())
-      .pipe(catchError(() => of(null))),
-  );
+  private readonly mayAutoSubmit = inject(PermissionsService).hasAutoSubmit();
+  private readonly autoSubmit = inject(AutoSubmitState);
   protected readonly offersAutoSubmit = computed(() => {
-    const profile = this.profile();
-    return this.mayAutoSubmit && profile != null && profile.autoSubmit !== true;
+    const profile = this.autoSubmit.profile();
+    return this.mayAutoSubmit && profile !== undefined && profile.autoSubmit !== true;
   });
+
+  constructor() {
+    const request = this.autoSubmit.refresh(errorHandler(ErrorHandleMode.SKIP));
+    inject(WaitService)
+      .wrap(request)
+      .subscribe({ error: () => undefined });
+  }
 
   protected createAlert(): void {
     if (this.preferenceId() || this.router.url.includes('user/job/suggestion')) {

@@ -61,10 +61,9 @@ export class JobDetailsActions {
 
   /** Fetches everything, and goes on with what the sign-in interrupted. */
   async enter(): Promise<void> {
-    const job = await this.state.load();
-    if (!job) return;
-    if (this.isGone(job)) {
-      await this.leaveGoneJob(job);
+    if (!(await this.state.load())) return;
+    if (this.isGone(this.job)) {
+      await this.leaveGoneJob(this.job);
       return;
     }
     const { pending } = this;
@@ -119,8 +118,12 @@ export class JobDetailsActions {
       await this.router.navigateByUrl('/user/candidate-profile/candidate-skills-list');
       return;
     }
-    const page = await profilePages[place]();
-    await page.open(await this.controllers.modals());
+    if (place === MissingRequirementType.GeneralInformation) {
+      await this.showGeneralInfo('.charting');
+    } else {
+      const page = await profilePages[place]();
+      await page.open(await this.controllers.modals());
+    }
     await this.state.loadMatch();
   }
 
@@ -133,7 +136,8 @@ export class JobDetailsActions {
   }
 
   private isGone({ statusCode, applied }: JobDetailsRecord): boolean {
-    return statusCode === 'CLOSED' || (!!applied && !this.options.isFromSubmittal);
+    // An application can be withdrawn for as long as it is open, whatever has become of the job.
+    return applied ? !this.options.isFromSubmittal : statusCode === 'CLOSED';
   }
 
   private async leaveGoneJob({ applied }: JobDetailsRecord): Promise<void> {
@@ -215,10 +219,14 @@ export class JobDetailsActions {
   }
 
   private async openGeneralInfo(): Promise<void> {
+    await this.showGeneralInfo('app-address-section');
+    await this.resetJobDetails();
+  }
+
+  private async showGeneralInfo(startsAt: 'app-address-section' | '.charting'): Promise<void> {
     const { GeneralInformationPage } =
       await import('@app/profile/general-information/general-information.page');
-    await GeneralInformationPage.open(await this.controllers.modals(), { startsAtAddress: true });
-    await this.resetJobDetails();
+    await GeneralInformationPage.open(await this.controllers.modals(), { startsAt });
   }
 
   /** A new address is another distance. */
@@ -276,10 +284,6 @@ export class JobDetailsActions {
 }
 
 const profilePages = {
-  [MissingRequirementType.GeneralInformation]: () =>
-    import('@app/profile/general-information/general-information.page').then(
-      (m) => m.GeneralInformationPage,
-    ),
   [MissingRequirementType.Certifications]: () =>
     import('@app/profile/credentials/certifications/certifications.page').then(
       (m) => m.CertificationsPage,

@@ -5,6 +5,8 @@ import { GlobalService } from '@app/core/global.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { isProviderWithJobTypelp } from '@app/core/jobs/job-pay-rules';
 import { JobType } from '@app/core/options';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { PermissionsService } from '@app/core/settings/permissions.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { openSheet } from '@app/ui/sheet';
@@ -106,6 +108,9 @@ export class JobDetailsPage implements OnInit, ViewWillEnter, ViewWillLeave {
     const { autoOffer, jobTypeId } = this.state.job();
     return !!autoOffer && !(this.options().isFromSubmittal && jobTypeId === JobType.Staff);
   });
+  protected readonly canCustomizePay = inject(PermissionsService).hasPermission(
+    MobilePermission.ENABLE_CUSTOMIZE_PAY_PACKAGES,
+  );
   /** Staff and providers have no package to shape. */
   protected readonly hasPayPackage = computed(() => {
     const { jobType = '', jobTypeId, offeringId } = this.state.job();

@@ -88,8 +88,7 @@ export class JobDetailsState {
     const known = this.handedOver();
     const request = this.jobs.getJobDetailsById(known.jobId).pipe(
       catchError((error: unknown) => {
-        // Who has applied can still withdraw.
-        if (!isMissing(error) || known.applied) throw error;
+        if (!isMissing(error)) throw error;
         return of({ ...known, statusCode: 'CLOSED' });
       }),
     );

@@ -22,7 +22,7 @@ describe('what the facility asks for', () => {
     ['a provider', { missing: ['MD'] }, { ...staff, offeringId: 'ADVANCE_PRACTICE' }, [], []],
   ])('is told with %s', (_, match, job, matching, missing) => {
     expect(matchingRequirements(job, match).map(({ name }) => name)).toEqual(matching);
-    expect(missingRequirements(job, match).map(({ name }) => name)).toEqual(missing);
+    expect(missingRequirements(job, match, () => true).map(({ name }) => name)).toEqual(missing);
   });
 
   it.each([
@@ -33,6 +33,8 @@ describe('what the facility asks for', () => {
     ['Pediatrics', undefined],
   ])('is mended for "%s" in: %s', (name, place) => {
     const match = { missing: [name], candidateTravelExperience: true };
-    expect(missingRequirements(travel, match)).toEqual([{ name, mendedIn: place }]);
+    expect(missingRequirements(travel, match, () => true)).toEqual([{ name, mendedIn: place }]);
+    // An agency may not show that part of the profile.
+    expect(missingRequirements(travel, match, () => false)).toEqual([{ name }]);
   });
 });

@@ -39,10 +39,14 @@ export function matchingRequirements(
 export function missingRequirements(
   job: JobDetailsRecord,
   match: JobMatchDetails | undefined,
+  hasPart: (place: MissingRequirementType) => boolean,
 ): readonly Requirement[] {
   if (!match || !isCompared(job)) return [];
   const { missing, firstTimeTravelerFriendly, candidateTravelExperience } = match;
-  const requirements = named(missing).map((name) => ({ name, mendedIn: placeToMend(name) }));
+  const requirements = named(missing).map((name) => {
+    const place = placeToMend(name);
+    return { name, mendedIn: place && hasPart(place) ? place : undefined };
+  });
   const isTravelAsked =
     job.jobType !== 'Permanent' && !firstTimeTravelerFriendly && !candidateTravelExperience;
   return isTravelAsked

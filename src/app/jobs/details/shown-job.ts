@@ -28,6 +28,8 @@ export function shownJob(replies: JobReplies): JobDetailsRecord {
     unitDescription: job.unitDescription || match?.unitDescription,
     patientRatio: job.patientRatio || match?.patientRatio,
     availableOpenings: (fetched && openings) ?? job.availableOpenings,
+    // The job's own reply may say nothing of the application.
+    applied: job.applied ?? handedOver.applied,
   };
 }
 

@@ -1,13 +1,18 @@
 import type { DashboardCandidateDetails } from '@app/core/api/dashboard-records';
 import type { ProfileSummary } from '../profile-summary';
 
-/** Whether the agency has all that it needs to apply by itself. A start day that has passed since ends no consent. */
-export function isAllStepsComplit(
+/** What the agency still needs to apply by itself. A start day that has passed since ends no consent. */
+export function missingSteps(
   { references, resumeName, jobApplicationDTO }: ProfileSummary,
   { hideSkillChecklist, profileCompletionSteps }: DashboardCandidateDetails,
-): boolean {
+): readonly string[] {
   const { startDate, timeToContact } = jobApplicationDTO ?? {};
-  const hasAnswers = !!startDate && !!timeToContact;
-  const hasSkills = hideSkillChecklist === true || profileCompletionSteps?.skillChecklist === true;
-  return (references?.length ?? 0) >= 2 && !!resumeName && hasAnswers && hasSkills;
+  const steps = {
+    'two references': (references?.length ?? 0) >= 2,
+    'a resume': !!resumeName,
+    'a start date': !!startDate,
+    'a time to contact you': !!timeToContact,
+    'a skills checklist': hideSkillChecklist === true || !!profileCompletionSteps?.skillChecklist,
+  };
+  return Object.entries(steps).flatMap(([step, isDone]) => (isDone ? [] : [step]));
 }

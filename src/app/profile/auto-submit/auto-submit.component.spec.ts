@@ -30,11 +30,13 @@ function openCard({ isPermitted = true, says = true } = {}) {
   localStorage.setItem('ACCESS_TOKEN', 'token');
   localStorage.setItem('userInfo', '{"candidateId":17}');
   const router = { url: '/user/profile', navigate: vi.fn() };
+  const permissions = { hasPermission: () => isPermitted, hasAutoSubmit: () => isPermitted };
   const alert = { onDidDismiss: () => Promise.resolve({}) };
   const feedback = {
     presentLoader: () => Promise.resolve(),
     dismissLoader: () => undefined,
     presentAlert: vi.fn(() => Promise.resolve(alert)),
+    presentToast: vi.fn(() => Promise.resolve()),
     ask: vi.fn(() => Promise.resolve(says)),
   };
   TestBed.configureTestingModule({
@@ -43,7 +45,7 @@ function openCard({ isPermitted = true, says = true } = {}) {
       provideHttpClientTesting(),
       { provide: Router, useValue: router },
       { provide: FeedbackService, useValue: feedback },
-      { provide: PermissionsService, useValue: { hasPermission: () => isPermitted } },
+      { provide: PermissionsService, useValue: permissions },
     ],
   });
   const fixture = TestBed.createComponent(AutoSubmitComponent);
@@ -77,7 +79,7 @@ function openCard({ isPermitted = true, says = true } = {}) {
 
 describe('auto submit', () => {
   it('ends by itself once its steps are incomplete', async () => {
-    const { answerProfile, answerSteps, call, text } = openCard();
+    const { answerProfile, answerSteps, call, feedback, text } = openCard();
     await answerProfile({ ...ready, references: [], autoSubmit: true });
     await answerSteps(true);
     const consent = await call('/submittal/consent');
@@ -85,6 +87,9 @@ describe('auto submit', () => {
     consent.flush(null);
     await answerProfile({ ...ready, autoSubmit: false });
     expect(await text()).toBe('Auto Submit: OFF');
+    expect(feedback.presentToast).toHaveBeenCalledWith(
+      'Auto Submit has been turned off. It needs two references.',
+    );
   });
 
   it('outlives a start day that has passed', async () => {
@@ -109,11 +114,28 @@ describe('auto submit', () => {
     expect(router.navigate).toHaveBeenCalledWith(['/user/my-alerts'], expect.anything());
   });
 
-  it('says nothing of a success when the save fails', async () => {
-    const { answerProfile, call, feedback, text, toggle } = openCard({ isPermitted: false });
+  it('stays off while steps are open, whatever the agency permits', async () => {
+    const { answerProfile, answerSteps, feedback, text, toggle } = openCard({ isPermitted: false });
     await answerProfile(ready);
     await text();
     toggle(true);
+    await answerProfile(ready);
+    await answerSteps(false);
+    expect(await text()).toBe('Auto Submit: OFF');
+    expect(feedback.presentAlert).toHaveBeenCalledWith(
+      expect.objectContaining({ header: 'Auto Submit' }),
+    );
+  });
+
+  it('says nothing of a success when the save fails', async () => {
+    const { answerProfile, answerSteps, call, feedback, text, toggle } = openCard({
+      isPermitted: false,
+    });
+    await answerProfile(ready);
+    await text();
+    toggle(true);
+    await answerProfile(ready);
+    await answerSteps(true);
     (await call('/submittal/consent')).flush(null, { status: 500, statusText: 'Down' });
     expect(await text()).toBe('Auto Submit: OFF');
     expect(feedback.presentAlert).not.toHaveBeenCalled();

@@ -3,6 +3,7 @@ import {
   canBeCompact,
   credentialRow,
   isStored,
+  licenseInResume,
   licenseRow,
   offeredProfessions,
 } from './paper-rules';
@@ -48,6 +49,10 @@ it('lists a licence with what is known of it', () => {
     lines: ['Expiration: 01/2026', 'RN 1'],
     isExpired: true,
     canDelete: true,
+  });
+  expect(licenseInResume(license, today)).toMatchObject({
+    title: 'State Texas',
+    lines: ['Profession Registered Nurse', 'RN 1', 'Expire 01/2026'],
   });
 });
 

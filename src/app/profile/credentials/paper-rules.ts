@@ -19,6 +19,27 @@ export interface PaperRow {
   readonly canDelete: boolean;
 }
 
+/** The same in the resume, among schools and employments. */
+export function credentialInResume(record: CredentialRecord, today: Date): PaperRow {
+  const { expiryDateStr, modifiedDate } = record;
+  return {
+    ...credentialRow(record, today),
+    lines: lines(['Expire:', expiryDateStr], ['Updated', modifiedDate]),
+  };
+}
+
+export function licenseInResume(record: LicenseRecord, today: Date): PaperRow {
+  const { expirationDate, licenseNumber, profession, state } = record;
+  const facts = [
+    state && `State ${state}`,
+    profession && `Profession ${profession}`,
+    licenseNumber,
+    ...lines(['Expire', expirationDate]),
+  ].flatMap((fact) => fact || []);
+  const [title = 'License', ...others] = facts;
+  return { ...licenseRow(record, today), title, lines: others };
+}
+
 export function credentialRow(record: CredentialRecord, today: Date): PaperRow {
   const { credential, credentialId, expirationDate, expiryDateStr, modifiedDate } = record;
   return {

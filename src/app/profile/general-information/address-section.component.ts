@@ -31,7 +31,6 @@ import { GeneralInformationState } from './general-information.state';
           [city]="form.city"
           [zip]="form.zipcode"
           [placeId]="form.zipcodeId"
-          (zipsMissing)="state.rememberCityWithoutZips($event)"
         >
           <app-text-field
             *appShown="form.address1"

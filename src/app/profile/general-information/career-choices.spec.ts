@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { emptyProfileMasterData } from '@app/core/profile/profile-master-data';
-import { SessionStore } from '@app/core/session/session-store';
+import { PermissionsService } from '@app/core/settings/permissions.service';
 import { JobService } from '@app/jobs/job.service';
 import { Subject, of } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
@@ -79,7 +79,6 @@ describe('the career of a candidate', () => {
   });
 
   it('begins anew in another career field, and returns to the former one when nothing is known of it', async () => {
-    vi.spyOn(TestBed.inject(SessionStore), 'isUserLoggedIn').mockReturnValue(true);
     choices.start();
     const { offeringId, professionIds, specialtyIds, employmentTypeIds } = state.info();
     state.change({ offeringId: 'ALLIED' });
@@ -97,6 +96,16 @@ describe('the career of a candidate', () => {
       ...{ primarySpecialtyId: 11, equipmentInstrumentIds: [5, 6] },
     });
     expect(choices.professions()).toBe(lists.professions);
+  });
+
+  it('leaves the rules of the own career in force when the page is left before the others come', async () => {
+    const setRules = vi.spyOn(TestBed.inject(PermissionsService), 'setUserInfo');
+    const change = choices.onOffringChange();
+    choices.leave();
+    career.next({ professions: [], jobTypes: [] });
+    career.complete();
+    await change;
+    expect(setRules.mock.calls).toEqual([[]]);
   });
 
   it('asks once more for choices that couldn’t be fetched', async () => {

@@ -1,11 +1,11 @@
 import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
+import { isAnswer } from '@app/core/forms/form-rules';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
-import { SessionStore } from '@app/core/session/session-store';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { JobService } from '@app/jobs/job.service';
-import { firstValueFrom, forkJoin, map } from 'rxjs';
+import { Subject, firstValueFrom, forkJoin, map, takeUntil } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import { findDropdownDataByIds } from '@app/core/profile/master-data-rules';
 import { specialtiesOf, stillOffered, yearsOfExperience } from './career-rules';
@@ -30,11 +30,12 @@ export class CareerChoices {
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(CandidateProfileService);
   private readonly responses = inject(ResponseHandler);
-  private readonly session = inject(SessionStore);
   private readonly state = inject(GeneralInformationState);
 
   private readonly knownProfessions = linkedSignal(() => this.state.lists()?.professions);
   private readonly isChanging = signal(false);
+  /** Yet another career was chosen, or the page left: what is still on its way changes nothing. */
+  private readonly givenUp = new Subject<void>();
   /** The career whose choices are known, as it was answered. */
   private readonly known = signal(answersOf(NO_INFO));
 
@@ -52,6 +53,12 @@ export class CareerChoices {
   );
   readonly equipments = new DependentChoices<readonly number[], SelectOption>((professionIds) =>
     this.profile.getEquipmentList(professionIds).pipe(map((reply) => reply?.equipments ?? [])),
+  );
+
+  /** What hangs on the profession. */
+  readonly waitsForProfession = computed(() => this.waitFor('professionIds', 'Profession'));
+  readonly waitsForSpecialty = computed(
+    () => this.waitsForProfession() ?? this.waitFor('specialtyIds', 'Specialty'),
   );
 
   /** Fetches what the loaded record's fields offer; the record itself stays as it is. */
@@ -74,31 +81,34 @@ export class CareerChoices {
    * answer in it: then the career before stands again as it was.
    */
   async onOffringChange(): Promise<void> {
+    this.givenUp.next();
     const { offeringId } = this.state.info();
     if (!offeringId) return;
     this.beginAnew();
-    // The person may choose yet another one, or leave.
-    const isWanted = () =>
-      this.state.info().offeringId === offeringId && this.session.isUserLoggedIn();
+    const request = forkJoin([
+      this.jobs.onSelectOffer([offeringId]),
+      this.jobs.getPermissionOffering(offeringId),
+    ]).pipe(takeUntil(this.givenUp));
     try {
-      const [{ professions, jobTypes }, user] = await firstValueFrom(
-        forkJoin([
-          this.jobs.onSelectOffer([offeringId]),
-          this.jobs.getPermissionOffering(offeringId),
-        ]),
-      );
-      if (!isWanted()) return;
+      const replies = await firstValueFrom(request, { defaultValue: undefined });
+      if (!replies) return;
+      const [{ professions, jobTypes }, user] = replies;
       if (professions) this.knownProfessions.set(professions);
       this.jobTypes.set(jobTypes);
       this.equipments.set([]);
       this.permissions.setUserInfo(user);
       this.known.set(answersOf(this.state.info()));
     } catch (error) {
-      if (!isWanted()) return;
       this.state.change(this.known());
       this.responses.tellFailure(error);
     }
     this.isChanging.set(false);
+  }
+
+  /** The rules of a career that was only tried out hold for no other screen. */
+  leave(): void {
+    this.givenUp.next();
+    this.permissions.setUserInfo();
   }
 
   /** What belongs to a profession that is gone goes with it. */
@@ -127,6 +137,12 @@ export class CareerChoices {
     const { experienceStartMonth, experienceStartYear } = this.state.info();
     const years = yearsOfExperience(experienceStartMonth, experienceStartYear, new Date());
     if (years !== undefined) this.state.change({ yearOfExpPrimaryProf: years });
+  }
+
+  private waitFor(name: 'professionIds' | 'specialtyIds', label: string) {
+    const field = this.state.form[name];
+    if (isAnswer(field().value())) return undefined;
+    return { hint: `Choose a ${this.labelOf(label).toLowerCase()} first`, field };
   }
 
   private beginAnew(): void {

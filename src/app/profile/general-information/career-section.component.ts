@@ -18,16 +18,17 @@ import { GeneralInformationState } from './general-information.state';
         [mandatorySelection]="true"
         [dataList]="lists()?.offerings"
         [formField]="form.offeringId"
-        (onChange)="choices.onOffringChange()"
+        (onChange)="state.follow(choices.onOffringChange())"
       />
       <app-custom-select
         [label]="choices.labelOf('Profession')"
         [dataList]="choices.professions()"
         [formField]="form.professionIds"
-        (onChange)="choices.onProfessionChange()"
+        (onChange)="state.follow(choices.onProfessionChange())"
       />
       <app-custom-select
         [label]="choices.labelOf('Specialty')"
+        [waitsFor]="choices.waitsForProfession()"
         [dataList]="choices.specialties()"
         [formField]="form.specialtyIds"
         (onChange)="choices.onSpecialityChange()"
@@ -35,6 +36,7 @@ import { GeneralInformationState } from './general-information.state';
       <app-custom-select
         [label]="choices.labelOf('Primary Specialty')"
         [multiSelect]="false"
+        [waitsFor]="choices.waitsForSpecialty()"
         [dataList]="choices.primarySpecialties()"
         [formField]="form.primarySpecialtyId"
       />

@@ -59,7 +59,6 @@ import { GeneralInformationState } from './general-information.state';
           [city]="form.emergencyContactAddressCity"
           [zip]="form.emergencyContactAddressZipCode"
           [placeId]="form.emergencyContactZipcodeDataId"
-          (zipsMissing)="state.rememberCityWithoutZips($event)"
         >
           <app-text-field
             *appShown="form.emergencyContactaddress"

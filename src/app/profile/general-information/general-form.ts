@@ -1,5 +1,6 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { type SchemaPath, type SchemaPathTree, readonly, validate } from '@angular/forms/signals';
+import { accountEmailRules } from '@app/account/email-rules';
 import { isAnswer, requireAnswer } from '@app/core/forms/form-rules';
 import {
   type ProfileFieldRule,
@@ -61,8 +62,6 @@ interface Facts {
   readonly lists: Signal<AddressLists | undefined>;
   /** An e-mail address that somebody else signs in with. */
   readonly takenEmail: Signal<string | undefined>;
-  /** Abroad, some cities have no zip that could be chosen. */
-  readonly citiesWithoutZips: Signal<readonly string[]>;
 }
 
 /** Which fields are shown and needed, and what fits in them. */
@@ -115,6 +114,8 @@ export function generalInfoRules(path: SchemaPathTree<GeneralInfo>, facts: Facts
   });
 
   birthdayRule(contact.dob);
+  accountEmailRules(contact.email);
+  accountEmailRules(contact.emergencyEmail);
   validate(contact.email, ({ value }) =>
     value() && value() === facts.takenEmail()
       ? { kind: 'taken', message: 'Username/Email already exists' }
@@ -132,9 +133,8 @@ interface AddressPath {
 }
 
 /** Abroad a city has its zips below it: they are shown together, and a new city needs a zip. */
-function zipRules({ lists, citiesWithoutZips }: Facts, path: AddressPath): void {
+function zipRules({ lists }: Facts, path: AddressPath): void {
   const [cityKey, zipKey] = path.keys;
-  const hasNone = (city: string | null) => city !== null && citiesWithoutZips().includes(city);
   setProfileFormPermissions(path.zip, ({ valueOf }) => {
     const known = lists();
     const address = { stateId: valueOf(path.stateId), countryId: valueOf(path.countryId) };
@@ -142,12 +142,11 @@ function zipRules({ lists, citiesWithoutZips }: Facts, path: AddressPath): void 
     return {
       section,
       viewKey: `PERSONAL_INFO_VIEW_${isElsewhere ? cityKey : zipKey}`,
-      ...(!hasNone(valueOf(path.city)) && { requiredKey: `PERSONAL_INFO_REQ_${zipKey}` as const }),
+      requiredKey: `PERSONAL_INFO_REQ_${zipKey}`,
     };
   });
   requireAnswer(path.zip, {
-    when: ({ valueOf, stateOf }) =>
-      stateOf(path.city).dirty() && isAnswer(valueOf(path.city)) && !hasNone(valueOf(path.city)),
+    when: ({ valueOf, stateOf }) => stateOf(path.city).dirty() && isAnswer(valueOf(path.city)),
   });
 }
 

@@ -115,10 +115,10 @@ function toContact(record: CandidateContactDetails, around: Surroundings): Conta
   const country = (stateId: number | null) => countryOf(stateId, around, around.defaultCountryId);
   return {
     ...contact,
-    countryId: country(contact.stateId),
+    // Not every country has states to choose from.
+    countryId: (contact.stateId ? null : contact.countryId) ?? country(contact.stateId),
     emergencyContactCountryId:
-      (contact.emergencyContactStateId ? contact.emergencyContactCountryId : null) ??
-      country(contact.emergencyContactStateId),
+      contact.emergencyContactCountryId ?? country(contact.emergencyContactStateId),
     emergencyContactAddressCity:
       contact.emergencyContactAddressCity || (record.emergencyContactCity ?? null),
     emergencyContactAddressZipCode:

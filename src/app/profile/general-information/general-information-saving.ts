@@ -7,7 +7,6 @@ import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
-import type { UserInfo } from '@app/core/session/session-records';
 import { BiometricService } from '@app/core/session/biometric.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -66,10 +65,9 @@ export class GeneralInformationSaving {
   /** The next visit begins with the rules of the career field that was saved. */
   private updateStorageOfUserInfo(record: EmploymentInfoDetails): void {
     const { firstName, lastName, email, phone } = record.candidateContactDetails ?? {};
-    const user = this.session.getUserInfo() as UserInfo;
+    const user = this.session.getUserInfo();
     const PERSONAL_INFORMATION = this.permissions.getUserPermission('PERSONAL_INFORMATION') ?? [];
-    this.session.setUserInfo({
-      ...user,
+    this.session.changeUserInfo({
       firstName: firstName ?? '',
       lastName: lastName ?? '',
       email: email ?? '',

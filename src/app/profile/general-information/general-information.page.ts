@@ -12,7 +12,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
-import { PermissionsService } from '@app/core/settings/permissions.service';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { openSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -30,8 +29,9 @@ import { RadiusSectionComponent } from './radius-section.component';
 import { RadiusFilters } from './radius-filters';
 
 const ADDRESS = 'personalInformation';
-/** Milliseconds until the keyboard has come up. */
-const KEYBOARD = 500;
+
+/** What a job may lack, as a selector. */
+type Place = 'app-address-section' | '.charting';
 
 /**
  * The candidate's name, addresses, career and preferences in one form: a screen of the profile, and a sheet
@@ -50,19 +50,18 @@ const KEYBOARD = 500;
   ],
   providers: [CareerChoices, GeneralInformationSaving, GeneralInformationState, RadiusFilters],
   templateUrl: './general-information.page.html',
-  host: { '(window:resize)': 'onResize()' },
 })
 export class GeneralInformationPage implements FormPage, OnInit {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly career = inject(CareerChoices);
   private readonly overlays = inject(OverlayService);
-  private readonly permissions = inject(PermissionsService);
   private readonly radius = inject(RadiusFilters);
   protected readonly state = inject(GeneralInformationState);
   /** None as a screen of the profile, which has a header of its own. */
   protected readonly sheet = inject(IonModalToken, { optional: true });
 
-  /** Who came to change the address needn't look for it. */
-  readonly startsAtAddress = input(false);
+  /** Who came to change one thing needn't look for it. */
+  readonly startsAt = input<Place>();
 
   private readonly isKnown = signal(false);
   readonly draft = this.state.draft;
@@ -70,25 +69,22 @@ export class GeneralInformationPage implements FormPage, OnInit {
   constructor() {
     if (this.sheet) askBeforeClosing(this);
     afterRenderEffect(() => {
-      if (!this.startsAtAddress() || !this.state.isLoaded()) return;
-      this.element.querySelector('app-address-section')?.scrollIntoView();
+      const place = this.startsAt();
+      if (place && this.state.isLoaded()) this.element.querySelector(place)?.scrollIntoView();
     });
-    // The rules of a career field that was only tried out hold for no other screen. Ionic keeps this page.
+    // Ionic keeps this page below the next one.
     const router = inject(Router);
     router.events
       .pipe(
         filter((event) => event instanceof NavigationEnd && !event.url.includes(ADDRESS)),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.permissions.setUserInfo());
-    inject(DestroyRef).onDestroy(() => this.permissions.setUserInfo());
+      .subscribe(() => this.career.leave());
+    inject(DestroyRef).onDestroy(() => this.career.leave());
   }
 
   /** Ends when the sheet is closed. */
-  static async open(
-    modals: ModalController,
-    inputs: { startsAtAddress?: true } = {},
-  ): Promise<void> {
+  static async open(modals: ModalController, inputs: { startsAt?: Place } = {}): Promise<void> {
     const name = 'General Information';
     const sheet = await openSheet(modals, GeneralInformationPage, { name, inputs });
     await sheet.onDidDismiss();
@@ -117,14 +113,5 @@ export class GeneralInformationPage implements FormPage, OnInit {
   protected async closePersonalInfo(): Promise<void> {
     if (this.sheet) await this.sheet.dismiss();
     else this.overlays.navigateBack();
-  }
-
-  /** The keyboard may have come up over the field that is being written in. */
-  protected onResize(): void {
-    setTimeout(() => {
-      const field = document.activeElement;
-      if (!(field instanceof HTMLInputElement) || !this.element.contains(field)) return;
-      field.scrollIntoView({ behavior: 'smooth', block: 'center' });
-    }, KEYBOARD);
   }
 }

@@ -2,14 +2,15 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, submit } from '@angular/forms/signals';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
-import { JobType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { platformError } from '@app/core/requests/http-params';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { SessionStore } from '@app/core/session/session-store';
-import { Subject, catchError, firstValueFrom, forkJoin, of, switchMap } from 'rxjs';
+import { withLocums, withPerDiem } from '@app/search/job-filters';
+import { Subject, catchError, firstValueFrom, forkJoin, from, of, switchMap } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import type { EmploymentInfoDetails } from '../general-information-records';
 import { withoutNewCareer } from './career-rules';
@@ -24,6 +25,7 @@ export class GeneralInformationState {
   private readonly profile = inject(CandidateProfileService);
   private readonly session = inject(SessionStore);
   private readonly keeper = inject(GeneralInformationSaving);
+  private readonly wait = inject(WaitService);
 
   /** What there is to choose from. */
   readonly lists = signal<ProfileMasterData | undefined>(undefined);
@@ -31,7 +33,6 @@ export class GeneralInformationState {
   readonly isLoaded = computed(() => this.loaded() !== undefined);
   readonly hasFailed = signal(false);
   readonly takenEmail = signal<string | undefined>(undefined);
-  readonly citiesWithoutZips = signal<readonly string[]>([]);
 
   readonly info = signal<GeneralInfo>(NO_INFO);
   readonly saving: FormSaving = saveWith({
@@ -50,6 +51,8 @@ export class GeneralInformationState {
   );
 
   private readonly loads = new Subject<void>();
+  /** Changes that still follow from an answer, as soon as the platform tells them. */
+  private readonly following = new Set<Promise<void>>();
 
   constructor() {
     this.loads
@@ -75,8 +78,15 @@ export class GeneralInformationState {
     this.info.update((info) => ({ ...info, ...changes }));
   }
 
+  /** A save waits for what follows from the person's answers. */
+  follow(change: Promise<void>): void {
+    this.following.add(change);
+    void change.finally(() => this.following.delete(change));
+  }
+
   /** True once everything is saved. */
   async save(): Promise<boolean> {
+    await firstValueFrom(this.wait.wrap(from(Promise.all(this.following))));
     // A refusal that names no field leaves the form in order.
     return (await submit(this.form)) && this.saving.refusal() === undefined;
   }
@@ -101,19 +111,14 @@ export class GeneralInformationState {
 
   private show(lists: ProfileMasterData | undefined, record: EmploymentInfoDetails): void {
     if (!lists) return;
-    const jobTypes = lists.jobTypes.map((each) =>
-      each.value === JobType.PerDiem ? { ...each, label: 'Per Diem' } : each,
-    );
-    this.lists.set({ ...lists, jobTypes });
     const user = this.session.getUserInfo();
+    const career = record.offeringId ?? user.offeringId;
+    const jobTypes = withLocums(withPerDiem(lists.jobTypes), career) ?? [];
+    this.lists.set({ ...lists, jobTypes });
     const around = { ...lists, defaultCountryId: user.defaultCountryId, today: new Date() };
     this.form().reset(toForm(withAccount(record, user), around));
     this.loaded.set(record);
     void this.draft.restore('general information');
-  }
-
-  rememberCityWithoutZips(city: string): void {
-    this.citiesWithoutZips.update((cities) => [...cities, city]);
   }
 
   private tellTaken(message: string): void {

@@ -58,7 +58,12 @@ export class PreferencesSectionComponent implements OnInit {
   protected readonly locationPrefsData = computed(() =>
     this.locationPrefs().filter((each) => !this.compactRegions() || each.isCompact),
   );
-  protected readonly hasStates = computed(() => this.stateCodes().length > 0);
+  private readonly hasStates = computed(() => this.stateCodes().length > 0);
+  protected readonly citiesWaitFor = computed(() =>
+    this.hasStates()
+      ? undefined
+      : { hint: 'Choose a state first', field: this.form.employmentPrefStateIds },
+  );
   private readonly stateCodes = computed(() =>
     getStatesCodes(this.state.info().employmentPrefStateIds, this.locationPrefs()),
   );

@@ -60,8 +60,6 @@ export class RadiusPreferenceAddModal {
   private readonly contactDetails = signal<ContactAddresses | undefined>(undefined);
   private readonly details = signal<RadiusDetails>(NO_RADIUS);
   protected readonly form = form(this.details, (path) => this.rules(path));
-  /** Abroad, some cities have no zip that could be chosen. */
-  protected readonly cityWithoutZips = signal<string | undefined>(undefined);
   protected readonly isAddress = computed(() => isAddress(this.details().fromType));
   protected readonly hasType = computed(() => this.details().fromType !== null);
 
@@ -126,16 +124,10 @@ export class RadiusPreferenceAddModal {
     });
     requireAnswer(place.stateId, { message: 'Choose a state.' });
     requireAnswer(place.city, { message: 'Choose a city.' });
-    const hasZips = (city: string | null) => city === null || city !== this.cityWithoutZips();
-    requireAnswer(place.zip, {
-      when: ({ valueOf }) => hasZips(valueOf(place.city)),
-      message: 'Choose a zip code.',
-    });
+    requireAnswer(place.zip, { message: 'Choose a zip code.' });
     requireAnswer(address.zip, {
       when: ({ valueOf, stateOf }) =>
-        stateOf(address.city).dirty() &&
-        valueOf(address.city) !== null &&
-        hasZips(valueOf(address.city)),
+        stateOf(address.city).dirty() && valueOf(address.city) !== null,
       message: 'Choose a zip code.',
     });
   }

@@ -1,6 +1,7 @@
-import { Component, inject, input, model, output, signal } from '@angular/core';
+import { Component, forwardRef, inject, input, model, output, signal } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { AnswerWidget } from '@app/core/forms/form-rules';
 import { preload } from '@app/core/idle';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { ChoiceButtonComponent } from '@app/ui/field/choice-button.component';
@@ -14,14 +15,13 @@ const loadSheet = () => import('./place-sheet.component');
 @Component({
   selector: 'app-place-field',
   imports: [ChoiceButtonComponent, FieldLabelComponent],
+  providers: [{ provide: AnswerWidget, useExisting: forwardRef(() => PlaceFieldComponent) }],
   template: `
     <label [for]="id" [appLabelOf]="this"></label>
     <button
       icon="/assets/icon/icon-angle-down.svg"
       [appChoiceOf]="this"
       [text]="value() ?? ''"
-      [placeholder]="waitsFor()"
-      [isWaiting]="waitsFor() !== undefined"
       [isOpen]="isOpen()"
       (click)="choose()"
     ></button>
@@ -41,8 +41,8 @@ export class PlaceFieldComponent
   readonly part = input.required<'city' | 'zip'>();
   /** Fetches what there is to search; asked for at the tap. */
   readonly search = input.required<() => Promise<PlaceSearch>>();
-  /** What has to be answered before: "Choose a state first". */
-  readonly waitsFor = input<string>();
+  /** There is nothing to find. */
+  readonly isEmpty = input(false);
   /** Of the sheet; without it, the label. */
   readonly heading = input<string>();
   /** The whole place, for the fields beside this one; none when the choice was taken back. */
@@ -74,6 +74,10 @@ export class PlaceFieldComponent
     } finally {
       this.isOpen.set(false);
     }
+  }
+
+  protected override hasNoChoices(): boolean {
+    return this.isEmpty();
   }
 
   private take(place: Place | null): void {

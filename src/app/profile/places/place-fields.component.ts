@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { type FieldTree, FormField } from '@angular/forms/signals';
 import { WaitService } from '@app/core/feedback/wait.service';
@@ -48,8 +48,6 @@ export class PlaceFieldsComponent {
   readonly zip = input<FieldTree<string | null>>();
   /** Takes the id of the chosen pair of city and zip. */
   readonly placeId = input<FieldTree<number | null>>();
-  /** The chosen city abroad has no zips: nobody can answer that field. */
-  readonly zipsMissing = output<string>();
   /** For what else hangs on the chosen place; none when the choice was taken back. */
   readonly placeChanged = output<Place | null>();
 
@@ -68,12 +66,19 @@ export class PlaceFieldsComponent {
     return isAbroad({ stateId: this.state()().value(), countryId }, this.lists());
   });
   protected readonly cityWaitsFor = computed(() =>
-    this.chosenState() ? undefined : 'Choose a state first',
+    this.chosenState() ? undefined : { hint: 'Choose a state first', field: this.state() },
   );
   protected readonly zipWaitsFor = computed(
     () =>
       this.cityWaitsFor() ??
-      (this.isAbroad() && !this.city()().value() ? 'Choose a city first' : undefined),
+      (this.isAbroad() && !this.city()().value()
+        ? { hint: 'Choose a city first', field: this.city() }
+        : undefined),
+  );
+  private readonly citiesWithoutZips = signal<readonly string[]>([]);
+  /** The chosen city abroad has none: nobody can answer that field. */
+  protected readonly hasNoZips = computed(() =>
+    this.citiesWithoutZips().includes(this.city()().value() ?? ''),
   );
 
   /** A city abroad whose zip is still open. */
@@ -90,7 +95,7 @@ export class PlaceFieldsComponent {
         switchMap((city) => (city ? this.askForZips(city) : EMPTY)),
         takeUntilDestroyed(),
       )
-      .subscribe((city) => this.zipsMissing.emit(city));
+      .subscribe((city) => this.rememberWithoutZips(city));
   }
 
   protected labelOf(part: 'Country' | 'State' | 'City' | 'Zip Code'): string {
@@ -147,7 +152,7 @@ export class PlaceFieldsComponent {
     if (!this.isAbroad()) return this.searchPairs(this.chosenState()?.code ?? '', 'zip');
     const city = this.city()().value() ?? '';
     const rows = await this.load(this.placesApi.getZipData(city));
-    if (rows.length === 0) this.zipsMissing.emit(city);
+    if (rows.length === 0) this.rememberWithoutZips(city);
     const options = (text: string) =>
       searchZip(text, rows).map((each) => ({ ...each, label: each.zip }));
     return {
@@ -182,6 +187,10 @@ export class PlaceFieldsComponent {
       map(() => city),
       catchError(() => EMPTY),
     );
+  }
+
+  private rememberWithoutZips(city: string): void {
+    this.citiesWithoutZips.update((cities) => [...cities, city]);
   }
 
   private chosenPlace(): Place | null {

@@ -84,7 +84,9 @@ export const registeredUserMenu: readonly SideMenuItem[] = [
         label: 'Auto Submit',
         routerLink: '/user/profile',
         queryParams: { from: 'menu' },
-        isShown: permission(MobilePermission.AUTO_SUBMIT_PERMISSION),
+        isShown: ({ hasPermission }) =>
+          hasPermission(MobilePermission.AUTO_SUBMIT_PERMISSION) &&
+          hasPermission(MobilePermission.DISPLAY_UPDATED_SCREENS),
       },
       { label: 'Job', routerLink: '/user/job/job-preferences', queryParams: { from: 'menu' } },
       {
@@ -179,9 +181,13 @@ export function shownEntries(
   menu: readonly SideMenuItem[],
   facts: MenuFacts,
 ): readonly SideMenuItem[] {
-  return menu
-    .filter((entry) => entry.isShown?.(facts) ?? true)
-    .map((entry) =>
-      entry.childs ? { ...entry, childs: shownEntries(entry.childs, facts) } : entry,
-    );
+  return (
+    menu
+      .filter((entry) => entry.isShown?.(facts) ?? true)
+      // Not every agency has every page.
+      .filter((entry) => !('url' in entry) || entry.url)
+      .map((entry) =>
+        entry.childs ? { ...entry, childs: shownEntries(entry.childs, facts) } : entry,
+      )
+  );
 }

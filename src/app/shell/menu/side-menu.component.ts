@@ -115,8 +115,10 @@ export class SideMenuComponent {
   }
 
   protected async logout(): Promise<void> {
-    this.auth.logOut();
     await this.menu.close();
+    // A form asks before it is left.
+    if (!(await this.router.navigateByUrl('/user/logout'))) return;
+    this.auth.logOut();
     this.global.updateMenuSubject.next();
   }
 

@@ -7,7 +7,7 @@ import { LastNotice } from '@app/core/notices/last-notice';
 import { JobService } from '@app/jobs/job.service';
 import type { Notice } from '@app/core/notices/notice';
 import { applicationStep, isOffer } from './application-steps';
-import { NoticePages, noneIfRefused } from './notice-pages';
+import { NoticePages, noneIfUnknown } from './notice-pages';
 
 /** Leads from a notification to its application, as it stands by now: it may be old when it is tapped. */
 @Service()
@@ -27,7 +27,7 @@ export class ApplicationRedirection {
       return true;
     }
     const request = this.api.getSubmitttalCurrentStatus(id);
-    const status = await this.lastNotice.ask(request).catch(noneIfRefused);
+    const status = await this.lastNotice.ask(request).catch(noneIfUnknown);
     if (status) await this.lead(notice, status);
     return Boolean(status);
   }
@@ -55,7 +55,7 @@ export class ApplicationRedirection {
   }
 
   private async showApplication(notice: Notice, status?: SubmittalCurrentStatus): Promise<void> {
-    const { jobId, jobTypeId, jobSubmittalId, offeringId, subCategory } = notice;
+    const { jobId, jobTypeId, jobSubmittalId, subCategory } = notice;
     await this.pages.through(() => {
       const isUnknownOffer = !status && isOffer(subCategory ?? '');
       if (isUnknownOffer || (!status && !jobId)) {
@@ -66,7 +66,6 @@ export class ApplicationRedirection {
         jobId: text(jobId),
         jobSubmittalId: status && text(jobSubmittalId),
         jobTypeId: text(jobTypeId),
-        offeringId,
         status,
       });
     });

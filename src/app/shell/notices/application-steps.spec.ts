@@ -5,6 +5,7 @@ it.each<[string, Partial<SubmittalCurrentStatus> | undefined, ApplicationStep]>(
   ['OFFERED', undefined, 'application'],
   ['OFFERED', { submissionStatusCode: 'OFFERED' }, 'application'],
   ['OFFERED', { submissionStatusCode: 'OFFER_ACCEPTED' }, 'accepted'],
+  ['OFFERED', { submissionStatusCode: 'OFFER_ACCEPTED_WITH_CONDITION' }, 'accepted'],
   ['MOBILE_EXTENSION_OFFER', { submissionStatusCode: 'WITHDRAWN' }, 'gone'],
   ['OFFERED', { submissionStatusCode: 'OFFER_DECLINED' }, 'gone'],
   ['OFFERED', { submissionStatusCode: 'OFFERED', jobStatus: 'CLOSED' }, 'gone'],

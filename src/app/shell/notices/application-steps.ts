@@ -21,6 +21,12 @@ const ENDED = [
   'DORMANT_SUBMITTAL',
 ];
 
+const ACCEPTED = [
+  'BOOKED',
+  OfferResponseStatus.OFFER_ACCEPTED,
+  OfferResponseStatus.OFFER_ACCEPTED_WITH_CONDITION,
+];
+
 /** The app itself sends the second one. */
 const REFUSED = ['OFFER_REJECTED', OfferResponseStatus.OFFER_DECLINED, 'WITHDRAWN'];
 
@@ -39,7 +45,7 @@ export function applicationStep(
     if (action === 'REMOVE_SUBMITTAL_FROM_SCREEN') return 'suggestions';
     if (action !== 'NO_ACTION') return 'application';
   }
-  if (['BOOKED', 'OFFER_ACCEPTED'].includes(submissionStatusCode)) return 'accepted';
+  if (ACCEPTED.includes(submissionStatusCode)) return 'accepted';
   const isRefused = REFUSED.includes(submissionStatusCode);
   return isRefused || jobStatus === 'CLOSED' ? 'gone' : 'application';
 }

@@ -3,14 +3,20 @@ import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { UnsavedChanges } from '@app/core/forms/unsaved-changes';
 import { type PageQuery, PageRouter } from '@app/core/navigation/page-router';
+import { platformError } from '@app/core/requests/http-params';
 import { SessionStore } from '@app/core/session/session-store';
 
 const REGISTRATION = { hasUnsavedChanges: () => true };
 
-/** None for what the platform doesn't know or keeps for somebody else; any other failure says nothing of it. */
-export function noneIfRefused(error: unknown): undefined {
+/**
+ * None for what the platform doesn't know or, in its own words, keeps for somebody else. Any other failure, like a
+ * session that has ended, says nothing of it.
+ */
+export function noneIfUnknown(error: unknown): undefined {
   const status = error instanceof HttpErrorResponse ? error.status : 0;
-  if (status < 400 || status >= 500) throw error;
+  const isRefused =
+    status >= 400 && status < 500 && status !== 401 && platformError(error).errorCode;
+  if (status !== 404 && !isRefused) throw error;
   return undefined;
 }
 

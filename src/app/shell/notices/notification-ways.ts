@@ -24,7 +24,7 @@ import { ReferencesDoor } from '@app/profile/references-door';
 import { TimecardsDoor } from '@app/timesheets/timecards-door';
 import type { Notice } from '@app/core/notices/notice';
 import { ApplicationRedirection } from './application-redirection';
-import { NoticePages, noneIfRefused } from './notice-pages';
+import { NoticePages, noneIfUnknown } from './notice-pages';
 import { noticeOf, wayOf } from './notification-table';
 import { ShiftRedirection } from './shift-redirection';
 
@@ -67,7 +67,8 @@ export class NotificationWays implements NoticeWays {
   }
 
   leadsAnywhere(notice: Notice): boolean {
-    return wayOf(notice, 'entry') !== undefined;
+    const isReference = notice.subCategory === 'ADD_NEW_REFERENCE';
+    return wayOf(notice, 'entry') !== undefined && (!isReference || this.hasProfile());
   }
 
   async openEntry(notice: Notice): Promise<boolean> {
@@ -198,7 +199,7 @@ export class NotificationWays implements NoticeWays {
   /** The candidate's own file for one specialty at a facility. False when there is none. */
   private async openFacilityFile({ clientId, specialtyId }: Notice): Promise<boolean> {
     const request = this.compliance.getComplienceListV2(Number(clientId));
-    const files = await this.lastNotice.ask(request).catch(noneIfRefused);
+    const files = await this.lastNotice.ask(request).catch(noneIfUnknown);
     const file = files?.find((each) => each.specialtyId === Number(specialtyId));
     if (!file) return false;
     const { ComplianceDetailsPage } =
@@ -212,7 +213,8 @@ export class NotificationWays implements NoticeWays {
   /** What the platform doesn't know, or keeps for somebody else, leads to the list. So does a failure, which is told. */
   private async orList(following: Promise<boolean>): Promise<void> {
     const isFollowed = await following.catch((error: unknown) => {
-      void this.responses.tell(error);
+      // Whom it has signed out hears that alone.
+      if (this.session.isUserLoggedIn()) void this.responses.tell(error);
       return false;
     });
     if (!isFollowed) await this.go('/user/notifications');

@@ -11,7 +11,7 @@ import { ShiftActions } from '@app/perdiem/shift-actions';
 import type { PrnShiftDetail, PrnSubmittalStatusRecord } from '@app/perdiem/shift-records';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { type Notice, isPastShift } from '@app/core/notices/notice';
-import { NoticePages, noneIfRefused } from './notice-pages';
+import { NoticePages, noneIfUnknown } from './notice-pages';
 import { type ShiftStep, stepByLook, stepWithoutLook } from './shift-steps';
 
 const GONE = 'This shift is no longer available.';
@@ -132,7 +132,7 @@ export class ShiftRedirection {
       return details.orderCandidateId ? details : undefined;
     } catch (error) {
       if (error instanceof HttpErrorResponse && error.status === 409) return 'no specialty';
-      noneIfRefused(error);
+      noneIfUnknown(error);
       return undefined;
     }
   }
@@ -143,7 +143,7 @@ export class ShiftRedirection {
     const period = { orderFromDate, orderToDate, jobData: false };
     const rows = await this.lastNotice
       .ask(this.scheduled.getSchedulerEvents(period))
-      .catch(noneIfRefused);
+      .catch(noneIfUnknown);
     return rows?.find((each) => isSameId(each.orderId, orderId))?.shiftId;
   }
 
@@ -152,7 +152,7 @@ export class ShiftRedirection {
     return this.lastNotice.ask(this.shifts.getSubmittalStatus(orderId)).catch((error: unknown) => {
       const body = (error as Partial<HttpErrorResponse>).error as PrnSubmittalStatusRecord | null;
       if (body?.orderStatus) return body;
-      noneIfRefused(error);
+      noneIfUnknown(error);
       return undefined;
     });
   }
@@ -166,7 +166,7 @@ export class ShiftRedirection {
   }
 
   private message(orderId: number) {
-    return this.lastNotice.waitFor(this.shifts.getPrnDetailsMessage(orderId)).catch(noneIfRefused);
+    return this.lastNotice.waitFor(this.shifts.getPrnDetailsMessage(orderId)).catch(noneIfUnknown);
   }
 
   private tell(message: string): Promise<void> {

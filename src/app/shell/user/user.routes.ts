@@ -2,6 +2,7 @@ import type { Routes } from '@angular/router';
 import { SubmittalsPageModule } from '@app/applications/submittals.routes';
 import { AssignmentsPageModule } from '@app/assignments/assignments.routes';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
+import { PerDiemGuard } from '../guards';
 import { LogoutComponent } from '../logout/logout.component';
 import { tabScreens, userPage } from '../tab-screens';
 import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
@@ -106,6 +107,7 @@ export const UserPageModule: Routes = [
       },
       {
         path: 'per-diem-facilities',
+        canActivate: [PerDiemGuard],
         loadComponent: () =>
           import('@app/perdiem/facilities/per-diem-facilities/per-diem-facilities.page').then(
             (m) => m.PerDiemFacilitiesPage,
@@ -113,6 +115,7 @@ export const UserPageModule: Routes = [
       },
       {
         path: 'per-diem/shift-preferences',
+        canActivate: [PerDiemGuard],
         loadComponent: () =>
           import('@app/perdiem/shift-search/shift-preferences/shift-preferences.page').then(
             (m) => m.ShiftPreferencesPage,
@@ -138,6 +141,7 @@ export const UserPageModule: Routes = [
       {
         path: 'per-diem',
         data: { isTab: true },
+        canActivate: [PerDiemGuard],
         loadComponent: () =>
           import('@app/perdiem/schedule/my-schedule/my-schedule.page').then(
             (m) => m.MySchedulePage,
@@ -145,6 +149,7 @@ export const UserPageModule: Routes = [
       },
       {
         path: 'prn-profile',
+        canActivate: [PerDiemGuard],
         loadComponent: () =>
           import('@app/perdiem/facilities/prn-shift-profile/prn-shift-profile.page').then(
             (m) => m.PrnShiftProfilePage,
@@ -163,6 +168,7 @@ export const UserPageModule: Routes = [
       },
       {
         path: 'set-availability',
+        canActivate: [PerDiemGuard],
         loadComponent: () =>
           import('@app/perdiem/pickup/pickup-shift.page').then((m) => m.PickupShiftPage),
       },

@@ -1,8 +1,17 @@
-import { Component, DestroyRef, computed, inject, input, model, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  computed,
+  forwardRef,
+  inject,
+  input,
+  model,
+  signal,
+} from '@angular/core';
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import type { FormValueControl } from '@angular/forms/signals';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import { isAnswer } from '@app/core/forms/form-rules';
+import { AnswerWidget, isAnswer } from '@app/core/forms/form-rules';
 import { preload } from '@app/core/idle';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
@@ -11,6 +20,7 @@ import { Subject } from 'rxjs';
 import { ChoiceButtonComponent } from '../field/choice-button.component';
 import { FieldLabelComponent } from '../field/field-label.component';
 import { FormFieldWidget } from '../field/form-field-widget';
+import type { SheetButtons } from '../pick-list/option-sheet.component';
 import { fieldOf } from '../pick-list/pick-rules';
 import {
   type SelectKeys,
@@ -30,6 +40,7 @@ const loadSheet = () => import('./select-modal.component');
 @Component({
   selector: 'app-custom-select',
   imports: [ChoiceButtonComponent, FieldLabelComponent],
+  providers: [{ provide: AnswerWidget, useExisting: forwardRef(() => CustomSelectComponent) }],
   templateUrl: './custom-select.component.html',
 })
 export class CustomSelectComponent extends FormFieldWidget implements FormValueControl<unknown> {
@@ -42,8 +53,6 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
   readonly dataList = input<readonly object[] | null>();
   readonly multiSelect = input(true);
   readonly placeholder = input<string>();
-  /** What has to be answered before: "Choose a state first". */
-  readonly waitsFor = input<string>();
   /** The sheet's title, where the label doesn't serve. */
   readonly prefLabel = input<string>();
 
@@ -62,6 +71,8 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
   readonly sortField = input<string>();
   readonly hideSearchBar = input(false);
   readonly modalCssClass = input<string>();
+  /** Below the options. */
+  readonly buttons = input<SheetButtons>({ save: 'Save' });
   /** The career field: replaced after a question, never withdrawn. */
   readonly mandatorySelection = input(false);
   /** "orgStates", with `professions`, offers a row that ticks the states of the shared licence. */
@@ -99,9 +110,7 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
   protected readonly text = computed(() => summary(this.labels()));
   /** A choice whose name is still on its way must not look like none. */
   protected readonly hint = computed(() =>
-    this.isLoading() && isAnswer(this.value())
-      ? 'Loading…'
-      : (this.waitsFor() ?? this.placeholder()),
+    this.isLoading() && isAnswer(this.value()) ? 'Loading…' : this.placeholder(),
   );
   protected readonly isOpen = signal(false);
 
@@ -140,6 +149,10 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
     } finally {
       this.isOpen.set(false);
     }
+  }
+
+  protected override hasNoChoices(): boolean {
+    return !this.isLoading() && !this.autoComplete() && this.options().length === 0;
   }
 
   protected open(): void {

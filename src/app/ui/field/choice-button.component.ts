@@ -7,7 +7,9 @@ import type { FormFieldWidget } from './form-field-widget';
   selector: 'button[appChoiceOf]',
   imports: [IconComponent],
   template: `
-    <span [class.placeholder]="!text()">{{ text() || placeholder() }}</span>
+    <span [class.placeholder]="!text()">{{
+      text() || appChoiceOf().waitsFor()?.hint || placeholder()
+    }}</span>
     @if (!appChoiceOf().readonly()) {
       <app-icon [src]="icon()" />
     }
@@ -19,7 +21,7 @@ import type { FormFieldWidget } from './form-field-widget';
     class: 'app-box',
     'aria-haspopup': 'dialog',
     '[id]': 'appChoiceOf().id',
-    '[disabled]': 'appChoiceOf().disabled() || isWaiting()',
+    '[disabled]': 'appChoiceOf().disabled() || appChoiceOf().waitsFor() !== undefined',
     '[class.read-only]': 'appChoiceOf().readonly()',
     '[attr.aria-label]': 'appChoiceOf().label()',
     '[attr.aria-expanded]': 'isOpen()',
@@ -35,6 +37,4 @@ export class ChoiceButtonComponent {
   readonly placeholder = input<string>();
   readonly icon = input.required<string>();
   readonly isOpen = input.required<boolean>();
-  /** Another answer comes first; the placeholder says which. */
-  readonly isWaiting = input(false);
 }

@@ -1,6 +1,15 @@
 import { Directive, ElementRef, computed, inject, input, output } from '@angular/core';
-import type { ValidationError } from '@angular/forms/signals';
+import type { FieldTree, ValidationError } from '@angular/forms/signals';
+import { canBeAnswered } from '@app/core/forms/form-rules';
 import { REQUIRED_MESSAGE } from '@app/core/forms/required-message';
+
+/** Another answer that comes first. */
+export interface AwaitedAnswer {
+  /** What the field says meanwhile: "Choose a state first". */
+  readonly hint: string;
+  /** Where it is given, if in the same form. */
+  readonly field?: FieldTree<unknown>;
+}
 
 let fields = 0;
 
@@ -23,6 +32,13 @@ export abstract class FormFieldWidget {
   /** The person has left the field, or closed its sheet. */
   readonly touch = output();
 
+  readonly waitsFor = input<AwaitedAnswer>();
+  readonly isUnanswerable = computed(() => {
+    const awaited = this.waitsFor();
+    if (!awaited) return this.hasNoChoices();
+    return awaited.field !== undefined && !canBeAnswered(awaited.field());
+  });
+
   readonly id = `field-${fields++}`;
   readonly errorId = `${this.id}-error`;
   readonly isWrong = computed(() => this.touched() && this.errors().length > 0);
@@ -35,7 +51,14 @@ export abstract class FormFieldWidget {
     );
   });
 
+  /** Who is led to a field that waits begins with what it waits for. */
   focus(options?: FocusOptions): void {
-    this.host.querySelector<HTMLElement>(`#${this.id}`)?.focus(options);
+    const first = this.waitsFor()?.field?.();
+    if (first) first.focusBoundControl(options);
+    else this.host.querySelector<HTMLElement>(`#${this.id}`)?.focus(options);
+  }
+
+  protected hasNoChoices(): boolean {
+    return false;
   }
 }

@@ -91,7 +91,9 @@ export class HeaderComponent {
     );
   }
 
-  protected openMenu(): void {
+  /** The focus comes back to what has opened it. */
+  protected openMenu(opener: HTMLElement): void {
+    document.addEventListener('ionDidClose', () => opener.focus(), { once: true });
     void this.sideMenu.open();
   }
 

@@ -1,13 +1,20 @@
 import { Component, inject } from '@angular/core';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { environment } from '@app/core/settings/environment';
 
 /** The foot of every screen on which somebody enters: what the agency promises and asks. */
 @Component({
   selector: 'app-legal-links',
   template: `
-    <button class="app-link" type="button" (click)="openPrivacyPolicy()">Privacy Policy</button>
-    <span aria-hidden="true">|</span>
-    <button class="app-link" type="button" (click)="openTerms()">Terms of use</button>
+    @if (agency.privacyPolicyURL) {
+      <button class="app-link" type="button" (click)="openPrivacyPolicy()">Privacy Policy</button>
+    }
+    @if (agency.privacyPolicyURL && agency.termsAndConditionsURL) {
+      <span aria-hidden="true">|</span>
+    }
+    @if (agency.termsAndConditionsURL) {
+      <button class="app-link" type="button" (click)="openTerms()">Terms of use</button>
+    }
   `,
   styles: `
     :host {
@@ -20,6 +27,8 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 })
 export class LegalLinksComponent {
   private readonly overlays = inject(OverlayService);
+
+  protected readonly agency = environment.agencyConfig;
 
   protected openPrivacyPolicy(): void {
     void this.overlays.openPrivacyPolicyLink();

@@ -1,5 +1,6 @@
-import { Component, computed, input, output } from '@angular/core';
-import type { JobType } from '@app/core/options';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { JobType } from '@app/core/options';
+import { SessionStore } from '@app/core/session/session-store';
 import { IconComponent } from '../icon/icon.component';
 import { type OtherTypesPresent, otherJobTypes } from './other-job-types';
 
@@ -25,5 +26,10 @@ export class OtherJobTypesComponent {
   readonly record = input.required<OtherTypesPresent>();
   readonly choose = output<JobType>();
 
-  protected readonly types = computed(() => otherJobTypes(this.record()));
+  private readonly session = inject(SessionStore);
+  protected readonly types = computed(() =>
+    otherJobTypes(this.record()).filter(
+      ({ jobType }) => jobType !== JobType.PerDiem || this.session.isPRNEnabled(),
+    ),
+  );
 }

@@ -11,6 +11,12 @@ import { PickListComponent } from './pick-list.component';
 import { isEveryTicked } from './pick-rules';
 import { TickRowComponent } from './tick-row.component';
 
+export interface SheetButtons {
+  /** None: the header's arrow leads back. */
+  readonly dismiss?: string;
+  readonly save: string;
+}
+
 const GRAY_STATES =
   'States that are grayed out currently don’t have a job that matches your criteria.';
 
@@ -50,6 +56,7 @@ export class OptionSheetComponent<T extends object> {
   readonly message = input<string>();
   readonly isLoading = input(false);
   readonly isSaveDisabled = input(false);
+  readonly buttons = input<SheetButtons>({ save: 'Save' });
 
   readonly closed = output();
   readonly searched = output<string>();

@@ -1,4 +1,4 @@
-import { MASK_CLASSES, fillsMask, fitToMask, matchMask } from './mask';
+import { MASK_CLASSES, fillsMask, fitToMask, matchMask, showInMask } from './mask';
 
 it.each([
   ['5125550199', '(000) 000-0000', '(512) 555-0199', true],
@@ -14,6 +14,18 @@ it.each([
 ])('"%s" in the mask "%s" is "%s", whole: %s', (text, mask, fitted, isWhole) => {
   expect(fitToMask(text, mask)).toBe(fitted);
   expect(fillsMask(text, mask)).toBe(isWhole);
+});
+
+it.each([
+  ['512.555.0199', '(000) 000-0000', '(512) 555-0199'],
+  ['+1 (512) 555 0199', '(000) 000-0000', '(512) 555-0199'],
+  ['1990-05-31T00:00', '00/00/0000', '05/31/1990'],
+  ['+65 6123 4567', '(000) 000-0000', '+65 6123 4567'],
+  ['555-0199', '(000) 000-0000', '555-0199'],
+  ['***-**-6789', '000-00-0000', '***-**-6789'],
+  ['20-30', '9999', '20-30'],
+])('The stored "%s" is shown in the mask "%s" as "%s"', (text, mask, shown) => {
+  expect(showInMask(text, mask)).toBe(shown);
 });
 
 const fax = '(999) 999-9999 a99999';

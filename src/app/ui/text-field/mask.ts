@@ -61,10 +61,12 @@ function fitToClasses(text: string, mask: string, classes: MaskClasses): string 
   return fitted;
 }
 
-/** A stored text in the form of the mask; one that has no place in it (a number from abroad) stays as it is. */
+/** A stored text in the form of the mask; what doesn't fit it ("+65 6123 4567", "20-30") stays as it is. */
 export function showInMask(text: string, mask: string, given?: MaskClasses): string {
   if (classesOf(mask, given)) return text;
-  return digitsFor(text, mask).length > placesOf(mask) ? text : fitToMask(text, mask);
+  const isNumber = /^(\+1)?[\d\s()./-]*$/.test(inOrderOf(mask, text));
+  const isWhole = digitsFor(text, mask).length === placesOf(mask);
+  return isNumber && isWhole && /[^09]/.test(mask) ? fitToMask(text, mask) : text;
 }
 
 /** A number with punctuation is whole or wrong; a plain row of digits, or what classes take, may be shorter. */
@@ -87,10 +89,13 @@ export function placeAfterDigit(text: string, digits: number): number {
   return place;
 }
 
+/** A stored day, "1990-05-31", in the order in which it is typed. */
+function inOrderOf(mask: string, text: string): string {
+  return mask === '00/00/0000' ? text.replace(/^(\d{4})-(\d\d)-(\d\d).*/, '$2$3$1') : text;
+}
+
 function digitsFor(text: string, mask: string): string {
-  // A stored day, "1990-05-31", in the order in which it is typed.
-  const typed = mask === '00/00/0000' ? text.replace(/^(\d{4})-(\d\d)-(\d\d).*/, '$2$3$1') : text;
-  const digits = typed.replace(/\D/g, '');
+  const digits = inOrderOf(mask, text).replace(/\D/g, '');
   // Phones fill in their own number with the country's 1 before it, which is no part of ten digits.
   const isPhone = placesOf(mask) === 10;
   const hasCountry = /^\s*\+1/.test(text) || (digits.length > 10 && digits.startsWith('1'));

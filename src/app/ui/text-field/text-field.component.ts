@@ -95,8 +95,11 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     this.shown.update((shown) => !shown);
   }
 
-  private fit(text: string, into = fitToMask): string {
+  private fit(whole: string, into = fitToMask): string {
     const mask = this.mask();
+    const prefix = this.prefix();
+    // Old records hold it, too: "1:4".
+    const text = prefix && whole.startsWith(prefix) ? whole.slice(prefix.length) : whole;
     return mask ? into(text, mask, this.maskClasses()) : this.spell(text);
   }
 

@@ -15,7 +15,13 @@ const LONGEST_WAIT = 30_000;
   selector: 'app-maintenance-alert',
   templateUrl: './maintenance-alert.component.html',
   styleUrl: './maintenance-alert.component.scss',
-  host: { role: 'alertdialog', 'aria-labelledby': 'maintenance-title', tabindex: '-1' },
+  host: {
+    role: 'alertdialog',
+    'aria-labelledby': 'maintenance-title',
+    tabindex: '-1',
+    // It would close what lies under the notice.
+    '(keydown.escape)': '$event.stopPropagation()',
+  },
 })
 export class MaintenanceAlertComponent {
   protected readonly name =

@@ -1,4 +1,5 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
+import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import type { AlertFrequencyOption } from '@app/search/job-filters';
@@ -14,6 +15,8 @@ import { factsOf } from './alert-facts';
   host: { class: 'app-card' },
 })
 export class AlertCardComponent {
+  private readonly session = inject(SessionStore);
+
   readonly alert = input.required<JobAlertPreference>();
   readonly frequencies = input<readonly AlertFrequencyOption[]>();
   readonly isSwitching = input(false);
@@ -22,5 +25,9 @@ export class AlertCardComponent {
   readonly editWanted = output();
   readonly removeWanted = output();
 
+  /** An agency may have given up per-diem work. */
+  protected readonly hasMatches = computed(
+    () => !this.alert().prnPreference || this.session.isPRNEnabled(),
+  );
   protected readonly facts = computed(() => factsOf(this.alert(), this.frequencies()));
 }

@@ -6,7 +6,6 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
-import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { AutoSubmitComponent } from '@app/profile/auto-submit';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -60,9 +59,7 @@ export class MyAlertsPage {
   protected readonly list = inject(AlertList);
 
   protected readonly bellIcon = ICON_BELL;
-  protected readonly mayAutoSubmit = inject(PermissionsService).hasPermission(
-    MobilePermission.AUTO_SUBMIT_PERMISSION,
-  );
+  protected readonly mayAutoSubmit = inject(PermissionsService).hasAutoSubmit();
   /** Each visit asks anew whether auto submit is on, and for what failed to load before. */
   protected readonly visit = signal(0);
   /** The names of the frequencies, and the agency's words about notifications. */

@@ -3,6 +3,7 @@ import { ICON_SHARE_SOCIAL_BLUE, ICON_UPLOAD_BLUE } from '@app/core/app-icons';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
+import { environment } from '@app/core/settings/environment';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '@app/ui/list/card-tap';
 import { FacilityPictureComponent } from '@app/ui/list/facility-picture.component';
@@ -43,6 +44,8 @@ export class JobCardComponent {
   readonly isMixed = input(false);
   readonly tapped = output<CardTap>();
 
+  /** The agency has a page that opens the job. */
+  protected readonly canShare = Boolean(environment.agencyConfig.webUrl);
   protected readonly shareIcon = inject(PlatformInfo).isIos
     ? ICON_UPLOAD_BLUE
     : ICON_SHARE_SOCIAL_BLUE;

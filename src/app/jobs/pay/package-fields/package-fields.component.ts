@@ -62,6 +62,7 @@ export class PackageFieldsComponent {
   protected readonly areBenefitsOffered = computed(() => Boolean(this.offer().benefits?.length));
   /** "Yes" is ticked while its benefits are being chosen. */
   private readonly isChoosing = signal(false);
+  private readonly reading = signal<Promise<void> | undefined>(undefined);
   protected readonly hasBenefits = computed(() => {
     if (this.isChoosing()) return true;
     return this.isAnswered()
@@ -93,17 +94,23 @@ export class PackageFieldsComponent {
     if (chosen.length > 0) this.changed.emit({ benefitIds: chosen.map(Number) });
   }
 
+  /** Completes when the person has read what was changed: nothing is saved before. */
+  async settled(): Promise<void> {
+    await this.reading();
+  }
+
   /** What isn't possible becomes the nearest amount that is. */
-  protected async onTravelAllowanceBlur(): Promise<void> {
+  protected onTravelAllowanceBlur(): void {
     const { travelAmount } = this.value();
     const bound = brokenBound(travelAmount, this.offer().bounds);
     // At once: the tap that left the field may be the one on "Save".
     this.changed.emit({ travelAmount: bound?.value ?? travelAmount });
     if (!bound) return;
-    await this.feedback.tell({
+    const reading = this.feedback.tell({
       header: 'Alert',
       message: `The ${bound.name} travel allowance value is ${dollars.format(bound.value)}`,
       buttons: ['Ok'],
     });
+    this.reading.set(reading);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
 import { form, submit } from '@angular/forms/signals';
 import { PayPackageApi } from '@app/core/api/pay-package-api';
 import type {
@@ -66,6 +66,7 @@ export class PayDetailsSettingPage implements OnInit {
     travelAmount: !this.data().travelAmountEditable,
   }));
 
+  private readonly fields = viewChild.required(PackageFieldsComponent);
   private readonly before = signal<StandingWishes>(noWishes);
   protected readonly wishes = signal<StandingWishes>(noWishes);
   protected readonly saving = savedSettings({
@@ -107,6 +108,7 @@ export class PayDetailsSettingPage implements OnInit {
   }
 
   protected async savePreference(): Promise<void> {
+    await this.fields().settled();
     await submit(this.settingsForm);
   }
 

@@ -83,7 +83,9 @@ export class PayDetailsActions {
     await this.close();
     const { GeneralInformationPage } =
       await import('@app/profile/general-information/general-information.page');
-    await GeneralInformationPage.open(await this.controllers.modals(), { startsAtAddress: true });
+    await GeneralInformationPage.open(await this.controllers.modals(), {
+      startsAt: 'app-address-section',
+    });
     resetJobDetails?.();
   }
 

@@ -107,7 +107,7 @@ export class CertificationsAddEditPage implements FormPage {
     this.answers,
     (path) => {
       readonly(path.credentialId, { when: () => Boolean(this.paper.record()) });
-      requireAnswer(path.credentialId, { when: () => !this.paper.record() });
+      requireAnswer(path.credentialId, { when: () => !this.paper.record(), isEssential: true });
       setProfileFormPermissions(path.expirationDate, {
         section,
         viewKey: 'CERT_VIEW_EXP_DATE',

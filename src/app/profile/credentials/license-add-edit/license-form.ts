@@ -1,6 +1,6 @@
-import { type SchemaPathTree, disabled, hidden, readonly, validate } from '@angular/forms/signals';
+import { type SchemaPathTree, disabled, hidden, readonly } from '@angular/forms/signals';
 import { formatDate, getDate } from '@app/core/calculations';
-import { patternFault, requireAnswer } from '@app/core/forms/form-rules';
+import { requireAnswer } from '@app/core/forms/form-rules';
 import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
 import type { LicenseRecord } from '../credential-records';
 
@@ -48,18 +48,16 @@ interface Facts {
 export function licenseRules(path: SchemaPathTree<LicenseAnswers>, facts: Facts): void {
   for (const field of [path.professionId, path.stateId]) {
     readonly(field, { when: () => !facts.isNew() });
-    requireAnswer(field, { when: () => facts.isNew() });
+    requireAnswer(field, { when: () => facts.isNew(), isEssential: true });
   }
   hidden(path.licenceCompact, { when: () => !facts.canBeCompact() });
   setProfileFormPermissions(path.licenseNumber, {
     section,
     viewKey: 'LICENSE_VIEW_LIC_NUM',
     requiredKey: 'LICENSE_REQ_LIC_NUM',
+    pattern: LICENSE_NUMBER,
+    patternMessage: WRONG_CHARACTER,
   });
-  validate(path.licenseNumber, ({ value, state }) =>
-    // What was stored once is no reason to refuse everything else.
-    state.dirty() ? patternFault(value(), LICENSE_NUMBER, WRONG_CHARACTER) : undefined,
-  );
   setProfileFormPermissions(path.temporaryLicense, { section, viewKey: 'LICENSE_VIEW_TEMP_LIC' });
   setProfileFormPermissions(path.pendingLicense, { section, viewKey: 'LICENSE_VIEW_PENDING_LIC' });
   setProfileFormPermissions(path.licenseUnderReviewOrSuspension, {

@@ -67,6 +67,8 @@ describe('A reference', () => {
       deleteDocument: false,
     });
     expect(toSaveForm(answers, facts)).not.toHaveProperty('workedAsCharge');
+    const ended = toSaveForm({ ...answers, toDate: '2026-11-30' }, facts);
+    expect(ended).not.toHaveProperty('presentlyEmployed');
     expect(toSaveForm(answers, { ...facts, storedDocument: null }).deleteDocument).toBe(true);
   });
 

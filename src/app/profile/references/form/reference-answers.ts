@@ -141,6 +141,7 @@ interface SaveFacts {
 
 export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): ReferenceSaveForm {
   const { source, document, presentlyEmployed, workedAsCharge, zipcode, ...fields } = answers;
+  const isCurrent = presentlyEmployed && !answers.toDate;
   const { typed } = facts;
   const isUnchanged = answers.cityText === answers.city && answers.zipcodeText === zipcode;
   if (source === null) throw new Error('The form is still empty.');
@@ -155,8 +156,8 @@ export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): Referen
     zipCodeId:
       (typed.city || typed.zip) && !(isUnchanged && zipcode === null) ? null : answers.zipCodeId,
     fromDate: dayOf(answers.fromDate),
-    toDate: presentlyEmployed ? null : dayOf(answers.toDate),
-    ...(presentlyEmployed && { presentlyEmployed }),
+    toDate: dayOf(answers.toDate),
+    ...(isCurrent && { presentlyEmployed }),
     ...(workedAsCharge && { workedAsCharge }),
     ...(document && { document }),
     deleteDocument: !facts.isNew && !document && !facts.storedDocument,

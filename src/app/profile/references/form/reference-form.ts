@@ -1,5 +1,11 @@
 import { type Signal, inject } from '@angular/core';
-import { type SchemaPath, type SchemaPathTree, disabled, hidden } from '@angular/forms/signals';
+import {
+  type FieldContext,
+  type SchemaPath,
+  type SchemaPathTree,
+  disabled,
+  hidden,
+} from '@angular/forms/signals';
 import { isAnswer, requireAnswer } from '@app/core/forms/form-rules';
 import {
   type ProfileFieldRule,
@@ -62,27 +68,23 @@ export function typedPlaces() {
   });
 }
 
-interface Facts {
-  readonly storedDocument: Signal<string | null>;
-  /** Abroad, some cities have no zip that could be chosen. */
-  readonly cityWithoutZips: Signal<string | undefined>;
-}
-
 /** Which fields are shown and needed; a new reference begins with where it comes from. */
 export function referenceRules(
   path: SchemaPathTree<ReferenceAnswers>,
-  { storedDocument, cityWithoutZips }: Facts,
+  storedDocument: Signal<string | null>,
 ): void {
   requireAnswer(path.source);
   requireAnswer(path.firstName);
   requireAnswer(path.lastName);
   for (const [name, key] of Object.entries(keys) as [keyof typeof keys, 'FHN'][]) {
-    setProfileFormPermissions<unknown>(path[name], {
+    const isNeeded = ({ valueOf }: FieldContext<unknown>) =>
+      name !== 'toDate' || !valueOf(path.presentlyEmployed);
+    setProfileFormPermissions<unknown>(path[name], (field) => ({
       section,
       viewKey: `REF_VIEW_${key}`,
-      requiredKey: `REF_REQ_${key}`,
+      ...(isNeeded(field) && { requiredKey: `REF_REQ_${key}` }),
       ...patterns[name],
-    });
+    }));
   }
   // One fact, one field.
   const isTyped = typedPlaces();
@@ -92,17 +94,17 @@ export function referenceRules(
     section,
     viewKey: 'REF_VIEW_ZIP',
     // A stored place is known by its id, also when its zip can't be looked up.
-    ...(valueOf(path.zipCodeId) === null &&
-      valueOf(path.city) !== cityWithoutZips() && { requiredKey: 'REF_REQ_ZIP' }),
+    ...(valueOf(path.zipCodeId) === null && { requiredKey: 'REF_REQ_ZIP' }),
   }));
   // Another city, abroad, has its zips below it.
   requireAnswer(path.zipcode, {
-    when: ({ valueOf, stateOf }) =>
-      stateOf(path.city).dirty() &&
-      isAnswer(valueOf(path.city)) &&
-      valueOf(path.city) !== cityWithoutZips(),
+    when: ({ valueOf, stateOf }) => stateOf(path.city).dirty() && isAnswer(valueOf(path.city)),
   });
-  disabled(path.toDate, { when: ({ valueOf }) => valueOf(path.presentlyEmployed) });
+  // Where the agency doesn't ask who is a current employer, a last day is what ends it.
+  disabled(path.toDate, {
+    when: ({ stateOf, valueOf }) =>
+      valueOf(path.presentlyEmployed) && !stateOf(path.presentlyEmployed).hidden(),
+  });
   setProfileFormPermissions(path.document, () => ({
     section,
     viewKey: 'REF_VIEW_FILE',

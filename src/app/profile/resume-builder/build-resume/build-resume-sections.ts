@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { map } from 'rxjs';
-import { credentialRow, licenseRow } from '../../credentials/paper-rules';
+import { credentialInResume, licenseInResume } from '../../credentials/paper-rules';
 import { CredentialsService } from '../../credentials/credentials.service';
 import { type ResumeBuilderSection, ResumeSections } from '../../hub/resume/resume-sections';
 
@@ -21,7 +21,7 @@ export class BuildResumeSections {
       load: () =>
         this.credentials
           .getCredentialsCertificationList()
-          .pipe(map((records) => records.map((each) => credentialRow(each, new Date())))),
+          .pipe(map((records) => records.map((each) => credentialInResume(each, new Date())))),
     },
     {
       key: 'licenses',
@@ -31,7 +31,7 @@ export class BuildResumeSections {
       load: () =>
         this.credentials
           .getLicenseList()
-          .pipe(map((records) => records.map((each) => licenseRow(each, new Date())))),
+          .pipe(map((records) => records.map((each) => licenseInResume(each, new Date())))),
       remove: (id) => this.credentials.deleteLicenseList(id),
       tellRemoved: () =>
         this.feedback.tell({

@@ -121,10 +121,21 @@ it('keeps of another kind of entry what both have and the agency shows', () => {
   expect(changeKind(reviewer, 'CLINICAL', () => true).professionId).toBeNull();
 });
 
+it('takes the last day of a current job where the agency does not ask whether it is one', () => {
+  const current = { ...job, presentlyEmployed: true, employedToDate: null };
+  const fields = formOf(current, { hidden: ['HE_WORKHISTORY_VIEW_CE'] });
+  expect([fields.employedToDate().disabled(), fields().valid()]).toEqual([false, true]);
+  fields.employedToDate().value.set('2026-11-30');
+  expect(toRecord(fields().value(), { city: null, cityText: null })).toMatchObject({
+    presentlyEmployed: false,
+    employedToDate: '2026-11-30',
+  });
+});
+
 it('sends a current job without a last day, and a place abroad as it was typed', () => {
   const place = { ...NO_EMPLOYMENT.place, international: true, countryId: 1, country: 'Peru' };
   const record = toRecord(
-    { ...NO_EMPLOYMENT, ...job, presentlyEmployed: true, place },
+    { ...NO_EMPLOYMENT, ...job, presentlyEmployed: true, employedToDate: null, place },
     { city: 'Lima', cityText: null },
   );
   expect(record).toMatchObject({

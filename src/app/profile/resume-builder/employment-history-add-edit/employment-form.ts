@@ -29,7 +29,8 @@ export const NO_EMPLOYMENT: EmploymentInfo = {
 };
 
 export function toForm(record: EmploymentHistoryRecord, place: ResumePlace): EmploymentInfo {
-  return { ...fieldsOf(NO_EMPLOYMENT, record), place };
+  const info = fieldsOf(NO_EMPLOYMENT, record);
+  return { ...info, employedToDate: info.presentlyEmployed ? null : info.employedToDate, place };
 }
 
 /** All that is stored goes back, also what the agency doesn't show. */
@@ -45,7 +46,9 @@ export function toRecord(
     cityName: city,
     cityText,
     employedFromDate: day(info.employedFromDate),
-    employedToDate: info.presentlyEmployed ? null : day(info.employedToDate),
+    employedToDate: day(info.employedToDate),
+    // Where the agency doesn't ask for it, a last day ends a current job.
+    presentlyEmployed: info.presentlyEmployed && !info.employedToDate,
     floatedUnits: info.floatedUnits ?? [],
     dataUploadSource: 'CANDIDATE',
   };

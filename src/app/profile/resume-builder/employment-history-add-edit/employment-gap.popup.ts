@@ -61,6 +61,7 @@ interface GapAnswer {
         [multiSelect]="false"
         [hideSearchBar]="true"
         [dataList]="gapReasons()"
+        [buttons]="{ dismiss: 'Dismiss', save: 'Okay' }"
         [formField]="gapForm.gapReasonId"
       />
       <app-text-field

@@ -43,14 +43,22 @@ export function employmentRules(path: SchemaPathTree<EmploymentInfo>, facts: Fac
     const pathOf = (other: string) => path[other as typeof name] as SchemaPath<unknown>;
     hidden(own, { when: ({ valueOf }) => !kinds.some((each) => each === valueOf(type)) });
     if (key) setProfileFormPermissions(own, ({ valueOf }) => fieldRule(valueOf(type), key));
-    else requireAnswer(own);
+    else if (unless) {
+      requireAnswer(own, { when: ({ valueOf }) => valueOf(pathOf(unless.name)) !== true });
+    } else requireAnswer(own);
     if (after) {
       const { hint, name: first } = after;
-      disabled(own, { when: ({ valueOf }) => !isAnswer(valueOf(pathOf(first))) && hint });
+      disabled(own, {
+        when: ({ stateOf, valueOf }) =>
+          !stateOf(pathOf(first)).hidden() && !isAnswer(valueOf(pathOf(first))) && hint,
+      });
     }
     if (unless) {
       const { hint, name: other } = unless;
-      disabled(own, { when: ({ valueOf }) => valueOf(pathOf(other)) === true && hint });
+      disabled(own, {
+        when: ({ stateOf, valueOf }) =>
+          !stateOf(pathOf(other)).hidden() && valueOf(pathOf(other)) === true && hint,
+      });
     }
   }
   hidden(path.shiftsPerMonth, {

@@ -1,5 +1,5 @@
-import { applyEach, hidden, maxLength, schema, validate } from '@angular/forms/signals';
-import { patternFault, requireAnswer } from '@app/core/forms/form-rules';
+import { applyEach, hidden, maxLength, schema } from '@angular/forms/signals';
+import { judge, patternFault, requireAnswer } from '@app/core/forms/form-rules';
 import { type AdditionalEntry, type DisclaimerEntries, asksReason } from './disclaimer-entries';
 
 /** Additional questions are answered one and all; yes and no may stay open. */
@@ -17,7 +17,7 @@ export const disclaimerRules = schema<DisclaimerEntries>((path) => {
   });
   applyEach(path.additional, ({ answer, multipleAnswers, type }) => {
     requireAnswer(answer, { when: ({ valueOf }) => answered.includes(valueOf(type)) });
-    validate(answer, ({ value, valueOf }) =>
+    judge(answer, ({ value, valueOf }) =>
       valueOf(type) === 'NUMBER'
         ? patternFault(value(), /^\d{1,2}(\.\d+)?$/, 'Please enter a number from 0 to 99.')
         : undefined,

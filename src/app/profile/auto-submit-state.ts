@@ -3,8 +3,8 @@ import type { HttpParams } from '@angular/common/http';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, tap } from 'rxjs';
-import type { ProfileSummary } from '../profile-summary';
-import { ProfileService } from '../profile.service';
+import type { ProfileSummary } from './profile-summary';
+import { ProfileService } from './profile.service';
 
 /** What is known of auto submit, for every screen that shows it: a change on one is seen on all. */
 @Service()

@@ -31,3 +31,26 @@ export function tapPatiently(page: Page): void {
     };
   }
 }
+
+/** Two taps at one place, 300 ms apart. A busy page hears of the second one late, but knows when it was made. */
+export async function tapTwice(control: Locator): Promise<void> {
+  await control.tap({ trial: true });
+  await control.evaluate(async (element) => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    const place = { clientX: x + width / 2, clientY: y + height / 2 };
+    const start = performance.now();
+    const tap = (timeStamp: number) => {
+      const click = new MouseEvent('click', {
+        ...place,
+        detail: 1,
+        bubbles: true,
+        cancelable: true,
+      });
+      Object.defineProperty(click, 'timeStamp', { value: timeStamp });
+      document.elementFromPoint(place.clientX, place.clientY)?.dispatchEvent(click);
+    };
+    tap(start);
+    await new Promise((resolve) => setTimeout(resolve, 450));
+    tap(start + 300);
+  });
+}

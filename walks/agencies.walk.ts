@@ -1,0 +1,67 @@
+import { ApplicationsScreen } from './screens/applications.ts';
+import { GeneralInformation } from './screens/general-information.ts';
+import { LoginScreen } from './screens/login.ts';
+import { ReferencesScreen } from './screens/references.ts';
+import { expect, test } from './walk.ts';
+
+test.describe('an agency with hardly a feature or a field, all of them required', () => {
+  test.use({ agency: 'bare' });
+
+  test('leads to nothing that it lacks, and can be answered', async ({ page, platform }) => {
+    await page.goto('/per-diem/shift');
+    await expect(page).toHaveURL(/home$/);
+    await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+    await expect(page).toHaveURL(/dashboard/);
+    const applications = await ApplicationsScreen.open(page);
+    await expect(applications.tab('Travel')).toBeVisible();
+    await expect(applications.tab('Per Diem')).toBeHidden();
+
+    const general = await GeneralInformation.open(page);
+    await general.text('Phone Number').fill('5125550142');
+    await general.saveAndLeave();
+    expect(platform.world.candidateNamed('travel@carrowmede.test')?.phone).toBe('(512) 555-0142');
+  });
+});
+
+test('a physician finds the offer that the home screen tells of', async ({ page }) => {
+  await (await LoginScreen.open(page)).signIn('physician@carrowmede.test');
+  await page.getByRole('button', { name: 'Outstanding Offers' }).click();
+  await expect(new ApplicationsScreen(page).card('Three Rivers Hospital')).toBeVisible();
+});
+
+test('a home in a country without states stays where it is', async ({ page, platform }) => {
+  await (await LoginScreen.open(page)).signIn('abroad+rn@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const general = await GeneralInformation.open(page);
+  await expect(general.choice('Tax Home Country')).toHaveText('Philippines');
+  await expect(general.text('Phone Number')).toHaveValue('+63 2 8123 4567');
+  await general.text('Email').fill('x');
+  await expect(general.save).toBeDisabled();
+  await general.text('Email').fill('liwayway+rn@carrowmede.test');
+  await general.saveAndLeave();
+  const nurse = platform.world.candidateNamed('liwayway+rn@carrowmede.test');
+  expect(nurse?.phone).toBe('+63 2 8123 4567');
+  expect(nurse?.generalInformation.candidateContactDetails).toMatchObject({
+    city: 'Makati',
+    countryId: 3,
+  });
+});
+
+test('an old reference is changed in one answer, whatever form the others have', async ({
+  page,
+  platform,
+}) => {
+  await (await LoginScreen.open(page)).signIn('veteran@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto('/user/candidate-profile/reference/401/edit');
+  const references = new ReferencesScreen(page);
+  await expect(references.text('Average Nurse-Patient Ratio')).toHaveValue('4');
+  await references.text('Job Title').fill('Chief Nurse');
+  await references.save.click();
+  await expect(page.getByText(/successfully updated/)).toBeVisible();
+  expect(platform.world.candidateNamed('veteran@carrowmede.test')?.references[0]).toMatchObject({
+    title: 'Chief Nurse',
+    nursePatientRatio: '1:4',
+    facilityFaxNumber: '512-555-0199',
+  });
+});

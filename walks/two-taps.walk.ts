@@ -1,0 +1,103 @@
+import type { Locator, Page } from '@playwright/test';
+import { JobSearch } from './screens/job-search.ts';
+import { LoginScreen } from './screens/login.ts';
+import { Shell } from './screens/shell.ts';
+import { tapTwice } from './thumb.ts';
+import { expect, test } from './walk.ts';
+
+/** A place where something else is there after the first tap, and what the app may send once. */
+interface Place {
+  readonly path: string;
+  /** What leads there. */
+  readonly open?: readonly RegExp[];
+  readonly tap: RegExp;
+  readonly sends?: RegExp;
+}
+
+const profile = '/user/candidate-profile';
+const places: Readonly<Record<string, Place>> = {
+  'the next checklist': {
+    path: `${profile}/candidate-skills-list`,
+    tap: /^Remove /,
+    sends: /^DELETE .*checklist/,
+  },
+  'a pin that has just been set': {
+    path: '/user/notifications',
+    open: [/^Assignments/],
+    tap: /^Pin/,
+    sends: /^PATCH .*pin$/,
+  },
+  'a choice that has just been made': {
+    path: '/user/submittals',
+    tap: /^Top Choice/,
+    sends: /^POST .*topchoice$/,
+  },
+  'the menu under the way back': { path: `${profile}/reference`, tap: /^Back/ },
+  'the week below the wheel': {
+    path: '/user/timesheet',
+    open: [/^Lakeside/, /^Time In/],
+    tap: /^Set$/,
+  },
+};
+
+const control = (page: Page, name: RegExp): Locator =>
+  page
+    .getByRole('button', { name })
+    .or(page.getByRole('checkbox', { name }))
+    .filter({ visible: true })
+    .first();
+
+test('a second tap at one place never hits what the first one has brought there', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const covers = page.locator('ion-alert, ion-menu.show-menu');
+  for (const [name, { path, open = [], tap, sends }] of Object.entries(places)) {
+    await test.step(name, async () => {
+      await page.goto(path);
+      for (const each of open) await control(page, each).click();
+      await tapTwice(control(page, tap));
+      // Whatever the second tap does would have begun by then.
+      await page.waitForTimeout(500);
+      if (sends) expect(platform.count(sends)).toBe(1);
+      await expect(covers).toHaveCount(0);
+    });
+  }
+  expect(platform.count(/^(POST|PUT) .*timesheet/)).toBe(0);
+});
+
+test('a second tap in a hurry opens no second sheet and removes no second criterion', async ({
+  page,
+  platform,
+}) => {
+  const candidate = platform.world.candidateNamed('travel@carrowmede.test');
+  const searchRequest = JSON.stringify({
+    offerings: [{ value: 'NURSING', label: 'Nursing' }],
+    jobTypes: [{ value: 'TRAVEL', label: 'Travel' }],
+    orgStates: platform.world.jobs.map(({ stateId, state }) => ({ value: stateId, label: state })),
+    professions: platform.world.jobs.map((job) => ({
+      value: job.professionId,
+      label: job.profession,
+    })),
+  });
+  if (candidate) candidate.preference = { searchRequest, schedulerJson: '{}' };
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await new Shell(page).openTab('Jobs');
+  const search = new JobSearch(page);
+  await expect(search.jobs.first()).toBeVisible();
+
+  await search.removeInHurry('States');
+  await expect(search.chip(/States/)).toBeHidden();
+  await expect(search.jobs.first()).toBeVisible();
+  await expect(search.chip(/Profession/)).toBeVisible();
+
+  const title = search.jobs.first().getByRole('heading').getByRole('button');
+  await title.dblclick();
+  await expect(page.locator('ion-modal').first()).toBeVisible();
+  await page.waitForTimeout(500);
+  await expect(page.locator('ion-modal')).toHaveCount(1);
+});
