@@ -15,6 +15,8 @@ export class Disturbances {
   silent: RegExp | undefined;
   /** Milliseconds that every answer takes longer. */
   delay = 0;
+  /** Takes the place of an answer, by what it answers: "METHOD /path". */
+  rewrite: (answer: unknown, methodAndPath: string) => unknown = (answer) => answer;
   readonly #planned: PlannedRefusal[] = [];
 
   /** Refuses the next call whose "METHOD /path" matches. */

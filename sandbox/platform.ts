@@ -156,7 +156,8 @@ export class Platform {
       try {
         await this.disturb.meet(`${method} ${context.req.path}`);
         checkParameters(context);
-        return toResponse(await work(context, body));
+        const answer = await work(context, body);
+        return toResponse(this.disturb.rewrite(answer, `${method} ${context.req.path}`));
       } catch (error) {
         if (error instanceof Refusal) return error.toResponse();
         console.error(`${method} ${context.req.path}`, error);

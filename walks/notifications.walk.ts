@@ -41,7 +41,8 @@ test('the bell shows what is new, and the list keeps what is pinned and deleted'
   await expect(list.cards).toHaveCount(16);
   await list.loadMore.click();
   await expect(list.loadMore).toHaveCount(0);
-  expect(platform.count(/POST .*notifications\/search/)).toBe(3);
+  // At the end, once more for what may lie beyond the last entry's second.
+  expect(platform.count(/POST .*notifications\/search/)).toBe(4);
 });
 
 test('each notification leads to what it speaks of, and back to the list', async ({

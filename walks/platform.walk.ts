@@ -1,6 +1,8 @@
 import type { TokenResponse } from '../src/app/core/session/session-records.ts';
 import { samplePassword } from '../sandbox/data/candidates.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
+import { unfriendliest } from '../sandbox/reply-forms.ts';
+import { CandidateHome } from './screens/candidate-home.ts';
 import { expect, test } from './walk.ts';
 
 const params = { platform: 'ionic', version: 'ionic', cacheBuster: '1' };
@@ -34,9 +36,36 @@ test('an expired session goes on after a refresh, once for each refresh token', 
   platform.world.expireTokens();
   expect(await whoAmI(first.access_token)).toMatchObject({ errorCode: 'token_expired' });
 
-  const { refresh_token, tokenVerifier } = first;
+  const { refresh_token = '', tokenVerifier = '' } = first;
   const renewal = { grant_type: 'refresh_token', refresh_token, tokenVerifier };
   const second = await grant(renewal);
   expect(await whoAmI(second.access_token)).toMatchObject({ firstName: 'Maya' });
   expect(await grant(renewal)).toMatchObject({ errorCode: 'invalid_token' });
+});
+
+test('the main screens read the same, whatever form old services give their answers', async ({
+  page,
+  platform,
+}) => {
+  // Each screen is loaded twice.
+  test.slow();
+  await CandidateHome.open(page, 'travel');
+  const read = async () => {
+    const shown = page.locator('.ion-page:not(.ion-page-hidden, .ion-page-invisible)').last();
+    await expect(shown.locator('.app-skeleton')).toHaveCount(0);
+    return shown.innerText();
+  };
+  const { rewrite } = platform.disturb;
+  for (const screen of [
+    ...['dashboard', 'job', 'submittals', 'assignments', 'compliance-landing'],
+    'candidate-profile/personalInformation',
+  ]) {
+    platform.disturb.rewrite = rewrite;
+    await page.goto(`/user/${screen}`);
+    await page.waitForLoadState('networkidle');
+    const usual = await read();
+    platform.disturb.rewrite = unfriendliest;
+    await page.reload();
+    await expect.poll(read, screen).toBe(usual);
+  }
 });

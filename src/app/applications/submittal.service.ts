@@ -1,9 +1,10 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { recordOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, Subject } from 'rxjs';
+import { type Observable, Subject, map } from 'rxjs';
 import type { SubmittalsReply } from './submittal-records';
 
 /** A job type of the list of applications. The label tells locums from local jobs: they share a code. */
@@ -22,15 +23,17 @@ export class SubmittalService {
   /** An answer has reached the platform: what is listed is out of date. */
   readonly answered = new Subject<void>();
 
-  getSubmittals({ value, label = '' }: ApplicationTab): Observable<SubmittalsReply | null> {
+  getSubmittals({ value, label = '' }: ApplicationTab): Observable<SubmittalsReply> {
     const jobType = value.toLowerCase();
     const segments = ['submittals', 'jobtype', jobType, 'applications'];
     const { offeringId } = this.session.getUserInfo();
     const locumsJob = { Locums: true, Local: false }[label];
-    return this.http.post<SubmittalsReply | null>(
-      this.paths.candidate(environment.baseConst, ...segments),
-      { submittalStatus: '', offeringId },
-      { params: locumsJob === undefined ? {} : { locumsJob } },
-    );
+    return this.http
+      .post<SubmittalsReply | null>(
+        this.paths.candidate(environment.baseConst, ...segments),
+        { submittalStatus: '', offeringId },
+        { params: locumsJob === undefined ? {} : { locumsJob } },
+      )
+      .pipe(map(recordOf));
   }
 }

@@ -2,11 +2,12 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { AssignmentCard } from '@app/core/api/assignment-card';
 import type { FileResponse } from '@app/core/documents/file.service';
+import { recordOf } from '@app/core/requests/rows-of';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import type { AssignmentDetails, AssignmentLists } from './assignment-records';
 
 const { baseConst, baseConst_v3 } = environment;
@@ -21,9 +22,9 @@ export class AssignmentService {
   private readonly paths = inject(ApiPaths);
   private readonly permissions = inject(PermissionsService);
 
-  getCandidateAssignmentDetails(): Observable<AssignmentLists | null> {
+  getCandidateAssignmentDetails(): Observable<AssignmentLists> {
     const address = this.paths.candidate(baseConst, 'assignments', 'all');
-    return this.http.get<AssignmentLists | null>(address);
+    return this.http.get<AssignmentLists | null>(address).pipe(map(recordOf));
   }
 
   /** `assignment`: asked for by a screen about assignments, not by the compliance file. */

@@ -1,9 +1,10 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
+import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import { type ComplianceItemPath, completionPath, itemPath } from './assignment-item-path';
 import type {
   AssignmentCompliance,
@@ -24,18 +25,22 @@ export class AssignmentComplianceService {
     jobId: number,
     jobSubmittalId: number,
     jobStatus: string,
-  ): Observable<ComplianceList | null> {
+  ): Observable<ComplianceList> {
     const submittal = ['jobs', jobId, 'jobsubmittals', jobSubmittalId];
-    return this.http.get<ComplianceList | null>(
-      this.paths.candidate(baseConst_v5, 'assignments', ...submittal, 'compliance', jobStatus),
-    );
+    return this.http
+      .get<ComplianceList | null>(
+        this.paths.candidate(baseConst_v5, 'assignments', ...submittal, 'compliance', jobStatus),
+      )
+      .pipe(map(recordOf));
   }
 
   /** All assignments with how far their files are. */
-  getCandidateAssignmentV1(): Observable<readonly AssignmentCompliance[] | null> {
-    return this.http.get<AssignmentCompliance[] | null>(
-      this.paths.candidateOf(baseConst_v1, 'compliance', 'assignments'),
-    );
+  getCandidateAssignmentV1(): Observable<readonly AssignmentCompliance[]> {
+    return this.http
+      .get<AssignmentCompliance[] | null>(
+        this.paths.candidateOf(baseConst_v1, 'compliance', 'assignments'),
+      )
+      .pipe(map(rowsOf));
   }
 
   /** True for a candidate who has no facility yet and collects documents ahead of time. */

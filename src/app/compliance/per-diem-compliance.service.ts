@@ -1,10 +1,11 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { ComplianceItem, ComplianceList } from './compliance-list';
+import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { formatDate } from '@app/core/calculations';
 import { environment } from '@app/core/settings/environment';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import { type PrnComplianceDocRef, prnComplianceDocRef, uploadIds } from './compliance-doc-ref';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
 
@@ -17,41 +18,48 @@ export class PerDiemComplianceService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
 
-  getComplienceList(): Observable<PreferredClientCompliance[] | null> {
+  getComplienceList(): Observable<PreferredClientCompliance[]> {
     const params = { includeOnlyDisplayMobileCompliance: true };
     const address = this.file(perDiem, 'preferedclients');
-    return this.http.get<PreferredClientCompliance[] | null>(address, { params });
+    return this.http
+      .get<PreferredClientCompliance[] | null>(address, { params })
+      .pipe(map(rowsWith<PreferredClientCompliance>('clientId')));
   }
 
   /** Of one facility, or of all. */
-  getComplienceListV2(clientId?: number): Observable<PreferredClientCompliance[] | null> {
+  getComplienceListV2(clientId?: number): Observable<PreferredClientCompliance[]> {
     let params = new HttpParams().set('displayMobileCompliance', true);
     if (clientId !== undefined) params = params.set('clientId', clientId);
     const address = this.file(perDiem_v2, 'preferedclients');
-    return this.http.get<PreferredClientCompliance[] | null>(address, { params });
+    return this.http
+      .get<PreferredClientCompliance[] | null>(address, { params })
+      .pipe(map(rowsWith<PreferredClientCompliance>('clientId')));
   }
 
   getComplienceFilterList(
     facility: Pick<PreferredClientCompliance, 'clientId' | 'specialtyId'>,
-  ): Observable<ComplianceList | null> {
+  ): Observable<ComplianceList> {
     const { clientId, specialtyId } = facility;
-    return this.http.get<ComplianceList | null>(
-      this.file(perDiem_v2, 'client', clientId, 'specialty', specialtyId),
-    );
+    return this.http
+      .get<ComplianceList | null>(
+        this.file(perDiem_v2, 'client', clientId, 'specialty', specialtyId),
+      )
+      .pipe(map(recordOf));
   }
 
   getcompanyComplience(): Observable<ComplianceList> {
-    return this.http.get<ComplianceList>(this.file(perDiem));
+    return this.http.get<ComplianceList | null>(this.file(perDiem)).pipe(map(recordOf));
   }
 
-  getGeneralCompliance(): Observable<ComplianceList | null> {
-    return this.http.get<ComplianceList | null>(this.file(perDiem, 'general'));
+  getGeneralCompliance(): Observable<ComplianceList> {
+    return this.http.get<ComplianceList | null>(this.file(perDiem, 'general')).pipe(map(recordOf));
   }
 
-  getExpireComplience(): Observable<{ readonly expiredExpiringList?: ComplianceItem[] } | null> {
-    return this.http.get<{ expiredExpiringList?: ComplianceItem[] } | null>(
-      this.file(environment.baseConst_v1, 'expiredexpiring'),
-    );
+  getExpireComplience(): Observable<readonly ComplianceItem[]> {
+    const address = this.file(environment.baseConst_v1, 'expiredexpiring');
+    return this.http
+      .get<{ expiredExpiringList?: ComplianceItem[] } | null>(address)
+      .pipe(map((reply) => rowsOf(recordOf(reply).expiredExpiringList)));
   }
 
   /** Has the back office bring the candidate's items up to date. */

@@ -70,9 +70,12 @@ export function hasDatePassed(date: DateInput, reference: DateInput): boolean {
   return isBefore(toDate(date), toDate(reference));
 }
 
+/** Some services write a day as its midnight in their own zone. As a moment it would lie on the day before. */
+const MIDNIGHT = /T00:00(:00)?(\.0+)?(Z|[+-]\d\d:?\d\d)?$/;
+
 function toDate(date: DateInput): Date {
   if (typeof date !== 'string') return new Date(date);
-  const day = parseISO(date);
+  const day = parseISO(date.replace(MIDNIGHT, ''));
   return isValid(day) ? day : new Date(date);
 }
 

@@ -1,4 +1,4 @@
-type Id = number | string | null | undefined;
+export type Id = number | string | null | undefined;
 
 /** Whether both mean one record: the platform writes the same id now as a number, now as a text. */
 export function isSameId(one: Id, other: Id): boolean {

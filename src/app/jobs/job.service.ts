@@ -17,9 +17,9 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { SelectOption } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { rowsOf } from '@app/core/requests/rows-of';
 import { type Observable, defer, firstValueFrom, map, switchMap, takeUntil, timeout } from 'rxjs';
 import { eventDetails, toApplication, toTimeOff } from './calls/job-application';
+import { jobsOf } from './calls/job-calls';
 import { JobApplicationCalls } from './calls/job-application-calls';
 import { type JobPayDetails, defaultDealSheet, standardPackage } from './job-pay-package';
 import type { JobMatchDetails } from './job-replies';
@@ -167,7 +167,7 @@ export class JobService extends JobApplicationCalls {
         };
         return this.http.post<readonly JobRecord[] | null>(address, body, { params });
       }),
-      map(rowsOf),
+      map(jobsOf),
     );
   }
 

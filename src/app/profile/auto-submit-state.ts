@@ -15,10 +15,10 @@ export class AutoSubmitState {
   /** None until it has come. */
   readonly profile = sessionState<ProfileSummary | undefined>(() => undefined);
 
-  refresh(params: HttpParams): Observable<ProfileSummary | null> {
+  refresh(params: HttpParams): Observable<ProfileSummary> {
     return this.profiles.getProfile(params).pipe(
       untilSignOut(this.session),
-      tap((profile) => profile && this.profile.set(profile)),
+      tap((profile) => this.profile.set(profile)),
     );
   }
 

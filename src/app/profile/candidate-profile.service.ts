@@ -7,6 +7,7 @@ import { OfferingType } from '@app/core/options';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile/profile-status';
 import type { SelectOption } from '@app/core/select-option';
+import { neededRecord, recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
@@ -142,12 +143,17 @@ export class CandidateProfileService {
       .get<EmploymentInfoDetails | null>(this.paths.candidateOf(backOffice, 'employmentPref'))
       .pipe(
         // A newcomer has none yet.
-        map((details) => details ?? {}),
+        map((details) => (details ? neededRecord(details) : {})),
+        map((details) => ({
+          ...details,
+          radiusDTOS: rowsOf(details.radiusDTOS),
+          candidateAddressDTOS: rowsOf(details.candidateAddressDTOS),
+        })),
         map((details) =>
           details.jobTypes
             ? {
                 ...details,
-                jobTypes: adjustJobTypes(details.jobTypes, this.session.isPRNEnabled()),
+                jobTypes: adjustJobTypes(rowsOf(details.jobTypes), this.session.isPRNEnabled()),
               }
             : details,
         ),
@@ -183,11 +189,11 @@ export class CandidateProfileService {
 
   getEquipmentList(
     professionIds: readonly number[],
-  ): Observable<{ readonly equipments?: readonly SelectOption[] | null } | null> {
-    return this.http.post<{ equipments?: SelectOption[] | null } | null>(
-      apiPath(mobileApi, 'mobile', 'master', 'candidate', 'professions'),
-      professionIds,
-    );
+  ): Observable<{ readonly equipments?: readonly SelectOption[] }> {
+    const address = apiPath(mobileApi, 'mobile', 'master', 'candidate', 'professions');
+    return this.http
+      .post<{ equipments?: SelectOption[] | null } | null>(address, professionIds)
+      .pipe(map(recordOf));
   }
 
   /** The preference as saved; none when nothing was. */
@@ -219,7 +225,7 @@ export class CandidateProfileService {
     );
     const params = { ...(candidateId === undefined ? {} : { candidateId }), employmentHistory };
     return this.http
-      .get<ProfileMasterData>(address, { params })
+      .get<ProfileMasterData | null>(address, { params })
       .pipe(map((data) => adjustMasterData(data, this.session.isPRNEnabled())));
   }
 

@@ -1,6 +1,7 @@
 import { HttpClient, HttpEventType, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { FileResponse } from '@app/core/documents/file.service';
+import { neededRecord, recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { type Observable, filter, map } from 'rxjs';
@@ -23,15 +24,17 @@ export class ProfileService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
 
-  getProfile(params?: HttpParams): Observable<ProfileSummary | null> {
+  getProfile(params?: HttpParams): Observable<ProfileSummary> {
     const address = this.paths.candidate(baseConst_v3, 'profile');
-    return this.http.get<ProfileSummary | null>(address, { params });
+    return this.http
+      .get<ProfileSummary>(address, { params })
+      .pipe(map((profile) => recordOf(neededRecord(profile))));
   }
 
   getReferences(): Observable<readonly CandidateReference[]> {
     return this.http
       .get<readonly CandidateReference[] | null>(this.own('candidatereferences'))
-      .pipe(map((references) => references ?? []));
+      .pipe(map(rowsOf));
   }
 
   /** True once the platform confirms it; so do the two below. */
@@ -58,7 +61,12 @@ export class ProfileService {
   }
 
   getEmploymentMasterDetails(): Observable<EmploymentMasterData> {
-    return this.http.get<EmploymentMasterData>(this.own('employmentdetails', 'master'));
+    return this.http
+      .get<Partial<EmploymentMasterData> | null>(this.own('employmentdetails', 'master'))
+      .pipe(
+        map(recordOf),
+        map(({ jobTypes = [], orgStates = [] }) => ({ jobTypes, orgStates })),
+      );
   }
 
   getEmploymentDetails(): Observable<EmploymentDetails | null> {
@@ -102,7 +110,10 @@ export class ProfileService {
   /** By the state's code, not its id. */
   getCityList(stateCode: string): Observable<readonly CityZipRow[]> {
     const states = apiPath(baseConst, 'mobile', 'master', 'states');
-    return this.http.get<readonly CityZipRow[]>(apiPath(states, stateCode, 'cityzipdata'));
+    const address = apiPath(states, stateCode, 'cityzipdata');
+    return this.http
+      .get<readonly CityZipRow[] | null>(address)
+      .pipe(map(rowsWith<CityZipRow>('city', 'zip')));
   }
 
   /** Whether the agency may apply to matching jobs by itself. */

@@ -40,8 +40,7 @@ export class ResumeFile {
         .pipe(untilSignOut(this.session), takeUntil(this.loads));
       const summary = await lastValueFrom(request, { defaultValue: undefined });
       if (summary) this.summary.set(summary);
-      // An empty reply tells nothing of what is stored.
-      this.hasFailed.set(summary === null);
+      this.hasFailed.set(false);
     } catch {
       this.hasFailed.set(true);
     }
@@ -78,8 +77,8 @@ export class ResumeFile {
 
   private tellFailure(error: unknown): void {
     const { status } = error instanceof HttpErrorResponse ? error : { status: -1 };
-    // A lost network and a platform in maintenance have notices of their own.
-    if (status === 0 || status === 503) return;
+    // A lost network has a notice of its own.
+    if (status === 0) return;
     const isRefused = status >= 400 && status < 500;
     const msg = isRefused
       ? 'This file could not be read. Please format as a PDF file and upload again.'

@@ -1,10 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { formatDate, getDate } from '@app/core/calculations';
 import { FileService } from '@app/core/documents/file.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import { CustomProgressBarComponent } from '@app/ui/gauge/custom-progress-bar.component';
+import { defer } from 'rxjs';
 import { ProfileService } from './profile.service';
 import { ResumeFile } from './resume-file';
 
@@ -73,6 +73,7 @@ import { ResumeFile } from './resume-file';
 export class StoredResumeComponent {
   private readonly files = inject(FileService);
   private readonly profiles = inject(ProfileService);
+  private readonly responses = inject(ResponseHandler);
   private readonly wait = inject(WaitService);
   protected readonly resume = inject(ResumeFile);
 
@@ -81,9 +82,10 @@ export class StoredResumeComponent {
   );
 
   protected downloadResume(): void {
-    this.wait.wrap(this.profiles.downloadResume(errorHandler(ErrorHandleMode.TOAST))).subscribe({
+    // Whose session has ended has no resume to ask for.
+    this.wait.wrap(defer(() => this.profiles.downloadResume())).subscribe({
       next: (response) => void this.files.startFileDownload(response),
-      error: () => undefined,
+      error: (error: unknown) => this.responses.tellFailure(error),
     });
   }
 }

@@ -6,7 +6,7 @@ import type { ClientListOption } from '@app/core/hand-over';
 import type { SortingDto } from '@app/core/preference/job-preference';
 import { JobType } from '@app/core/options';
 import { PlatformInfo } from '@app/core/settings/platform-info';
-import { rowsOf } from '@app/core/requests/rows-of';
+import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, defer, firstValueFrom, map, switchMap } from 'rxjs';
@@ -21,6 +21,19 @@ import type {
 
 const perDiem = environment.apiMobilePRNService_v1;
 const search = environment.apiMobilePRNService_v2;
+
+const noChoices: ShiftPreferenceMasterData = {
+  offerings: [],
+  professions: [],
+  specialties: [],
+  prnClientStates: [],
+  orgStates: [],
+  jobTypes: [],
+  shifts: [],
+  charting: [],
+  candidateJobAlertSchedulerFrequencies: [],
+};
+const facilitiesOf = rowsWith<ClientShiftSummary>('clientId');
 
 /** Facilities with open shifts, for visitors and candidates, and what a device looks for among them. */
 @Service()
@@ -37,7 +50,9 @@ export class FacilityService {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidateOf(search, 'clientshifts')
       : this.paths.organization(search, 'shifts');
-    return this.http.post<readonly ClientShiftSummary[] | null>(address, request).pipe(map(rowsOf));
+    return this.http
+      .post<readonly ClientShiftSummary[] | null>(address, request)
+      .pipe(map(facilitiesOf));
   }
 
   getShifCount(request: ClientShiftSearchRequest): Observable<ClientShiftCount> {
@@ -46,16 +61,18 @@ export class FacilityService {
       : this.paths.organization(search, 'shifts', 'count');
     return this.http
       .post<Partial<ClientShiftCount> | null>(address, request)
-      .pipe(map((reply) => ({ prnCount: reply?.prnCount ?? 0 })));
+      .pipe(map((reply) => ({ prnCount: recordOf(reply).prnCount ?? 0 })));
   }
 
   getShiftPreferenceFilters(): Observable<ShiftPreferenceMasterData> {
     const address = this.paths.organization(perDiem, 'master', 'shifts', 'preference', 'filter');
-    return this.http.get<Omit<ShiftPreferenceMasterData, 'orgStates'>>(address).pipe(
+    return this.http.get<Omit<ShiftPreferenceMasterData, 'orgStates'> | null>(address).pipe(
+      map(recordOf),
       map((data) => ({
+        ...noChoices,
         ...data,
-        orgStates: data.prnClientStates,
-        offerings: data.offerings.filter((each) => each.jobTypeIds?.length),
+        orgStates: data.prnClientStates ?? [],
+        offerings: (data.offerings ?? []).filter((each) => each.jobTypeIds?.length),
       })),
     );
   }
@@ -96,7 +113,7 @@ export class FacilityService {
     const address = this.paths.candidateOf(perDiem, 'favoriteclients', 'shifts');
     return this.http
       .post<readonly ClientShiftSummary[] | null>(address, { paginationSortingDto })
-      .pipe(map(rowsOf));
+      .pipe(map(facilitiesOf));
   }
 
   addRemoveToFavouriteShift(clientId: number, action: 'add' | 'remove'): Observable<unknown> {

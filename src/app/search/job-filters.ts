@@ -118,7 +118,7 @@ export function inOrder<Option extends SelectOption>(
 }
 
 export function toPreferenceFilters(
-  reply: JobPreferenceFilters,
+  reply: Partial<JobPreferenceFilters>,
   perDiem: boolean,
 ): JobPreferenceFilters {
   const { jobTypes, sortedJobTypes, offerings } = reply;

@@ -5,7 +5,7 @@ import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { platformError } from '@app/core/requests/http-params';
-import { rowsOf } from '@app/core/requests/rows-of';
+import { recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { Observable, defer, map } from 'rxjs';
 import type {
   AvailabilityDate,
@@ -15,6 +15,7 @@ import type {
   JobAlertSaveReply,
 } from './job-alert-records';
 
+const alertsOf = rowsWith<JobAlertPreference>('preferenceId');
 const alerts = apiPath(environment.baseConst, 'job', 'alert', 'candidate');
 
 /** As the platform gave it. */
@@ -54,7 +55,7 @@ export class MyAlertService {
         apiPath(environment.baseConst_v3, 'job', 'alert', 'candidate', 'preferences', 'list'),
         request,
       )
-      .pipe(map((reply) => rowsOf(reply?.candidateJobAlertPreferenceDTOs)));
+      .pipe(map((reply) => alertsOf(recordOf(reply).candidateJobAlertPreferenceDTOs)));
   }
 
   getAlertPreferenceCount(request: JobAlertListRequest): Observable<number> {
@@ -73,7 +74,7 @@ export class MyAlertService {
   getAllSavedAlerts(): Observable<readonly JobAlertPreference[]> {
     return this.http
       .get<readonly JobAlertPreference[] | null>(apiPath(alerts, 'all', 'preferences', 'list'))
-      .pipe(map(rowsOf));
+      .pipe(map(alertsOf));
   }
 
   /** Switches the notifications on or off. */

@@ -18,8 +18,8 @@ export class Campaigns {
   /** Ends without an error in every case; then what was fetched before stays. */
   async getAllCampaign(): Promise<void> {
     try {
-      const { mobileMenus } = await firstValueFrom(this.content.fetchMenuList());
-      const menu = mobileMenus?.find(({ code }) => code === 'MARKETING_CAMPAIGN');
+      const menus = await firstValueFrom(this.content.fetchMenuList());
+      const menu = menus.find(({ code }) => code === 'MARKETING_CAMPAIGN');
       if (!menu?.submenus) return;
       this.menu.set(menu);
       const atStart = menu.submenus.find(({ displayOnLoad }) => displayOnLoad);

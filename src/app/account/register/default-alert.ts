@@ -1,3 +1,4 @@
+import { isSameId } from '@app/core/same-id';
 import type { RegistrationRequest } from '@app/core/api/account-records';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
@@ -21,7 +22,7 @@ export function toDefaultAlert(
   if (!frequency) return undefined;
   const leading = order.find((type) => career.jobTypes.some(({ value }) => value === type));
   const jobTypes = career.jobTypes.filter(({ value }) => value === leading);
-  const home = (master.orgStates ?? []).filter(({ value }) => value === request.stateId);
+  const home = (master.orgStates ?? []).filter(({ value }) => isSameId(value, request.stateId));
   const common = {
     alertName: ALERT_NAME,
     frequencyId: Number(frequency.value),

@@ -85,6 +85,7 @@ export class PhoneCode {
     const call = this.account.sendOTPToUser(dialled(request.phoneNumber));
     try {
       await firstValueFrom(call, { defaultValue: null });
+      this.feedback.dismissToasts();
       this.settle(request, { ...request, sentAt: Date.now() });
       void this.analytics.logEvent('regn3_otp_received');
       void this.read();

@@ -19,12 +19,12 @@ import { ProgressStepsComponent } from './progress-steps.component';
       <button
         type="button"
         class="file"
-        [attr.aria-label]="'Compliance file, ' + row().percentCompliance + '% complete'"
+        [attr.aria-label]="'Compliance file, ' + percents() + '% complete'"
         (click)="complianceWanted.emit()"
       >
         <app-pie-circle
           type="full"
-          [percents]="row().percentCompliance"
+          [percents]="percents()"
           [props]="{ gaugeSize: 56, gaugeThick: 4 }"
           [foregroundColor]="colors().ring"
           [backgroundColor]="colors().track"
@@ -85,9 +85,10 @@ export class AppliedFacilityComponent {
   protected readonly role = computed(() =>
     [this.row().profession, this.row().specialty].filter(Boolean).join(' | '),
   );
+  protected readonly percents = computed(() => this.row().percentCompliance || 0);
   protected readonly colors = computed(() => ({
-    ring: getColorByPercentage(this.row().percentCompliance),
-    track: getBgColorByPercentage(this.row().percentCompliance),
+    ring: getColorByPercentage(this.percents()),
+    track: getBgColorByPercentage(this.percents()),
   }));
   protected readonly steps = computed(() => [
     { statusText: 'Applied', fileIcon: ICON_FILE, isActive: true },

@@ -52,6 +52,8 @@ export class SubmittalsState {
       ) === 'prn',
   });
   private readonly options = signal<readonly ApplicationJobTypeOption[] | undefined>(undefined);
+  /** A notification leads to its application all the same. */
+  readonly optionsFailed = signal(false);
   readonly tab = signal<ApplicationTab | undefined>(undefined);
   readonly filter = signal<SubmittalStatus | null>(null);
   /** None until it has come; what is listed stays while it is fetched again. */
@@ -64,11 +66,13 @@ export class SubmittalsState {
   readonly topChoice = signal<number | null>(null);
 
   readonly isPerDiem = computed(() => this.tab()?.value === JobType.PerDiem);
-  readonly tabs = computed((): readonly JobTypeOption[] => {
+  /** None while they load. */
+  readonly tabs = computed((): readonly JobTypeOption[] | undefined => {
     const chosen = this.tab();
-    const options = [...(this.options() ?? [])].sort((a, b) => a.sortOrder - b.sortOrder);
-    const looks = jobTypeIconMapper(options);
-    return looks.map((look) => ({
+    const options = this.options();
+    if (!options) return undefined;
+    const inOrder = [...options].sort((a, b) => a.sortOrder - b.sortOrder);
+    return jobTypeIconMapper(inOrder).map((look) => ({
       ...look,
       isActive:
         look.value === chosen?.value &&
@@ -76,7 +80,7 @@ export class SubmittalsState {
     }));
   });
   readonly jobTypeIconForDisplay = computed(
-    () => this.tabs().find(({ isActive }) => isActive)?.altImg,
+    () => this.tabs()?.find(({ isActive }) => isActive)?.altImg,
   );
   readonly filters = computed(() => getSubmittalFilters(this.tab()?.value));
   readonly emptyMessage = computed(() =>
@@ -122,21 +126,28 @@ export class SubmittalsState {
     this.pass++;
     this.reply.set(undefined);
     this.facilities.set(undefined);
-    const options = await this.askForOptions().catch(() => undefined);
+    const options = await this.loadOptions();
     if (visit !== this.entering) return undefined;
     if (!options) {
       this.failed.set(true);
       return undefined;
     }
-    const offered = options.filter(
-      ({ value }) => value !== JobType.PerDiem || this.session.isPRNEnabled(),
-    );
-    this.options.set(offered);
     const { offeringId } = this.session.getUserInfo();
     const push = this.global.submittalPushNotificationData.value;
     const pushed = push && pushedChoice(push);
-    this.choose(pushed ?? firstChoice({ options: offered, offeringId, ...this.asked }));
+    this.choose(pushed ?? firstChoice({ options, offeringId, ...this.asked }));
     return push;
+  }
+
+  async loadOptions(): Promise<readonly ApplicationJobTypeOption[] | undefined> {
+    this.optionsFailed.set(false);
+    const options = await this.askForOptions().catch(() => undefined);
+    const offered = options?.filter(
+      ({ value }) => value !== JobType.PerDiem || this.session.isPRNEnabled(),
+    );
+    if (offered) this.options.set(offered);
+    this.optionsFailed.set(!offered);
+    return offered;
   }
 
   /** Somebody was led to the list while it is shown. */
@@ -216,7 +227,7 @@ export class SubmittalsState {
   }
 
   private async fetchSubmittals(tab: ApplicationTab, pass: number): Promise<void> {
-    const reply = (await firstValueFrom(this.submittals.getSubmittals(tab))) ?? {};
+    const reply = await firstValueFrom(this.submittals.getSubmittals(tab));
     if (pass !== this.pass) return;
     this.reply.set(reply);
     this.profilePercentage.set(reply.profilePercentage);
@@ -233,7 +244,7 @@ export class SubmittalsState {
     const facilities = filter
       ? await firstValueFrom(this.perDiem.getPendingAprprovedList(filter === 'cleared'))
       : await this.askForFacilities();
-    if (pass === this.pass) this.facilities.set(groupAndSortClients(facilities ?? []));
+    if (pass === this.pass) this.facilities.set(groupAndSortClients(facilities));
   }
 
   private async getProfilePercentage(): Promise<void> {

@@ -85,7 +85,7 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
 
   protected getAssignmentList(): Promise<unknown> {
     const request = this.assignments.getCandidateAssignmentDetails();
-    return this.allAssignments.load(request.pipe(map((lists) => sortedLists(lists ?? {}))));
+    return this.allAssignments.load(request.pipe(map(sortedLists)));
   }
 
   protected async doRefresh(event: RefresherCustomEvent): Promise<void> {

@@ -50,7 +50,7 @@ export class FacilityFileState {
     this.failed.set(false);
     try {
       await firstValueFrom(this.perDiem.updateCandCompliance());
-      this.facilities.set((await firstValueFrom(this.perDiem.getComplienceList())) ?? []);
+      this.facilities.set(await firstValueFrom(this.perDiem.getComplienceList()));
     } catch {
       this.failed.set(true);
       return;
@@ -91,7 +91,7 @@ export class FacilityFileState {
     this.failed.set(false);
     try {
       const request = this.perDiem.getComplienceFilterList({ clientId, specialtyId });
-      const file = (await firstValueFrom(request)) ?? {};
+      const file = await firstValueFrom(request);
       if (load === this.lastLoad) this.file.set(file);
     } catch {
       if (load === this.lastLoad) this.failed.set(true);

@@ -66,7 +66,7 @@ export class ComplianceLandingState {
       return { files: await this.loadFiles() };
     }
     return {
-      general: ofCandidate((await firstValueFrom(this.perDiem.getGeneralCompliance())) ?? {}),
+      general: ofCandidate(await firstValueFrom(this.perDiem.getGeneralCompliance())),
     };
   }
 
@@ -76,10 +76,6 @@ export class ComplianceLandingState {
       firstValueFrom(this.assignments.getCandidateAssignmentV1()),
       this.session.isPRNEnabled() ? firstValueFrom(this.perDiem.getComplienceListV2()) : [],
     ]);
-    return {
-      expired: { expiredExpiring: expired?.expiredExpiringList ?? [] },
-      contracts: contracts ?? [],
-      facilities: facilities ?? [],
-    };
+    return { expired: { expiredExpiring: expired }, contracts, facilities };
   }
 }

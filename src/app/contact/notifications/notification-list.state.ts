@@ -130,8 +130,8 @@ export class NotificationListState {
       const cursor = last ? formatDate(addSeconds(last, seconds), 'MM-DD-YYYY HH:mm:ss') : null;
       const reply = await firstValueFrom(this.api.searchNotifications(category, cursor));
       // Pinned entries stand above newer ones, and come again at their own date.
-      const next = (reply ?? []).filter((each) => !known.has(each.notificationId));
-      if (next.length > 0 || !reply?.length) return next;
+      const next = reply.filter((each) => !known.has(each.notificationId));
+      if (next.length > 0 || reply.length === 0) return next;
     }
     return [];
   }

@@ -2,6 +2,7 @@ import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
+import { neededRecord, rowsOf } from '../requests/rows-of';
 import { isNoEmptyReply } from '../requests/http-params';
 import { environment } from '../settings/environment';
 import type { SelectOption } from '../select-option';
@@ -25,7 +26,7 @@ export class ContactApi {
     const address = isUserLoggedIn
       ? apiPath(environment.baseConst_v3, 'users', 'user', 'master', 'contactus')
       : this.paths.agencyWide('master', 'contactus');
-    return this.http.get<ContactDetails>(address);
+    return this.http.get<ContactDetails>(address).pipe(map(neededRecord));
   }
 
   sendContact(request: ContactRequest): Observable<boolean> {
@@ -49,10 +50,11 @@ export class ContactApi {
     return this.http.get<Referrer | null>(this.paths.agencyWide('referral', referralId));
   }
 
-  getFeedbackQuestionList(feedbackType: string): Observable<readonly FeedbackQuestion[] | null> {
-    return this.http.get<FeedbackQuestion[] | null>(
-      this.paths.candidate(environment.baseConst, 'feedbacktype', feedbackType, 'getquestions'),
-    );
+  getFeedbackQuestionList(feedbackType: string): Observable<readonly FeedbackQuestion[]> {
+    const segments = ['feedbacktype', feedbackType, 'getquestions'];
+    return this.http
+      .get<FeedbackQuestion[] | null>(this.paths.candidate(environment.baseConst, ...segments))
+      .pipe(map(rowsOf));
   }
 
   saveFeedback(request: FeedbackRequest, params = new HttpParams()): Observable<unknown> {
@@ -64,10 +66,10 @@ export class ContactApi {
   }
 
   /** The facilities that the candidate can rate. */
-  getFacilitiesForFeedback(): Observable<readonly SelectOption[] | null> {
-    return this.http.get<SelectOption[] | null>(
-      this.paths.candidate(environment.baseConst, 'getfacilities'),
-    );
+  getFacilitiesForFeedback(): Observable<readonly SelectOption[]> {
+    return this.http
+      .get<SelectOption[] | null>(this.paths.candidate(environment.baseConst, 'getfacilities'))
+      .pipe(map(rowsOf));
   }
 
   getAccessPassMessage(): Observable<{ readonly accessPassMessage?: string | null }> {

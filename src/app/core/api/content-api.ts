@@ -1,7 +1,8 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { type Observable, defer, from, switchMap } from 'rxjs';
+import { type Observable, defer, from, map, switchMap } from 'rxjs';
 import { ApiPaths } from '../requests/api-paths';
+import { recordOf, rowsOf } from '../requests/rows-of';
 import { environment } from '../settings/environment';
 import type { TutorialSlide } from '../hand-over';
 import { PlatformInfo } from '../settings/platform-info';
@@ -40,15 +41,17 @@ export class ContentApi {
           environment.baseConst_v5,
           ...['tutorials', 'versions', version, 'platforms', this.platform.platform],
         );
-        return this.http.get<TutorialSlide[]>(tutorials);
+        return this.http.get<TutorialSlide[] | null>(tutorials).pipe(map(rowsOf));
       }),
     );
   }
 
-  fetchMenuList(): Observable<{ readonly mobileMenus?: readonly MobileMenu[] | null }> {
-    return this.http.get<{ mobileMenus?: MobileMenu[] | null }>(
-      this.paths.organization(environment.baseConst_v1, 'menus'),
-    );
+  fetchMenuList(): Observable<readonly MobileMenu[]> {
+    return this.http
+      .get<{ mobileMenus?: MobileMenu[] | null } | null>(
+        this.paths.organization(environment.baseConst_v1, 'menus'),
+      )
+      .pipe(map((reply) => rowsOf(recordOf(reply).mobileMenus)));
   }
 
   fetchSingleCampaign(

@@ -2,7 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, defer, from, map, switchMap, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
-import { rowsOf } from '../requests/rows-of';
+import { recordOf, rowsOf } from '../requests/rows-of';
 import { environment } from '../settings/environment';
 import { GlobalService } from '../global.service';
 import { countablePreference, getLocalJobPreferences } from '../preference/job-preference-convert';
@@ -49,7 +49,8 @@ export class DashboardApi {
   getUserProfileSectionWiseStatus(params?: HttpParams): Observable<DashboardCandidateDetails> {
     const base = `${environment.apiVaskServiceUrl}/v1`;
     const address = this.paths.candidateOf(base, 'dashboard', 'dashboardcandidatedetails');
-    return this.http.get<DashboardCandidateDetails>(address, { params }).pipe(
+    return this.http.get<DashboardCandidateDetails | null>(address, { params }).pipe(
+      map(recordOf),
       untilSignOut(this.session),
       tap(({ profileCompletionSteps }) => {
         this.profile.profileStatus = profileCompletionSteps ?? {};
@@ -63,10 +64,10 @@ export class DashboardApi {
     return this.http.post<{ ssoUrl?: string | null }>(address, {});
   }
 
-  getCandidateAssignmentDetails(): Observable<readonly AssignmentCard[] | null> {
-    return this.http.get<AssignmentCard[] | null>(
-      this.paths.candidate(environment.baseConst, 'assignments'),
-    );
+  getCandidateAssignmentDetails(): Observable<readonly AssignmentCard[]> {
+    return this.http
+      .get<AssignmentCard[] | null>(this.paths.candidate(environment.baseConst, 'assignments'))
+      .pipe(map(rowsOf));
   }
 
   /** The facilities that the candidate takes per-diem shifts at. */

@@ -1,7 +1,8 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
+import { recordOf, rowsOf } from '../requests/rows-of';
 import { environment } from '../settings/environment';
 import type {
   NotificationItem,
@@ -18,7 +19,8 @@ export class NotificationApi {
   private readonly paths = inject(ApiPaths);
 
   getNotificationDetails(): Observable<NotificationList> {
-    return this.http.post<NotificationList>(this.list(), {}, { params: { countOnly: false } });
+    const params = { countOnly: false };
+    return this.http.post<NotificationList | null>(this.list(), {}, { params }).pipe(map(recordOf));
   }
 
   getNotificationCount(): Observable<number> {
@@ -33,9 +35,11 @@ export class NotificationApi {
   searchNotifications(
     category: NotificationItem['category'],
     lastNotificationDate: string | null,
-  ): Observable<readonly NotificationItem[] | null> {
+  ): Observable<readonly NotificationItem[]> {
     const request = { category, lastNotificationDate };
-    return this.http.post<NotificationItem[] | null>(`${this.list()}/search`, request);
+    return this.http
+      .post<NotificationItem[] | null>(`${this.list()}/search`, request)
+      .pipe(map(rowsOf));
   }
 
   markNotificationsRead(): Observable<unknown> {

@@ -1,9 +1,18 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { type Observable, map } from 'rxjs';
-import type { CityZipRow, TypedPlaceRow } from '../profile/place-rules';
+import { type Observable, catchError, map, of } from 'rxjs';
+import { getStateCode } from '../profile/master-data-rules';
+import {
+  type AddressLists,
+  type CityZipRow,
+  type StoredPlace,
+  type TypedPlaceRow,
+  isAbroad,
+} from '../profile/place-rules';
 import { ApiPaths, apiPath } from '../requests/api-paths';
+import { rowsOf, rowsWith } from '../requests/rows-of';
 import { SharedReplies } from '../requests/shared-replies';
+import { isSameId } from '../same-id';
 import { environment } from '../settings/environment';
 
 /** Cities and zips, for every form and search that asks for a place. */
@@ -16,9 +25,11 @@ export class PlacesApi {
   /** The names of the cities in these states. */
   getCityData(stateCodes: readonly string[]): Observable<string[]> {
     const address = this.places(this.paths.agencyId, 'distinctCities');
-    return this.replies.once(`${address} ${stateCodes.join()}`, () =>
-      this.http.post<string[]>(address, { stateCodes }),
-    );
+    return this.replies
+      .once(`${address} ${stateCodes.join()}`, () =>
+        this.http.post<string[] | null>(address, { stateCodes }),
+      )
+      .pipe(map(rowsOf));
   }
 
   getCityZipData(stateCode: string): Observable<CityZipRow[]> {
@@ -36,22 +47,38 @@ export class PlacesApi {
     return this.placeRows(this.places(this.paths.agencyId, 'city', city, 'zipcodes'));
   }
 
-  /** The zip of a record that holds only its id; none when the city has no such place. */
-  getZip(city: string, zipcodeDataId: number): Observable<string | null> {
-    return this.getZipData(city).pipe(
-      map((rows) => rows.find((each) => each.zipcodeDataId === zipcodeDataId)?.zip ?? null),
+  /** The names of a place of which a record may hold only the id. What isn't found stays as it came. */
+  withNames<Place extends StoredPlace>(place: Place, lists: AddressLists): Observable<Place> {
+    const { zipcodeDataId, city, zip } = place;
+    if (!zipcodeDataId || (city && zip)) return of(place);
+    return this.placesAround(place, lists).pipe(
+      map((rows) => {
+        const row = rows.find((each) => isSameId(each.zipcodeDataId, zipcodeDataId));
+        return row ? { ...place, city: city || row.city, zip: row.zip } : place;
+      }),
+      catchError(() => of(place)),
     );
   }
 
   /** Places by a typed zip or city, at least three characters of it. */
   getZipCodeData(text: string): Observable<TypedPlaceRow[]> {
-    return this.http.get<TypedPlaceRow[]>(
-      this.paths.organization(environment.baseConst_v1, 'ziporcity', text, 'cityzipdata'),
+    const address = this.paths.organization(
+      environment.baseConst_v1,
+      ...['ziporcity', text, 'cityzipdata'],
     );
+    return this.http.get<TypedPlaceRow[] | null>(address).pipe(map(rowsOf));
+  }
+
+  private placesAround({ stateId, city }: StoredPlace, lists: AddressLists) {
+    const code = getStateCode(stateId, lists.allStates);
+    if (code && !isAbroad({ stateId, countryId: null }, lists)) return this.getCityZipData(code);
+    return city ? this.getZipData(city) : of([]);
   }
 
   private placeRows(address: string): Observable<CityZipRow[]> {
-    return this.replies.once(address, () => this.http.get<CityZipRow[]>(address));
+    return this.replies
+      .once(address, () => this.http.get<CityZipRow[] | null>(address))
+      .pipe(map(rowsWith<CityZipRow>('city', 'zip')));
   }
 
   private places(agencyId: number | undefined, ...segments: string[]): string {

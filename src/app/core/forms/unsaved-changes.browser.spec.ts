@@ -41,14 +41,16 @@ it('A sheet with unsaved changes asks once before it closes, unless the person h
   await open();
   const feedback = TestBed.inject(FeedbackService);
   await feedback.presentLoader();
-  await close.click();
+  // A push taps nothing: it closes the sheet below the loader.
+  const closeBelow = () => (close.element() as HTMLElement).click();
+  closeBelow();
   await expect.element(close).toBeVisible();
   await expect
     .element(page.getByRole('button', { name: 'Leave', exact: true }))
     .not.toBeInTheDocument();
   // The loader is still on its way out when somebody is led away: then there is a question all the same.
   feedback.dismissLoader();
-  await close.click();
+  closeBelow();
   await answer('Stay');
 
   isSignedIn.mockReturnValue(false);

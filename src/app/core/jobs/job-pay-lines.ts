@@ -19,8 +19,6 @@ export type JobCardVariant = 'search' | 'featured' | 'otherTypes' | 'saved';
 type PayLineVariant = JobCardVariant | 'details' | 'map';
 
 interface PayLineRules {
-  /** Where the hours of a week are read. */
-  readonly hours: 'scheduledHrsPerWeek' | 'scheduledHours';
   /** Stands after a yearly minimum without a maximum. */
   readonly loneMinimumUnit: '/YR' | '';
   readonly salary: (amount: Amount) => string;
@@ -32,7 +30,6 @@ interface PayLineRules {
 }
 
 const search: PayLineRules = {
-  hours: 'scheduledHrsPerWeek',
   loneMinimumUnit: '/YR',
   salary: inThousands,
   salaryEquivalent: true,
@@ -41,10 +38,9 @@ const search: PayLineRules = {
 const payLineRules: Readonly<Record<PayLineVariant, PayLineRules>> = {
   search,
   featured: { ...search, hourlyEquivalent: false },
-  saved: { ...search, hours: 'scheduledHours' },
+  saved: search,
   otherTypes: {
     ...search,
-    hours: 'scheduledHours',
     loneMinimumUnit: '',
     salaryEquivalent: 'all',
   },
@@ -111,7 +107,7 @@ function salaryEquivalent(job: PaidJob, rules: PayLineRules): string {
   if (job.salary || job.hourlyRate || !rules.salaryEquivalent) return '';
   if (rules.salaryEquivalent !== 'all' && !hasEquivalents(job)) return '';
   const yearly = [job.hourlyLowBillRate, job.hourlyHighBillRate].map((hourly) =>
-    calculateSalaryEquivalent(job[rules.hours] ?? '', amountOf(hourly) ?? 0),
+    calculateSalaryEquivalent(weeklyHours(job), amountOf(hourly) ?? 0),
   );
   return range(inThousands, ...yearly);
 }
@@ -120,9 +116,14 @@ function hourlyEquivalent(job: PaidJob, rules: PayLineRules): string {
   if (job.hourlyRate || job.hourlyLowBillRate || job.hourlyHighBillRate) return '';
   if (!rules.hourlyEquivalent || !hasEquivalents(job)) return '';
   const hourly = [job.salaryMinimumBillRate, job.salary].map((yearly) =>
-    calculateHourlyEquivalent(job[rules.hours] ?? '', amountOf(yearly)),
+    calculateHourlyEquivalent(weeklyHours(job), amountOf(yearly)),
   );
   return range(dollars.format, ...hourly);
+}
+
+/** A number, or a text as "40 Hrs/Wk": some lists know only the one, some only the other. */
+function weeklyHours({ scheduledHrsPerWeek, scheduledHours }: PaidJob): number | string {
+  return scheduledHrsPerWeek ?? scheduledHours ?? '';
 }
 
 function hasEquivalents({ offeringId, jobTypeId }: PaidJob): boolean {

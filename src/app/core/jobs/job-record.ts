@@ -68,6 +68,8 @@ export interface JobRecord extends JobPay, JobPlace {
   /** Of the bonuses only counts whether there is one. */
   readonly relocationPackage?: unknown;
   readonly signOnBonusDetails?: unknown;
+  /** The same, as the job board's lists name it. */
+  readonly signOnBonus?: unknown;
   readonly studentLoan?: unknown;
   readonly cme?: unknown;
   /** Why only this agency has the job; given by the list that it is opened from. */

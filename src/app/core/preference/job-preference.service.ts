@@ -1,6 +1,6 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { Observable, concat, defer, firstValueFrom, of, tap } from 'rxjs';
+import { Observable, concat, defer, firstValueFrom, map, of, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
 import { DeviceIdentity } from '../device/device-identity';
 import { environment } from '../settings/environment';
@@ -23,6 +23,7 @@ import { LocalStorageService } from '../storage/local-storage.service';
 import { PlatformInfo } from '../settings/platform-info';
 import { sessionState } from '../session/session-bound';
 import { SessionStore } from '../session/session-store';
+import { recordOf } from '../requests/rows-of';
 import { SharedReplies } from '../requests/shared-replies';
 import { StorageKeys } from '../storage/storage-keys';
 
@@ -158,7 +159,7 @@ export class JobPreferenceService {
       }),
     );
     // Without that answer the preference holds as it was saved.
-    const offered = await firstValueFrom(choices).catch(() => null);
+    const offered = await firstValueFrom(choices.pipe(map(recordOf))).catch(() => undefined);
     return offered?.jobTypes ? keepOffered(record, offered) : record;
   }
 

@@ -1,5 +1,10 @@
 import { JobType } from '../options';
-import type { ProfileMasterData, StateOption } from './profile-master-data';
+import { recordOf } from '../requests/rows-of';
+import {
+  type ProfileMasterData,
+  type StateOption,
+  emptyProfileMasterData,
+} from './profile-master-data';
 import type { ProfessionOption, SelectOption } from '../select-option';
 
 type Value = SelectOption['value'];
@@ -16,9 +21,12 @@ export function adjustJobTypes(
     .map((each) => (each.value === JobType.Staff ? { ...each, label: 'Staff' } : each));
 }
 
-/** Master data without job types belongs to no agency's screens and stays as it is. */
-export function adjustMasterData(data: ProfileMasterData, hasPerDiem: boolean): ProfileMasterData {
-  if (!Array.isArray(data.jobTypes)) return data;
+/** Whatever the reply lacks offers no choice. */
+export function adjustMasterData(
+  reply: ProfileMasterData | null,
+  hasPerDiem: boolean,
+): ProfileMasterData {
+  const data = { ...emptyProfileMasterData(), ...recordOf(reply) };
   return {
     ...data,
     jobTypes: adjustJobTypes(data.jobTypes, hasPerDiem),

@@ -9,6 +9,14 @@ export interface CityZipRow {
   readonly zipcodeDataId: number;
 }
 
+/** A place as records hold it. */
+export interface StoredPlace {
+  readonly stateId: number | null;
+  readonly city: string | null;
+  readonly zip: string | null;
+  readonly zipcodeDataId: number | null;
+}
+
 /** A row of the search by typed text, which visitors use too. */
 export interface TypedPlaceRow extends CityZipRow {
   readonly zipDataLabel: string;

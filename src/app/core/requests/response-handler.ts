@@ -35,10 +35,9 @@ export class ResponseHandler {
     });
   }
 
-  /** For a screen that tells of a failure itself. A platform in maintenance is told already. */
+  /** For a screen that tells of a failure itself. */
   async tell(error: unknown, options: ErrorToastOptions = {}): Promise<void> {
     if (this.isNetworkLost(error)) return;
-    if (error instanceof HttpErrorResponse && error.status === 503) return;
     await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage, ...options });
   }
 

@@ -1,4 +1,4 @@
-import { recordOf, rowsOf, rowsWith } from './rows-of';
+import { neededRecord, recordOf, rowsOf, rowsWith } from './rows-of';
 
 interface Shift {
   readonly id: number;
@@ -24,5 +24,7 @@ it('takes no foreign reply for an empty file', () => {
     expect(() => rowsOf(reply as never)).toThrow();
   }
   for (const reply of ['<html>', 7, [{ id: 1 }]]) expect(() => recordOf(reply as never)).toThrow();
+  expect(() => neededRecord<Shift>(null)).toThrow();
   expect(recordOf<Shift>(null)).toEqual({});
+  expect(recordOf<Shift>({ id: 1, startDate: null })).toEqual({ id: 1 });
 });

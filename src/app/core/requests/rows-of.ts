@@ -19,13 +19,26 @@ export function rowsWith<Row>(
   return (reply) => rowsOf(reply).filter((row) => fields.every((field) => row[field] != null));
 }
 
-/** A record with lists or facts in it, any of which may be missing. Whatever is no record fails. */
-export function recordOf<Reply extends object>(reply: Reply | null | undefined): Partial<Reply> {
-  if (holdsNothing(reply)) return {};
-  if (typeof reply !== 'object' || Array.isArray(reply)) {
+/**
+ * A record with lists or facts in it, each of which may be missing: what comes as null or holds nothing is missing as well. Whatever
+ * is no record fails.
+ */
+export function recordOf<Reply extends object>(reply: Reply | null | undefined): Known<Reply> {
+  const facts = Object.entries(reply ? neededRecord(reply) : {});
+  const known = facts
+    .filter(([, value]) => Array.isArray(value) || !holdsNothing(value))
+    .map(([name, value]) => [name, Array.isArray(value) ? rowsOf(value) : value]);
+  return Object.fromEntries(known) as Known<Reply>;
+}
+
+type Known<Reply> = { readonly [Name in keyof Reply]?: Exclude<Reply[Name], null> };
+
+/** A record without which a screen has nothing to show, as it came. */
+export function neededRecord<Reply extends object>(reply: Reply | null | undefined): Reply {
+  if (typeof reply !== 'object' || reply === null || Array.isArray(reply)) {
     throw new TypeError('The platform answered with something else than a record.');
   }
-  return reply as Partial<Reply>;
+  return reply;
 }
 
 function holdsNothing(value: unknown): boolean {

@@ -1,9 +1,9 @@
 /** Reply of both grants of the token endpoint. */
 export interface TokenResponse {
   readonly access_token: string;
-  readonly refresh_token: string;
+  readonly refresh_token?: string;
   /** Sent back with the next refresh. */
-  readonly tokenVerifier: string;
+  readonly tokenVerifier?: string;
   /** "CANDIDATE" for the accounts that this app serves. */
   readonly applicationTypeId: string;
   /** The platform made the password up: the candidate has to choose one first. */

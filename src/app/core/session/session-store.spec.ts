@@ -40,6 +40,18 @@ describe(SessionStore.name, () => {
     remove.mockRestore();
   });
 
+  it('keeps the tokens that a renewal leaves out', () => {
+    localStorage.clear();
+    const store = TestBed.inject(SessionStore);
+    const applicationTypeId = 'CANDIDATE';
+    store.storeTokenDetails({
+      ...{ access_token: 'a', refresh_token: 'r', tokenVerifier: 'v', applicationTypeId },
+    });
+    store.storeTokenDetails({ access_token: 'b', applicationTypeId });
+    expect([store.getAccessToken(), store.getRefreshToken()]).toEqual(['b', 'r']);
+    expect(localStorage.getItem('TOKEN_VERIFIER')).toBe('v');
+  });
+
   it('keeps after a sign-in that came to nothing what the visitor chose', () => {
     expect(endSession('')).toEqual(expect.arrayContaining(personal));
     expect(TestBed.inject(SessionStore).isUserLoggedIn()).toBe(false);

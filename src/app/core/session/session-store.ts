@@ -50,10 +50,11 @@ export class SessionStore {
     return this.getAccessToken() !== undefined;
   }
 
-  storeTokenDetails(tokens: TokenResponse): void {
-    this.storage.setItem(StorageKeys.REFRESH_TOKEN, tokens.refresh_token);
-    this.storage.setItem(StorageKeys.ACCESS_TOKEN, tokens.access_token);
-    this.storage.setItem(StorageKeys.TOKEN_VERIFIER, tokens.tokenVerifier);
+  /** A renewal may leave out what stays as it was. */
+  storeTokenDetails({ access_token, refresh_token, tokenVerifier }: TokenResponse): void {
+    if (refresh_token) this.storage.setItem(StorageKeys.REFRESH_TOKEN, refresh_token);
+    this.storage.setItem(StorageKeys.ACCESS_TOKEN, access_token);
+    if (tokenVerifier) this.storage.setItem(StorageKeys.TOKEN_VERIFIER, tokenVerifier);
   }
 
   removeTokenDetailsFromStorage(): void {

@@ -215,7 +215,12 @@ export class SignInService {
     const reduced = { ...preference, jobTypes };
     const request = await this.preferences.createSaveRequest(reduced);
     const { candidateId } = user;
-    await this.answered(this.preferences.saveJobPreferance(request, { candidateId }));
+    try {
+      await this.answered(this.preferences.saveJobPreferance(request, { candidateId }));
+    } catch (error) {
+      // Here the search begins on the other job types all the same.
+      if (!(error instanceof HttpErrorResponse)) throw error;
+    }
     return reduced;
   }
 

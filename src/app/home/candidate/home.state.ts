@@ -16,6 +16,7 @@ import { CandidateProfileService } from '@app/profile/candidate-profile.service'
 import { ResumeFile } from '@app/profile/resume-file';
 import { judgeSections } from '@app/profile/section-rules';
 import { firstValueFrom, map, tap } from 'rxjs';
+import { whenPlatformIsBack } from '@app/core/requests/platform-back';
 import { Answer } from '@app/core/requests/answer';
 
 type Tab = 'travelPerm' | 'prn';
@@ -122,6 +123,8 @@ export class HomeState {
 
   constructor() {
     void this.load();
+    // Not all that may fail has a place of its own that says so.
+    whenPlatformIsBack(() => void this.load());
   }
 
   enter(): void {
@@ -145,8 +148,7 @@ export class HomeState {
   }
 
   getDashboardAssignment(): Promise<unknown> {
-    const request = this.api.getCandidateAssignmentDetails();
-    return this.assignments.load(request.pipe(map((list) => list ?? [])));
+    return this.assignments.load(this.api.getCandidateAssignmentDetails());
   }
 
   getOrdercounts(): Promise<unknown> {

@@ -1,8 +1,9 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { inject } from '@angular/core';
 import type { ApplicationJobTypeOption, OfferDetails } from '@app/applications/submittal-records';
+import { hasId } from '@app/core/same-id';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { rowsOf } from '@app/core/requests/rows-of';
+import { neededRecord, recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { SharedReplies } from '@app/core/requests/shared-replies';
 import { environment } from '@app/core/settings/environment';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
@@ -36,6 +37,9 @@ const { apiMobilePRNService_v1, apiDocumentServiceUrl, apiComplianceServiceUrl }
 
 /** Nobody reads these replies: what they hold, a word or nothing, is all the same. */
 const unread = { responseType: 'text' } as const;
+
+/** Jobs that a list can show and open. */
+export const jobsOf = rowsWith<JobRecord>('jobId');
 
 /** One call each for a single job, its pay, and a candidate's favourites and applications. */
 export abstract class JobCalls {
@@ -92,9 +96,10 @@ export abstract class JobCalls {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidate(baseConst_v4, 'jobs', 'notifications', notificationId)
       : this.paths.organization(baseConst_v4, 'notifications', notificationId, 'jobs');
-    return this.http
-      .post<Partial<MatchingJobs> | null>(address, page)
-      .pipe(map((reply) => ({ records: rowsOf(reply?.records), count: reply?.count ?? 0 })));
+    return this.http.post<Partial<MatchingJobs> | null>(address, page).pipe(
+      map(recordOf),
+      map(({ records, count = 0 }) => ({ records: jobsOf(records), count })),
+    );
   }
 
   getMatchingJobsImageConfig(): Observable<ClientImageSettings> {
@@ -119,12 +124,12 @@ export abstract class JobCalls {
   }
 
   getFavouriteJobs(): Observable<readonly JobRecord[]> {
-    return this.http.get<readonly JobRecord[] | null>(this.favourites()).pipe(map(rowsOf));
+    return this.http.get<readonly JobRecord[] | null>(this.favourites()).pipe(map(jobsOf));
   }
 
   getAppliedJobs(): Observable<readonly JobRecord[]> {
     const address = this.paths.candidate(baseConst, 'jobs', 'applied');
-    return this.http.get<readonly JobRecord[] | null>(address).pipe(map(rowsOf));
+    return this.http.get<readonly JobRecord[] | null>(address).pipe(map(jobsOf));
   }
 
   getPaydetailsByCandidateId(jobId: number, request: PayDetailsRequest): Observable<JobPayDetails> {
@@ -155,7 +160,7 @@ export abstract class JobCalls {
     params?: HttpParams,
   ): Observable<JobPayDetails> {
     const address = this.paths.agencyWide('custompaypackage', 'recalculate', 'job', jobId);
-    return this.http.post<JobPayDetails>(address, payPackage, { params });
+    return this.http.post<JobPayDetails>(address, payPackage, { params }).pipe(map(neededRecord));
   }
 
   /** `payPackage` names the hours of a shift and the shifts of a week. */
@@ -164,7 +169,9 @@ export abstract class JobCalls {
     payPackage: CustomPayPackageDTO,
   ): Observable<JobPayDetails> {
     const recalculation = this.paths.agencyWide('custompaypackage', 'recalculate', 'job', jobId);
-    return this.http.post<JobPayDetails>(`${recalculation}/estimatepay`, payPackage);
+    return this.http
+      .post<JobPayDetails>(`${recalculation}/estimatepay`, payPackage)
+      .pipe(map(neededRecord));
   }
 
   getOvertimeRates(jobId: number, payRate: number): Observable<OvertimeRates> {
@@ -198,10 +205,9 @@ export abstract class JobCalls {
   }
 
   /** The job types of the candidate's applications. */
-  getApplicationSelectOffer(): Observable<readonly ApplicationJobTypeOption[] | null> {
-    return this.http.get<readonly ApplicationJobTypeOption[] | null>(
-      this.paths.candidate(baseConst, 'applicationjobtypes'),
-    );
+  getApplicationSelectOffer(): Observable<readonly ApplicationJobTypeOption[]> {
+    const address = this.paths.candidate(baseConst, 'applicationjobtypes');
+    return this.http.get<readonly ApplicationJobTypeOption[] | null>(address).pipe(map(rowsOf));
   }
 
   getOnboardingDocuments(
@@ -246,8 +252,8 @@ export abstract class JobCalls {
 
   /** The platform doesn't know the favourites of a visitor: they are kept on the device. */
   private marked(job: JobDetailsRecord | null): JobDetailsRecord {
-    const ids: readonly unknown[] = this.preferences.extractFavJobIds();
-    return { ...job, favourite: ids.includes(job?.jobId) } as JobDetailsRecord;
+    const ids = this.preferences.extractFavJobIds();
+    return { ...job, favourite: hasId(ids, job?.jobId) } as JobDetailsRecord;
   }
 
   private favourites(...jobId: [] | [number]): string {

@@ -4,7 +4,7 @@ import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { idLists } from '@app/core/preference/job-preference-convert';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
-import { rowsOf } from '@app/core/requests/rows-of';
+import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { type Observable, map } from 'rxjs';
 import { JobCalls } from './job-calls';
 import {
@@ -41,7 +41,10 @@ export abstract class JobFilterCalls extends JobCalls {
     const address = `${filter}?shiftTypesWithWeekends=${shiftTypesWithWeekends}`;
     return this.replies
       .once(address, () => this.http.get<JobPreferenceFilters>(address, { params }))
-      .pipe(map((reply) => toPreferenceFilters(reply, keepPerDiem || this.session.isPRNEnabled())));
+      .pipe(
+        map(recordOf),
+        map((reply) => toPreferenceFilters(reply, keepPerDiem || this.session.isPRNEnabled())),
+      );
   }
 
   getJobSearchFilters(params?: HttpParams): Observable<JobSearchFilters> {
@@ -49,6 +52,7 @@ export abstract class JobFilterCalls extends JobCalls {
     return this.replies
       .once(address, () => this.http.get<JobSearchFilters>(address, { params }))
       .pipe(
+        map(recordOf),
         map((reply) => ({
           ...reply,
           jobTypes: withStaff(reply.jobTypes, this.session.isPRNEnabled()),
@@ -64,6 +68,7 @@ export abstract class JobFilterCalls extends JobCalls {
     return this.replies
       .once(address, () => this.http.get<RegistrationFilters>(address, { params }))
       .pipe(
+        map(recordOf),
         map((reply) => ({
           ...withPerDiemStates(reply),
           jobTypes: withStaff(reply.jobTypes, this.session.isPRNEnabled()),
@@ -82,6 +87,7 @@ export abstract class JobFilterCalls extends JobCalls {
         this.http.post<OfferingFilters>(address, { offeringIds }),
       )
       .pipe(
+        map(recordOf),
         map((reply) => {
           const perDiem = !dropPerDiem && this.session.isPRNEnabled();
           const jobTypes = withStaff(withPerDiem(reply.jobTypes), perDiem);

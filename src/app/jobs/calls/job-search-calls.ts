@@ -6,8 +6,9 @@ import type {
 } from '@app/core/preference/job-preference';
 import { countablePreference } from '@app/core/preference/job-preference-convert';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { rowsOf } from '@app/core/requests/rows-of';
+import { recordOf } from '@app/core/requests/rows-of';
 import { type Observable, defer, map, of, switchMap } from 'rxjs';
+import { jobsOf } from './job-calls';
 import { JobFilterCalls } from './job-filter-calls';
 import { type JobCounts, JobListSegment } from '../job-replies';
 import {
@@ -49,7 +50,7 @@ export abstract class JobSearchCalls extends JobFilterCalls {
   getJobCounts(query: JobCountQuery = {}): Observable<JobCounts> {
     return this.post<JobCounts | null>(['jobs', 'count'], query, (preference) =>
       getBodyWithPreferences(preference, query),
-    ).pipe(map((counts) => counts ?? {}));
+    ).pipe(map(recordOf));
   }
 
   getConsolidatedJobsCounts(query: JobCountQuery = {}): Observable<JobCounts> {
@@ -66,7 +67,7 @@ export abstract class JobSearchCalls extends JobFilterCalls {
         ...(otherTypesOf && atSameFacility(otherTypesOf)),
       }),
       params,
-    ).pipe(map((counts) => counts ?? {}));
+    ).pipe(map(recordOf));
   }
 
   /** A page of a segment. It may hold fewer rows than asked for: jobs without openings are left out. */
@@ -114,7 +115,7 @@ export abstract class JobSearchCalls extends JobFilterCalls {
       ...getBodyWithPreferences(preference, { ...query, maxRows }),
       consolidateJobs: consolidate,
       ...more,
-    })).pipe(map((jobs) => withOpenings(rowsOf(jobs))));
+    })).pipe(map((jobs) => withOpenings(jobsOf(jobs))));
   }
 
   private post<Reply>(

@@ -4,11 +4,12 @@ import { amountOf } from '@app/core/money';
 
 /** The reply names the package that it was reckoned for; where it leaves that out, it was what we asked. */
 export function figuresOf(reply: JobPayDetails, asked: CustomPayPackageDTO): JobPayDetails {
-  const { dealSheetHousingTypeId, benefitIds } = reply;
+  const { dealSheetHousingTypeId, benefitIds, totalAmount } = reply;
   return {
     ...reply,
     dealSheetHousingTypeId: dealSheetHousingTypeId ?? asked.dealSheetHousingTypeId,
     benefitIds: benefitIds?.length ? benefitIds : asked.benefitIds,
+    totalAmount: totalAmount ?? asked.totalAmount,
   };
 }
 

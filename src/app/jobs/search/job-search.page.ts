@@ -14,6 +14,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { GoogleAnalyticsService } from '@app/core/analytics/google-analytics.service';
 import { ICON_FAVOURITE_LIGHT_BLUE, ICON_FLAME, ICON_LOCATION_BLUE } from '@app/core/app-icons';
 import { BasePage } from '@app/core/base-page';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
 import { firstDrawn, preload } from '@app/core/idle';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -187,6 +188,7 @@ export class JobSearchPage extends BasePage {
 
   private readonly searchNumbers = toObservable(inject(JobPreferenceService).searchNumber);
   private readonly content = viewChild.required(IonContent);
+  private readonly feedback = inject(FeedbackService);
   private readonly left = new Subject<void>();
 
   constructor() {
@@ -202,7 +204,7 @@ export class JobSearchPage extends BasePage {
       carouselMessage: () => criteria.jobPreferenceData().carouselMessage,
       exclusiveJobMessage: () => jobs.counts()?.exclusiveJobMessage,
       reload: () => state.load(),
-      loadMore: () => void state.loadMore(),
+      loadMore: () => void this.loadMoreOnMap(),
       updateJob: (jobId, change) => jobs.updateJob(jobId, change),
       perDiemEnabled: () => void criteria.loadChoices(),
     });
@@ -271,6 +273,15 @@ export class JobSearchPage extends BasePage {
     // Scrolling alone doesn't repeat what failed: that would go on for as long as there is no network.
     if (!this.state.list().failed()) await this.state.loadMore();
     await event.target.complete();
+  }
+
+  /** Above the list, nobody sees what it says of a failure. */
+  private async loadMoreOnMap(): Promise<void> {
+    await this.state.loadMore();
+    if (!this.state.list().failed()) return;
+    void this.feedback.presentErrorToast({
+      msg: 'No more results could be loaded. Please try again.',
+    });
   }
 
   /** The page that failed; with the first one, the featured jobs may have failed too. */

@@ -48,9 +48,11 @@ export class JobSearchState {
   readonly isPerDiem = computed(() => this.criteria.jobTypeSelected() === JobType.PerDiem);
   readonly list = computed(() => (this.isPerDiem() ? this.facilities.page : this.jobs.page()));
   readonly isLoading = computed(() => !this.list().rows() && !this.list().failed());
-  readonly jobAvailabilityCount = computed(() =>
-    this.isPerDiem() ? this.facilities.prnCount() : this.jobs.available(),
-  );
+  /** The list may come before its count: what is listed is there. */
+  readonly jobAvailabilityCount = computed(() => {
+    const counted = this.isPerDiem() ? this.facilities.prnCount() : this.jobs.available();
+    return Math.max(counted ?? 0, this.list().rows()?.length ?? 0);
+  });
   readonly isWithoutJobs = computed(() => {
     const jobType = this.criteria.jobTypeSelected();
     return !!jobType && !hasJobsOf(this.criteria.preferenceDetails(), jobType);

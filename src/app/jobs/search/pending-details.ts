@@ -6,7 +6,7 @@ import { askAnew } from '@app/core/navigation/asked-here';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { WantedWork } from '@app/core/session/wanted-work';
-import { type Observable, filter, takeUntil } from 'rxjs';
+import { type Observable, defer, filter, takeUntil } from 'rxjs';
 import { JobService } from '../job.service';
 import { CardActions } from '../cards/card-actions';
 
@@ -46,7 +46,8 @@ export class PendingDetails {
   }
 
   private async openJob(jobId: string): Promise<void> {
-    const request = this.lastNotice.ask(this.jobs.getJobDetailsById(jobId));
+    // A link can name what no address can hold, like "..".
+    const request = this.lastNotice.ask(defer(() => this.jobs.getJobDetailsById(jobId)));
     const job = await request.catch((error: unknown) => {
       this.tellMissing(error);
       return undefined;
@@ -58,7 +59,7 @@ export class PendingDetails {
   /** Links live longer than jobs. After another failure the same one can be tried again. */
   private tellMissing(error?: unknown): void {
     this.linked = undefined;
-    const isGone = !error || (error instanceof HttpErrorResponse && error.status === 404);
+    const isGone = !(error instanceof HttpErrorResponse) || error.status === 404;
     if (isGone) void this.feedback.presentToast('This job is no longer available.');
     else this.responses.tellFailure(error);
   }

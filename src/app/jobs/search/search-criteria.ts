@@ -45,13 +45,18 @@ export class SearchCriteria {
     ...fixedLists,
     ...this.ofCareer(),
   }));
-  readonly tabs = computed<readonly JobTypeOption[]>(() => {
+  /** None while they load. */
+  readonly tabs = computed<readonly JobTypeOption[] | undefined>(() => {
     // Whose own career is not offered here searches among all.
     const ofAll = this.career() === undefined ? this.master()?.sortedJobTypes : undefined;
-    return jobTypeIconMapper(this.ofCareer()?.jobTypes ?? ofAll ?? []).map((each) => ({
-      ...each,
-      isActive: each.value === this.jobTypeSelected(),
-    }));
+    const offered = this.ofCareer()?.jobTypes ?? ofAll;
+    return (
+      offered &&
+      jobTypeIconMapper(offered).map((each) => ({
+        ...each,
+        isActive: each.value === this.jobTypeSelected(),
+      }))
+    );
   });
 
   /** Another screen has handed the criteria over, for this once: they are never saved. */

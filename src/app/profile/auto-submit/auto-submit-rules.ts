@@ -11,7 +11,7 @@ export function missingSteps(
     'two references': (references?.length ?? 0) >= 2,
     'a resume': !!resumeName,
     'a start date': !!startDate,
-    'a time to contact you': !!timeToContact,
+    'a time to contact you': !!timeToContact?.value,
     'a skills checklist': hideSkillChecklist === true || !!profileCompletionSteps?.skillChecklist,
   };
   return Object.entries(steps).flatMap(([step, isDone]) => (isDone ? [] : [step]));

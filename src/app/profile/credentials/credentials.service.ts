@@ -1,7 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { rowsOf } from '@app/core/requests/rows-of';
+import { recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { formatDate, getDate } from '@app/core/calculations';
 import { environment } from '@app/core/settings/environment';
 import type { FileResponse } from '@app/core/documents/file.service';
@@ -36,16 +36,19 @@ export class CredentialsService {
     const address = this.compliance('credentialsAndCertificates');
     return this.http.get<Partial<CredentialRecord>[] | null>(address).pipe(
       untilSignOut(this.session),
-      map((records) => rowsOf(records).map(normalized)),
+      map(rowsWith<Partial<CredentialRecord>>('id')),
+      map((records) => records.map(normalized)),
       tap((records) => this.credentials.set(records)),
     );
   }
 
   getCertificatesCredentialsDropdown(): Observable<CredentialDropdown> {
-    return this.http.get<CredentialDropdown>(this.compliance('dropdown')).pipe(
+    return this.http.get<CredentialDropdown | null>(this.compliance('dropdown')).pipe(
+      map(recordOf),
       map((dropdown) => ({
+        vaskDocumentTypeId: null,
+        certificatesAndCredentials: [],
         ...dropdown,
-        certificatesAndCredentials: rowsOf(dropdown.certificatesAndCredentials),
       })),
     );
   }
@@ -92,7 +95,9 @@ export class CredentialsService {
   }
 
   getLicenseList(): Observable<LicenseRecord[]> {
-    return this.http.get<LicenseRecord[] | null>(this.compliance('licenses')).pipe(map(rowsOf));
+    return this.http
+      .get<LicenseRecord[] | null>(this.compliance('licenses'))
+      .pipe(map(rowsWith<LicenseRecord>('candidateProfLicenseId')));
   }
 
   saveLicenseList(form: LicenseSaveForm): Observable<unknown> {

@@ -33,6 +33,7 @@ export class CareerChoices {
   private readonly state = inject(GeneralInformationState);
 
   private readonly knownProfessions = linkedSignal(() => this.state.lists()?.professions);
+  private readonly knownSpecialties = linkedSignal(() => this.state.lists()?.specialties ?? []);
   private readonly isChanging = signal(false);
   /** Yet another career was chosen, or the page left: what is still on its way changes nothing. */
   private readonly givenUp = new Subject<void>();
@@ -45,14 +46,14 @@ export class CareerChoices {
   readonly specialties = computed(() =>
     specialtiesOf(this.state.info().professionIds, {
       professions: this.professions() ?? [],
-      specialties: this.state.lists()?.specialties ?? [],
+      specialties: this.knownSpecialties(),
     }),
   );
   readonly primarySpecialties = computed(() =>
     findDropdownDataByIds(this.specialties(), this.state.info().specialtyIds),
   );
   readonly equipments = new DependentChoices<readonly number[], SelectOption>((professionIds) =>
-    this.profile.getEquipmentList(professionIds).pipe(map((reply) => reply?.equipments ?? [])),
+    this.profile.getEquipmentList(professionIds).pipe(map(({ equipments = [] }) => equipments)),
   );
 
   /** What hangs on the profession. */
@@ -92,8 +93,9 @@ export class CareerChoices {
     try {
       const replies = await firstValueFrom(request, { defaultValue: undefined });
       if (!replies) return;
-      const [{ professions, jobTypes }, user] = replies;
+      const [{ professions, specialties, jobTypes }, user] = replies;
       if (professions) this.knownProfessions.set(professions);
+      if (specialties?.length) this.knownSpecialties.set(specialties);
       this.jobTypes.set(jobTypes);
       this.equipments.set([]);
       this.permissions.setUserInfo(user);

@@ -4,7 +4,7 @@ import type {
   CandidateContactDetails,
   EmploymentInfoDetails,
 } from '../general-information-records';
-import { type AddressLists, countryOf } from '@app/core/profile/place-rules';
+import { type AddressLists, type StoredPlace, countryOf } from '@app/core/profile/place-rules';
 import { toDay } from '../typed-values';
 import { yearsOfExperience } from './career-rules';
 
@@ -93,6 +93,41 @@ export function withAccount(
     ...record,
     offeringId: record.offeringId ?? offeringId,
     candidateContactDetails: { firstName, lastName, email, phone },
+  };
+}
+
+interface Places {
+  readonly home: StoredPlace;
+  readonly emergency: StoredPlace;
+}
+
+export function storedPlaces(contact: CandidateContactDetails): Places {
+  return {
+    home: {
+      stateId: contact.stateId ?? null,
+      city: contact.city ?? null,
+      zip: contact.zipcode ?? null,
+      zipcodeDataId: contact.zipcodeId ?? null,
+    },
+    emergency: {
+      stateId: contact.emergencyContactStateId ?? null,
+      city: contact.emergencyContactAddressCity ?? null,
+      zip: contact.emergencyContactAddressZipCode ?? null,
+      zipcodeDataId: contact.emergencyContactZipcodeDataId ?? null,
+    },
+  };
+}
+
+export function withNames(
+  contact: CandidateContactDetails,
+  { home, emergency }: Places,
+): CandidateContactDetails {
+  return {
+    ...contact,
+    city: home.city,
+    zipcode: home.zip,
+    emergencyContactAddressCity: emergency.city,
+    emergencyContactAddressZipCode: emergency.zip,
   };
 }
 

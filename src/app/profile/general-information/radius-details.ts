@@ -4,21 +4,15 @@ import type {
   RadiusFromType,
   RadiusPreference,
 } from '../general-information-records';
+import type { StoredPlace } from '@app/core/profile/place-rules';
 import { RADIUS_TYPES } from './radius-types';
-
-interface RadiusPlace {
-  readonly stateId: number | null;
-  readonly city: string | null;
-  readonly zip: string | null;
-  readonly zipcodeDataId: number | null;
-}
 
 /** What the sheet asks for: a place of its own, or one of the candidate's addresses. */
 export interface RadiusDetails {
   readonly miles: string;
   readonly fromType: RadiusFromType | null;
-  readonly place: RadiusPlace;
-  readonly address: RadiusPlace & {
+  readonly place: StoredPlace;
+  readonly address: StoredPlace & {
     readonly address1: string | null;
     readonly countryId: number | null;
   };
@@ -30,7 +24,7 @@ export interface AddedRadius {
   readonly address?: RadiusAddress;
 }
 
-export const NO_PLACE: RadiusPlace = { stateId: null, city: null, zip: null, zipcodeDataId: null };
+export const NO_PLACE: StoredPlace = { stateId: null, city: null, zip: null, zipcodeDataId: null };
 export const NO_RADIUS: RadiusDetails = {
   miles: '',
   fromType: null,
@@ -45,12 +39,13 @@ export const isAddress = (type: RadiusFromType | null): type is RadiusAddress['a
 export function storedAddress(
   contact: ContactAddresses,
   type: RadiusAddress['addressType'],
-): Omit<RadiusDetails['address'], 'countryId' | 'zip'> {
+): Omit<RadiusDetails['address'], 'countryId'> {
   const isHome = type === 'PERM';
   return {
     address1: (isHome ? contact.address1 : contact.temporaryAddress) ?? null,
     stateId: (isHome ? contact.stateId : contact.temporaryStateId) ?? null,
     city: (isHome ? contact.city : contact.temporaryAddressCity) ?? null,
+    zip: null,
     zipcodeDataId: (isHome ? contact.zipcodeId : contact.temporaryAddressZipCodeId) ?? null,
   };
 }

@@ -75,12 +75,12 @@ export class RadiusPreferenceAddModal {
     if (!isAddress(fromType)) return;
     try {
       const contact = this.contactDetails() ?? (await this.getContactDetails());
-      const address = storedAddress(contact, fromType);
-      const { city, zipcodeDataId } = address;
-      const zip = city && zipcodeDataId ? await this.getZip(city, zipcodeDataId) : null;
+      const lists = this.candidateDetailsDropdownData();
+      const named = this.placesApi.withNames(storedAddress(contact, fromType), lists);
+      const address = await firstValueFrom(this.wait.wrap(named));
       if (this.details().fromType !== fromType) return;
-      const countryId = countryOf(address.stateId, this.candidateDetailsDropdownData(), undefined);
-      this.details.update((details) => ({ ...details, address: { ...address, countryId, zip } }));
+      const countryId = countryOf(address.stateId, lists, undefined);
+      this.details.update((details) => ({ ...details, address: { ...address, countryId } }));
     } catch (error) {
       this.responses.tellFailure(error);
     }
@@ -98,10 +98,6 @@ export class RadiusPreferenceAddModal {
     const contact = await firstValueFrom(this.wait.wrap(this.profile.getContactDetails()));
     this.contactDetails.set(contact);
     return contact;
-  }
-
-  private getZip(city: string, zipcodeDataId: number): Promise<string | null> {
-    return firstValueFrom(this.wait.wrap(this.placesApi.getZip(city, zipcodeDataId)));
   }
 
   private rules(path: SchemaPathTree<RadiusDetails>): void {

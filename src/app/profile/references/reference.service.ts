@@ -1,5 +1,6 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import type { FileResponse } from '@app/core/documents/file.service';
@@ -23,12 +24,17 @@ export class ReferenceService {
   getReferenceList(): Observable<ReferenceRecord[]> {
     return this.http
       .get<ReferenceRecord[] | null>(this.references('list', 'CANDIDATE'))
-      .pipe(map((records) => records ?? []));
+      .pipe(map(rowsOf));
   }
 
   getReferenceMasterData(): Observable<ReferenceSourceDropdown> {
-    return this.http.get<ReferenceSourceDropdown>(
-      this.paths.candidateOf(backOffice, 'workhistory', 'withoutGap', 'dropdown'),
+    const address = this.paths.candidateOf(backOffice, 'workhistory', 'withoutGap', 'dropdown');
+    return this.http.get<Partial<ReferenceSourceDropdown> | null>(address).pipe(
+      map(recordOf),
+      map(({ employmentHistories = [], minMonthRefAlert = false }) => ({
+        employmentHistories,
+        minMonthRefAlert,
+      })),
     );
   }
 
@@ -42,7 +48,10 @@ export class ReferenceService {
   }
 
   /** Changes the reference of that id; without one, adds a reference. */
-  saveReferenceDetails(form: ReferenceSaveForm, referenceId?: number | null): Observable<unknown> {
+  saveReferenceDetails(
+    form: ReferenceSaveForm,
+    referenceId?: number | string | null,
+  ): Observable<unknown> {
     const address = this.references(...(referenceId ? [referenceId] : []));
     return this.http.post(address, toFormData({ ...form, dataUploadSource: 'CANDIDATE' }), {
       responseType: 'text',

@@ -1,5 +1,6 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { type Observable, map } from 'rxjs';
@@ -20,7 +21,7 @@ export class ResumeService {
   getEducationList(): Observable<EducationRecord[]> {
     return this.http
       .get<EducationRecord[] | null>(this.education('list', 'CANDIDATE'))
-      .pipe(map((schools) => schools ?? []));
+      .pipe(map(rowsOf));
   }
 
   saveEducationList(record: EducationRecord): Observable<unknown> {
@@ -45,7 +46,7 @@ export class ResumeService {
         this.employment('list'),
         request,
       )
-      .pipe(map((reply) => reply?.employmentHistory ?? []));
+      .pipe(map((reply) => rowsOf(recordOf(reply).employmentHistory)));
   }
 
   /** The reply's `employedToDate` is the last day of the employment that precedes the saved one. */

@@ -1,5 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { type Observable, map } from 'rxjs';
@@ -79,7 +80,7 @@ export class CompleteAndSignService {
       .get<SertifiDocumentList | null>(
         this.paths.candidate(environment.baseConst_v3, 'profile', 'sertifiCredentials'),
       )
-      .pipe(map((reply) => reply?.credentialsAndCertificates ?? []));
+      .pipe(map((reply) => rowsOf(recordOf(reply).credentialsAndCertificates)));
   }
 
   private answers(...segments: (string | number)[]): string {

@@ -1,8 +1,9 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { neededRecord, recordOf } from '@app/core/requests/rows-of';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import type {
   CandidateChecklist,
   CandidateChecklistList,
@@ -19,11 +20,14 @@ export class CandidateSkillService {
   private readonly paths = inject(ApiPaths);
 
   getCandidateSkillData(params?: HttpParams): Observable<CandidateChecklistList> {
-    return this.http.get<CandidateChecklistList>(this.paths.candidateOf(checklists), { params });
+    const address = this.paths.candidateOf(checklists);
+    return this.http.get<CandidateChecklistList | null>(address, { params }).pipe(map(recordOf));
   }
 
   getOrganizationChecklist(organizationCheckListId: number): Observable<CandidateChecklist> {
-    return this.http.get<CandidateChecklist>(this.checklist(organizationCheckListId));
+    return this.http
+      .get<CandidateChecklist>(this.checklist(organizationCheckListId))
+      .pipe(map(neededRecord));
   }
 
   updateCandidateSkillsData(

@@ -1,3 +1,4 @@
+import { type Id, hasId, isSameId } from '@app/core/same-id';
 import { fieldOf, textOf } from '../pick-list/pick-rules';
 
 /**
@@ -14,6 +15,8 @@ export interface SelectKeys {
   readonly field: string;
 }
 
+const idOf = (record: object, key = 'value') => fieldOf(record, key) as Id;
+
 /** A record may hold nothing, 0 or an empty text for "none". */
 export function normalizeValue(written: unknown, mode: SelectMode): unknown {
   if (mode !== 'multi') return written || null;
@@ -22,11 +25,11 @@ export function normalizeValue(written: unknown, mode: SelectMode): unknown {
 }
 
 export function isChosen(option: object, value: unknown, { mode, dataKey }: SelectKeys): boolean {
-  if (mode === 'multi') return (value as unknown[]).includes(fieldOf(option, 'value'));
+  if (mode === 'multi') return hasId(value as readonly Id[], idOf(option));
   if (value === null) return false;
   return mode === 'single'
-    ? fieldOf(option, 'value') === value
-    : fieldOf(option, dataKey) === fieldOf(value as object, dataKey);
+    ? isSameId(idOf(option), value as Id)
+    : isSameId(idOf(option, dataKey), idOf(value as object, dataKey));
 }
 
 /** The value after a tap on an option. */
@@ -58,8 +61,8 @@ export function valuesOf(
   value: readonly unknown[],
   options: readonly object[],
 ): readonly unknown[] {
-  const known = new Set(options.map((option) => fieldOf(option, 'value')));
-  const unknown = value.filter((each) => !known.has(each));
+  const known = options.map((option) => idOf(option));
+  const unknown = value.filter((each) => !hasId(known, each as Id));
   return [...new Set([...ticked.map((option) => fieldOf(option, 'value')), ...unknown])];
 }
 

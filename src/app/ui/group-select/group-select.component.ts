@@ -8,6 +8,7 @@ import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.compone
 import { HeaderComponent } from '../header/header.component';
 import { setTicks } from '../pick-list/pick-rules';
 import { TickRowComponent } from '../pick-list/tick-row.component';
+import { hasId } from '@app/core/same-id';
 import { askOnSheet } from '../sheet';
 
 export interface GroupSelectSettings {
@@ -46,7 +47,7 @@ export class GroupSelectComponent {
   protected readonly ticked = linkedSignal<ReadonlySet<SelectOption>>(() => {
     const values = this.settings().selectedOptions ?? [];
     const isTicked = (each: SelectOption) =>
-      values.length > 0 ? values.includes(each.value) : each.isChecked === true;
+      values.length > 0 ? hasId(values, each.value) : each.isChecked === true;
     return new Set(this.options().filter(isTicked));
   });
   protected readonly isApplyDisabled = computed(() => {

@@ -7,7 +7,7 @@ import type { JobTypeOption } from '@app/core/calculations';
   selector: 'app-job-type-tabs',
   imports: [IconComponent],
   template: `
-    @if (tabs().length > 0) {
+    @if (tabs()?.length) {
       <div role="group" aria-label="Job type">
         @for (tab of tabs(); track tab.value) {
           <button type="button" [attr.aria-pressed]="tab.isActive" (click)="choose.emit(tab)">
@@ -20,7 +20,7 @@ import type { JobTypeOption } from '@app/core/calculations';
       <button type="button" class="failed" (click)="retryWanted.emit()">
         The job types didn’t load.&ngsp;<span>Try again</span>
       </button>
-    } @else {
+    } @else if (!tabs()) {
       <div aria-hidden="true">
         @for (tab of [1, 2, 3, 4]; track tab) {
           <span class="app-skeleton"></span>
@@ -31,7 +31,8 @@ import type { JobTypeOption } from '@app/core/calculations';
   styleUrl: './job-type-tabs.component.scss',
 })
 export class JobTypeTabsComponent {
-  readonly tabs = input.required<readonly JobTypeOption[]>();
+  /** None while they load. */
+  readonly tabs = input.required<readonly JobTypeOption[] | undefined>();
   readonly failed = input(false);
   readonly choose = output<JobTypeOption>();
   readonly retryWanted = output();

@@ -1,4 +1,5 @@
 import { Component, input, output } from '@angular/core';
+import { whenPlatformIsBack } from '@app/core/requests/platform-back';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 
 /** Stands in the place of what could not be fetched, and asks for it again. */
@@ -21,4 +22,8 @@ export class LoadFailedComponent {
   /** "Your timecards" */
   readonly what = input.required<string>();
   readonly retryWanted = output();
+
+  constructor() {
+    whenPlatformIsBack(() => this.retryWanted.emit());
+  }
 }

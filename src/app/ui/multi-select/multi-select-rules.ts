@@ -1,4 +1,5 @@
 import type { JobPreferenceRecord, OptionList } from '@app/core/preference/job-preference';
+import { hasId, isSameId } from '@app/core/same-id';
 import type { SelectOption } from '@app/core/select-option';
 import { sortOptions, textOf } from '../pick-list/pick-rules';
 
@@ -16,17 +17,18 @@ export function preferenceOptions(
   isPerDiemOn: boolean,
 ): readonly SelectOption[] {
   const professions = optionsUnder(preference, 'professions').map((each) => each.value);
-  const chosen = new Map(optionsUnder(preference, key).map((each) => [each.value, each]));
+  const chosen = optionsUnder(preference, key);
   const offered = optionsUnder(master, key)
     .filter((each) => isPerDiemOn || each.value !== 'PERDIEM')
-    .filter(
-      (each) =>
-        key !== 'specialties' ||
-        (each.professionId !== undefined && professions.includes(each.professionId)),
-    )
+    .filter((each) => key !== 'specialties' || hasId(professions, each.professionId))
     .map((each) => {
-      const entry = chosen.get(each.value);
-      return { ...each, ...entry, isChecked: entry !== undefined && entry.isChecked !== false };
+      const entry = chosen.find(({ value }) => isSameId(value, each.value));
+      return {
+        ...each,
+        ...entry,
+        value: each.value,
+        isChecked: entry !== undefined && entry.isChecked !== false,
+      };
     });
   return sortOptions(offered, key === 'offerings' ? 'sortOrder' : 'label');
 }
@@ -38,8 +40,8 @@ export function preferenceLabel(
   preference: JobPreferenceRecord,
 ): string {
   if (key !== 'specialties') return option.label;
-  const profession = optionsUnder(preference, 'professions').find(
-    (each) => each.value === option.professionId,
+  const profession = optionsUnder(preference, 'professions').find((each) =>
+    isSameId(each.value, option.professionId),
   );
   return `${profession?.label ?? ''}-${textOf(option, 'label')}`;
 }
@@ -51,9 +53,9 @@ export function unlistedChoices(
   preference: JobPreferenceRecord,
   isPerDiemOn: boolean,
 ): readonly SelectOption[] {
-  const listed = new Set(optionsUnder(master, key).map((each) => each.value));
+  const listed = optionsUnder(master, key).map((each) => each.value);
   return optionsUnder(preference, key).filter(
-    ({ value }) => !listed.has(value) && (isPerDiemOn || value !== 'PERDIEM'),
+    ({ value }) => !hasId(listed, value) && (isPerDiemOn || value !== 'PERDIEM'),
   );
 }
 

@@ -110,7 +110,7 @@ export function setBonusesListString(job: JobRecord): string {
   if (job.jobType !== 'Permanent') return '';
   const bonuses = [
     job.relocationPackage ? 'Relocation' : '',
-    job.signOnBonusDetails ? 'Sign On' : '',
+    job.signOnBonusDetails || job.signOnBonus ? 'Sign On' : '',
     job.studentLoan ? 'Student Loan' : '',
     job.cme ? 'CME' : '',
   ];

@@ -25,7 +25,7 @@ import { type Amount, amountOf } from '@app/core/money';
         [attr.aria-required]="required()"
         [attr.aria-invalid]="isWrong()"
         [attr.aria-describedby]="error() ? errorId : null"
-        (focus)="begin()"
+        (focus)="begin(input)"
         (input)="write(input)"
         (keydown.enter)="input.blur()"
         (blur)="leave()"
@@ -46,10 +46,14 @@ export class TravelAllowanceComponent extends FormFieldWidget implements FormVal
     () => this.draft() ?? amountOf(this.value())?.toFixed(2) ?? '',
   );
 
-  protected begin(): void {
+  protected begin(field: HTMLInputElement): void {
+    if (this.readonly()) return;
     // A zero would stand before whatever is typed.
-    const isSet = Boolean(amountOf(this.value()));
-    if (!this.readonly()) this.draft.set(isSet ? wholeDollars(this.text()) : '');
+    const text = amountOf(this.value()) ? wholeDollars(this.text()) : '';
+    this.draft.set(text);
+    // Who comes by the Tab key has all of it selected, and types over it. Another text would undo that.
+    field.value = text;
+    field.select();
   }
 
   protected write(field: HTMLInputElement): void {

@@ -75,7 +75,7 @@ export class ProfilePage {
       resume: Boolean(this.resume.summary()?.resumeName) && !this.resume.upload(),
       references: this.references().length >= 2,
       skills: this.candidateProfileData().profileCompletionSteps?.skillChecklist === true,
-      answers: Boolean(startDayToCome(startDate) && timeToContact),
+      answers: Boolean(startDayToCome(startDate) && timeToContact?.value),
     };
   });
   protected readonly filtersUpdated = computed(() => {

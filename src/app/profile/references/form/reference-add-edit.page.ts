@@ -24,6 +24,7 @@ import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { Subject, lastValueFrom, takeUntil } from 'rxjs';
+import { isSameId } from '@app/core/same-id';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { DocumentFieldComponent } from '../../credentials/document-field.component';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
@@ -165,7 +166,7 @@ export class ReferenceAddEditPage implements FormPage {
       this.storedDocument.set(record?.documentName ?? null);
       const answers = toAnswers(record, choices.place);
       // The list may write the same id as a text.
-      const source = choices.sources.find(({ value }) => String(value) === String(answers.source));
+      const source = choices.sources.find(({ value }) => isSameId(value, answers.source));
       this.referenceForm().reset({ ...answers, source: source?.value ?? answers.source });
       this.choices.set(choices);
       await this.draft.restore(`reference ${this.id() ?? ''}`, others);
@@ -248,9 +249,9 @@ export class ReferenceAddEditPage implements FormPage {
   private async recordOf(handedOver: ReferenceRecord | null): Promise<ReferenceRecord | undefined> {
     const id = this.id();
     if (id === undefined) return undefined;
-    if (String(handedOver?.id) === String(id)) return handedOver ?? undefined;
+    if (isSameId(handedOver?.id, id)) return handedOver ?? undefined;
     const records = await lastValueFrom(this.wait.wrap(this.references.getReferenceList()));
-    return records.find((each) => String(each.id) === String(id));
+    return records.find((each) => isSameId(each.id, id));
   }
 
   private async send(arrived: ReferenceRecord | undefined): Promise<void> {
@@ -260,7 +261,7 @@ export class ReferenceAddEditPage implements FormPage {
       isNew: id === undefined,
       storedDocument: this.storedDocument(),
     });
-    const referenceId = id === undefined ? arrived?.id : Number(id);
+    const referenceId = id ?? arrived?.id;
     await lastValueFrom(this.wait.wrap(this.references.saveReferenceDetails(form, referenceId)));
   }
 

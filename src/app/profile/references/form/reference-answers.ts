@@ -49,14 +49,15 @@ export interface ReferenceAnswers extends Readonly<Record<Name, string | null>> 
 /** Where the reference is to be found; the record itself holds no zip, only its id. */
 export interface ReferencePlace {
   readonly countryId: number | null;
+  readonly city?: string | null;
   readonly zipcode?: string | null;
 }
 
 export function toAnswers(
   record: ReferenceRecord | undefined,
-  { countryId, zipcode = null }: ReferencePlace,
+  { countryId, city = record?.city ?? null, zipcode = null }: ReferencePlace,
 ): ReferenceAnswers {
-  const { employmentHistoryId, city = null, ...known } = record ?? {};
+  const { employmentHistoryId, ...known } = record ?? {};
   return {
     source: record ? (employmentHistoryId ?? PROFESSIONAL_REFERENCE) : null,
     firstName: known.firstName ?? null,

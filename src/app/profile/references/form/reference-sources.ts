@@ -5,7 +5,7 @@ import { ResponseHandler } from '@app/core/requests/response-handler';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
-import { catchError, firstValueFrom, forkJoin, of } from 'rxjs';
+import { catchError, firstValueFrom, forkJoin, of, switchMap } from 'rxjs';
 import { PlacesApi } from '@app/core/api/places-api';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { type CityZipRow, countryOf, isAbroad } from '@app/core/profile/place-rules';
@@ -43,14 +43,15 @@ export class ReferenceSources {
 
   /** Without the choices there is no form. */
   async load(record: ReferenceRecord | undefined): Promise<ReferenceChoices> {
-    const { city, zipCodeId } = record ?? {};
-    const zip = city && zipCodeId ? this.placesApi.getZip(city, zipCodeId) : of(null);
-    const [lists, { employmentHistories, minMonthRefAlert }, zipcode] = await firstValueFrom(
+    const { stateId = null, city = null, zipCodeId: zipcodeDataId = null } = record ?? {};
+    const named = (lists: ProfileMasterData) =>
+      this.placesApi.withNames({ stateId, city, zip: null, zipcodeDataId }, lists);
+    const lists$ = this.profile.getCandidateDropdownDetails();
+    const [[lists, place], { employmentHistories, minMonthRefAlert }] = await firstValueFrom(
       this.wait.wrap(
         forkJoin([
-          this.profile.getCandidateDropdownDetails(),
+          lists$.pipe(switchMap((lists) => forkJoin([of(lists), named(lists)]))),
           this.references.getReferenceMasterData(),
-          zip.pipe(catchError(() => of(null))),
         ]),
       ),
     );
@@ -62,13 +63,13 @@ export class ReferenceSources {
       lists,
       sources: [
         { value: PROFESSIONAL_REFERENCE, label: 'Professional Reference' },
-        // An agency without employments sends no list.
-        ...((employmentHistories as readonly SelectOption[] | null | undefined) ?? []),
+        ...employmentHistories,
       ],
       wantsRecent: minMonthRefAlert,
       place: {
         countryId: (record?.stateId == null ? record?.countryId : null) ?? country,
-        zipcode,
+        city: place.city,
+        zipcode: place.zip,
       },
     };
   }
