@@ -69,6 +69,20 @@ test('a second tap at one place never hits what the first one has brought there'
   expect(platform.count(/^(POST|PUT) .*timesheet/)).toBe(0);
 });
 
+test('two quick taps lead two months further', async ({ page }) => {
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto(`${profile}/personalInformation`);
+  await page.locator('app-date-field').getByRole('combobox').first().click();
+  const month = page.getByRole('button', { name: /choose month and year$/ });
+  const first = new Date(`1 ${await month.innerText()}`);
+  await tapTwice(control(page, /^Next month/));
+  const third = new Date(first.getFullYear(), first.getMonth() + 2);
+  await expect(month).toHaveText(
+    third.toLocaleDateString('en-US', { month: 'long', year: 'numeric' }),
+  );
+});
+
 test('a second tap in a hurry opens no second sheet and removes no second criterion', async ({
   page,
   platform,

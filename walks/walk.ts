@@ -103,7 +103,7 @@ export async function loseAnswer(route: Route): Promise<void> {
   await route.abort('connectionreset');
 }
 
-/** The same in a hospital's lift: from then on there is no network, until `setOffline(false)`. */
+/** The same where the doors of a lift close then: until `setOffline(false)` nobody can tell what has become of it. */
 export async function loseNetwork(route: Route): Promise<void> {
   await route.fetch();
   await route.request().frame().page().context().setOffline(true);

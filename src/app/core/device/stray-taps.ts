@@ -67,8 +67,9 @@ function controlOf(element: Element): Element {
   return control instanceof HTMLLabelElement ? (control.control ?? control) : control;
 }
 
-/** What it does, as far as it says so. */
+/** What it does, as far as it says so. Each "Next month, April" does the same: behind the comma stands where it leads. */
 function faceOf(control: Element): string {
-  const name = control.getAttribute('aria-label') ?? control.textContent.trim();
+  const label = control.getAttribute('aria-label')?.replace(/,.*/, '');
+  const name = label ?? control.textContent.trim();
   return [control.localName, name, ...STATES.map((state) => control.getAttribute(state))].join();
 }
