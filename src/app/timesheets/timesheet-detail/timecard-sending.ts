@@ -3,6 +3,7 @@ import { Service, inject, signal } from '@angular/core';
 import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { gaveUp } from '@app/core/feedback/way-back';
 import { ErrorHandleMode, platformError } from '@app/core/requests/http-params';
 import { notKnownYet, sendOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
@@ -23,6 +24,7 @@ import { TimecardState } from './timecard.state';
 const params = errorHandler(ErrorHandleMode.SKIP);
 
 const TRY_AGAIN = 'This didn’t reach us. Please try again.';
+const UNHEARD = 'We can’t tell yet whether this has arrived. Please try again.';
 const LOST = 'Your hours didn’t reach us. Please try again.';
 const UNREADABLE = 'This file could not be read. Please format as a PDF file and upload again.';
 
@@ -238,6 +240,7 @@ function wasSubmitted(before: TimecardDetail, now: TimecardDetail): boolean {
 
 /** None for a lost network, which has a notice of its own. `refusal`: what a refusal without a word means. */
 function failureText(error: unknown, refusal = TRY_AGAIN): string | undefined {
+  if (error === gaveUp) return UNHEARD;
   const status = error instanceof HttpErrorResponse ? error.status : 500;
   if (status === 0) return undefined;
   return platformError(error).errorMessage || (status < 500 ? refusal : TRY_AGAIN);
