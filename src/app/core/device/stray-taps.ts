@@ -71,5 +71,8 @@ function controlOf(element: Element): Element {
 function faceOf(control: Element): string {
   const label = control.getAttribute('aria-label')?.replace(/,.*/, '');
   const name = label ?? control.textContent.trim();
-  return [control.localName, name, ...STATES.map((state) => control.getAttribute(state))].join();
+  // A day tells it by the cell around it.
+  const isSelected = control.closest('[aria-selected]')?.getAttribute('aria-selected');
+  const states = STATES.map((state) => control.getAttribute(state));
+  return [control.localName, name, isSelected, ...states].join();
 }

@@ -3,7 +3,7 @@ import { errorHandler } from '@app/core/base-page';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { notKnownYet, sendOnce } from '@app/core/requests/send-once';
+import { sendOnce } from '@app/core/requests/send-once';
 import { sessionState } from '@app/core/session/session-bound';
 import { environment } from '@app/core/settings/environment';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -35,27 +35,17 @@ export abstract class JobApplicationCalls extends JobSearchCalls {
     },
   });
 
-  /** None when it failed, which has been shown. */
+  /** None when it failed, which has been shown. While nobody can tell, this waits with the person. */
   protected async apply(request: JobApplicationRequest): Promise<JobApplicationReply | undefined> {
-    const { jobIds } = request;
-    try {
-      const sending = defer(() => this.sendApplication(request));
-      const reply = await firstValueFrom(this.wait.wrap(sending));
-      this.changes.tell(jobIds, { applied: true });
-      return reply;
-    } catch (error) {
-      await this.responses.tell(error);
-      if (error === notKnownYet) void this.follow(jobIds);
-      return undefined;
-    } finally {
-      // Jobs that stay picked would be applied for at the next sign-in on this device.
-      this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
-    }
-  }
-
-  /** Once it is known, every list shows the job as what it is. */
-  private async follow(jobIds: readonly number[]): Promise<void> {
-    if (await this.sendApplication.hasArrived()) this.changes.tell(jobIds, { applied: true });
+    // Jobs that stay picked would be applied for at the next sign-in on this device.
+    this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
+    const sending = defer(() => this.sendApplication(request));
+    const reply = await firstValueFrom(this.wait.wrap(sending)).catch(async (error: unknown) => {
+      const isIn = await this.responses.tellAndFollow(error, this.sendApplication);
+      return isIn ? {} : undefined;
+    });
+    if (reply) this.changes.tell(request.jobIds, { applied: true });
+    return reply;
   }
 }
 
