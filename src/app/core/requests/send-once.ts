@@ -19,9 +19,10 @@ export interface Sending<Reply, Given extends unknown[] = []> {
   (...given: Given): Promise<Reply>;
   /**
    * Whether the last try has arrived, however it ended and whoever has given it up. While nobody can tell, it looks
-   * again whenever there may be a network, and ends when somebody can; never, once the session has ended.
+   * again whenever there may be a network, and ends when somebody can; never, once the session has ended. `tellLost`:
+   * it hasn't, and the person has gone on in doubt.
    */
-  readonly hasArrived: () => Promise<boolean>;
+  readonly hasArrived: (tellLost?: () => unknown) => Promise<boolean>;
   /** Something was sent of which nobody knows whether it has arrived: the next try looks first. */
   readonly isUnsure: WritableSignal<boolean>;
 }
@@ -124,7 +125,7 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
       });
     }
   };
-  const hasArrived = async (): Promise<boolean> => {
+  const hasArrived = async (tellLost?: () => unknown): Promise<boolean> => {
     const person = people;
     const tried = last;
     const end = await tried?.end.then(
@@ -135,9 +136,12 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
     for (;;) {
       await networkMayBeBack();
       if (person !== people) return new Promise(() => undefined);
-      if (tried !== last) return hasArrived();
+      if (tried !== last) return hasArrived(tellLost);
       const found = await follow(() => look(tried.given)).catch((error: unknown) => error);
-      if (found !== notKnownYet) return found !== undefined && !isAnswer(found);
+      if (found === notKnownYet) continue;
+      const isThere = found !== undefined && !isAnswer(found);
+      if (!isThere) tellLost?.();
+      return isThere;
     }
   };
   const sending = (...given: Given): Promise<Reply> => {
