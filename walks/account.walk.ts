@@ -175,11 +175,8 @@ test('a generated password is replaced before the candidate goes on', async ({
   await page.getByRole('button', { name: 'OK' }).click();
   // A button takes no second tap within three seconds.
   await page.waitForTimeout(3000);
-  // It is taken, but the app doesn't hear of it: once more, it is no password used before.
+  // It is taken, but the app doesn't hear of it.
   await page.route('**/resetpassword?*', loseAnswer, { times: 1 });
-  await login.newPassword.choose(`${samplePassword}3`);
-  await page.getByRole('button', { name: 'Okay' }).click();
-  await page.waitForTimeout(3000);
   await login.newPassword.choose(`${samplePassword}3`);
   await login.newPassword.confirm();
   await expect(page).toHaveURL(/\/user\/dashboard$/);

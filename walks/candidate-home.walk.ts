@@ -49,10 +49,8 @@ test('an assignment is extended with days off, and the request taken back', asyn
   await expect(sheet.element).toContainText(/\d\d\/12\/\d{4}, \d\d\/14\/\d{4}/);
   await checkAccessibility(page);
 
-  // The request is taken back, but the answer is lost: the next try finds it gone.
+  // The request is taken back, but the answer is lost.
   await page.route(/extensionrequest\/\d+/, loseAnswer, { times: 1 });
-  await sheet.tryToCancel();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   await sheet.cancelRequest();
   expect(running(platform)?.extensionRequestId).toBeNull();
   await expect(home.assignments.first()).toContainText('Extension Details');

@@ -27,6 +27,7 @@ export class TrialAccessService {
   }
 
   saveTrialAccessDetails(details: TrialAccessDetails): Observable<unknown> {
-    return this.http.post(this.paths.organization(base, 'trialaccess'), details);
+    const address = this.paths.organization(base, 'trialaccess');
+    return this.http.post(address, details, { responseType: 'text' });
   }
 }

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, Service, computed, inject, signal } from '@angular/core';
 import { SubmittalApi } from '@app/core/api/submittal-api';
 import type { SubmittalActionRequest } from '@app/core/api/submittal-records';
@@ -9,11 +10,12 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { OfferResponseStatus } from '@app/core/options';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { JobService } from '@app/jobs/job.service';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { firstValueFrom, map, switchMap, timer } from 'rxjs';
+import { defer, firstValueFrom, map, switchMap, timer } from 'rxjs';
 import { SubmittalOfferPopup } from '../submittal-offer/submittal-offer.popup';
 import type { OfferDetails } from '../submittal-records';
 import { SubmittalService } from '../submittal.service';
@@ -25,6 +27,11 @@ const TRIES = [
   { wait: 5000 },
   { wait: 5000, text: 'Please wait a moment while your signature is being processed' },
 ];
+
+const answeredBefore: unknown = new HttpErrorResponse({
+  status: 409,
+  error: { errorMessage: 'You have answered this offer already.' },
+});
 
 /**
  * The candidate's answer to one offer. What was begun goes on when the sheet is left: a contract that was
@@ -48,8 +55,19 @@ export class OfferActions {
   readonly isProcessing = signal(false);
   readonly lastAction = computed(() => this.offer().lastAction ?? undefined);
 
-  /** The last answer may have arrived, though the platform didn't say so. */
-  private readonly isUnsure = signal(false);
+  private readonly answer = changeOnce({
+    isDone: async ({ action, note }: SubmittalActionRequest) => {
+      const offer = await firstValueFrom(
+        this.jobs.getSubmittalDetails(this.offer().jobSubmittalId),
+      );
+      if (offer?.lastAction && offer.lastAction !== action) throw answeredBefore;
+      // Other words for the same answer are still to be sent.
+      const isSameNote = offer?.note === undefined || (offer.note ?? '') === (note ?? '');
+      return offer?.lastAction === action && isSameNote;
+    },
+    send: (request) =>
+      firstValueFrom(this.api.submitSubmittalOffer(request, this.offer().jobSubmittalId)),
+  });
   private readonly sent = signal<SubmittalActionRequest | undefined>(undefined);
   private readonly isBusy = signal(false);
   private readonly isLeft = signal(false);
@@ -136,8 +154,7 @@ export class OfferActions {
   /** Completes when the candidate has read what became of it. */
   private async saveSubmittalOffer(request: SubmittalActionRequest): Promise<boolean> {
     if (!this.isLeft()) this.feedback.dismissToasts();
-    const isThere = this.isUnsure() ? await this.hasArrived(request) : false;
-    if (isThere === undefined || !(isThere || (await this.send(request)))) return false;
+    if (!(await this.send(request))) return false;
     this.sent.set(request);
     const { action: lastAction, note, noteType } = request;
     this.offer.update((offer) => ({ ...offer, lastAction, note, noteType: noteType ?? null }));
@@ -146,26 +163,23 @@ export class OfferActions {
     return true;
   }
 
-  /** Nobody answers twice. None when the answer can't be sent now, which is told. */
-  private async hasArrived({ action }: SubmittalActionRequest): Promise<boolean | undefined> {
-    const offer = await this.refetch(0, '');
-    if (!offer) return undefined;
-    if (!offer.lastAction) return false;
-    if (offer.lastAction === action) return true;
-    await this.feedback.presentErrorToast({ msg: 'You have answered this offer already.' });
-    return undefined;
-  }
-
   private async send(request: SubmittalActionRequest): Promise<boolean> {
-    const call = this.api.submitSubmittalOffer(request, this.offer().jobSubmittalId);
+    const sending = defer(() => this.answer(request));
     try {
-      await firstValueFrom(this.isLeft() ? call : this.wait.wrap(call));
+      await firstValueFrom(this.isLeft() ? sending : this.wait.wrap(sending));
       return true;
     } catch (error) {
-      this.isUnsure.set(true);
       if (!this.isLeft()) await this.responses.tell(error);
+      if (error === notKnownYet) void this.follow();
       return false;
     }
+  }
+
+  /** The offer shows its answer once that is known to have arrived. */
+  private async follow(): Promise<void> {
+    if (!(await this.answer.hasArrived())) return;
+    this.submittals.answered.next();
+    if (!this.isLeft()) await this.refetch();
   }
 
   private async requestLink(): Promise<string | undefined> {

@@ -81,7 +81,7 @@ export class ContactUsPage implements FormPage, OnInit {
     },
     { submission: this.saving },
   );
-  readonly draft = keepDraft(this.contactForm);
+  readonly draft = keepDraft(this.contactForm, this.saving);
 
   constructor() {
     if (this.sheet) askBeforeClosing(this);

@@ -35,7 +35,8 @@ export class AccountApi {
 
   /** Refused with "invalid.verification.code" or "candidate.duplicate.error", among others. */
   registerUser(request: RegistrationRequest): Observable<unknown> {
-    return this.http.post(this.paths.organization(environment.baseConst_v4, 'register'), request);
+    const address = this.paths.organization(environment.baseConst_v4, 'register');
+    return this.http.post(address, request, { responseType: 'text' });
   }
 
   registerUserLog(request: RegisterLogRequest): Observable<unknown> {

@@ -145,6 +145,12 @@ export class FeedbackService {
     await toast.present();
   }
 
+  /** It doesn't hold any longer. */
+  dismissToast(message: string): void {
+    void this.shownToasts.get(message)?.toast.dismiss();
+    this.shownToasts.delete(message);
+  }
+
   /** For another try: what was said of the last one doesn't hold for it. */
   dismissToasts(): void {
     for (const { toast } of this.shownToasts.values()) void toast.dismiss();

@@ -1,16 +1,19 @@
 import { Service, inject } from '@angular/core';
 import { Observable, defer, finalize } from 'rxjs';
 import { FeedbackService } from './feedback.service';
+import { WayBack } from './way-back';
 
-/** Shows the loader while a call runs. */
+/** Shows the loader while a call runs. What takes long and doesn't say why can be given up: the call fails then. */
 @Service()
 export class WaitService {
   private readonly feedback = inject(FeedbackService);
+  private readonly wayBack = inject(WayBack);
 
   wrap<T>(request: Observable<T>, message = ''): Observable<T> {
     return defer(() => {
       void this.feedback.presentLoader(message);
-      return request.pipe(finalize(() => this.feedback.dismissLoader()));
+      const call = message ? request : this.wayBack.from(request);
+      return call.pipe(finalize(() => this.feedback.dismissLoader()));
     });
   }
 }

@@ -1,5 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { Observable, merge, switchMap, take, timer } from 'rxjs';
+import { Observable, Subject, defer, finalize, merge, switchMap, takeUntil, timer } from 'rxjs';
 import { OverlayControllers } from './overlay-controllers';
 
 /** Milliseconds that a person waits without a doubt. */
@@ -13,9 +13,16 @@ export const gaveUp = new Error('The person has stopped waiting.');
 export class WayBack {
   private readonly controllers = inject(OverlayControllers);
 
-  /** The first answer of the call, which is dropped when the person taps "Cancel". */
+  /** The call, which is dropped when the person taps "Cancel". */
   from<T>(call: Observable<T>): Observable<T> {
-    return merge(call, timer(USUAL).pipe(switchMap(() => this.offer()))).pipe(take(1));
+    return defer(() => {
+      const ended = new Subject<void>();
+      const offer = timer(USUAL).pipe(
+        switchMap(() => this.offer()),
+        takeUntil(ended),
+      );
+      return merge(call.pipe(finalize(() => ended.next())), offer);
+    });
   }
 
   private offer(): Observable<never> {

@@ -1,24 +1,33 @@
-import { changesBetween, standOf } from './form-changes';
+import { changesBetween, isMadeOf, openChanges } from './form-changes';
 
 describe('What was entered earlier in a form', () => {
   const before = { notes: null, ssn: '***', place: { state: 'Texas', city: 'Austin' } };
-  const entered = { notes: 'Nights', ssn: '900', place: { state: 'Texas', city: 'Houston' } };
+  const entered = { notes: 'Nights', ssn: '***', place: { state: 'Texas', city: 'Houston' } };
 
   it.each([
-    ['is open over the same record', before, 'open'],
-    ['is open where something else has changed', { ...before, ssn: '901' }, 'open'],
-    ['is open where a part of it is saved', { ...before, notes: 'Nights' }, 'open'],
-    ['is saved when all of it has arrived', { ...entered, ssn: '***' }, 'saved'],
-    [
-      'gives way to a newer answer',
-      { ...before, place: { state: 'Ohio', city: null } },
-      'outdated',
-    ],
-  ])('%s', (_, record, stand) => {
-    expect(standOf(changesBetween(before, entered), record)).toBe(stand);
+    { over: 'the same record', record: before, open: ['Nights', 'Houston'] },
+    {
+      over: 'one of which a part is saved',
+      record: { ...before, notes: 'Nights' },
+      open: ['Houston'],
+    },
+    { over: 'one in which all of it has arrived', record: entered, open: [] },
+    {
+      over: 'one in which somebody else has changed an answer',
+      record: { ...before, place: { state: 'Ohio', city: null } },
+      open: ['Nights'],
+      isOutdated: true,
+    },
+  ])('is entered again over $over: $open', ({ record, open, isOutdated = false }) => {
+    const stand = openChanges(changesBetween(before, entered), record);
+    expect(stand.open.map(({ value }) => value)).toEqual(open);
+    expect(stand.areSomeOutdated).toBe(isOutdated);
   });
 
-  it('is still open when none of it could be kept', () => {
-    expect(standOf(changesBetween(before, { ...before, ssn: '900' }), before)).toBe('open');
+  it.each([
+    [{ id: 7, notes: 'nights', cityName: 'Houston' }, true],
+    [{ id: 7, notes: 'Days', cityName: 'Houston' }, false],
+  ])('knows the record that was made of it', (record, isOwn) => {
+    expect(isMadeOf(changesBetween(before, entered), record)).toBe(isOwn);
   });
 });

@@ -40,17 +40,29 @@ export const partAt = (whole: unknown, { path }: Change): unknown =>
   );
 
 /**
- * How changes stand to the record as it is now. They are saved when a save has arrived whose answer was lost, and
- * outdated when somebody else has changed the same answers since.
+ * What of earlier changes is still to be saved over the record as it is now: neither what has arrived although its
+ * answer was lost, nor what somebody else has changed since.
  */
-export function standOf(
+export function openChanges(
   changes: readonly Change[],
   record: unknown,
-): 'open' | 'saved' | 'outdated' {
-  const kept = changes.filter((each) => each.value !== undefined);
-  const open = kept.filter((each) => !isSame(partAt(record, each), each.value));
-  if (open.some((each) => !isSame(partAt(record, each), each.before))) return 'outdated';
-  return kept.length > 0 && open.length === 0 ? 'saved' : 'open';
+): { readonly open: readonly Change[]; readonly areSomeOutdated: boolean } {
+  const unsaved = changes.filter((each) => !isSame(partAt(record, each), each.value));
+  const open = unsaved.filter(
+    (each) => each.value === undefined || isSame(partAt(record, each), each.before),
+  );
+  return { open, areSomeOutdated: open.length < unsaved.length };
+}
+
+/** Whether a stored record may have been made of these answers: it has every word and every choice of them. */
+export function isMadeOf(changes: readonly Change[], record: object): boolean {
+  const text = JSON.stringify(record).toLowerCase();
+  const isThere = (answer: unknown) =>
+    text.includes(JSON.stringify(answer).toLowerCase().replaceAll(/^"|"$/g, ''));
+  // Days and phone numbers are written in many ways.
+  const says = (answer: unknown) =>
+    typeof answer === 'number' || (typeof answer === 'string' && /\p{L}/u.test(answer));
+  return changes.every(({ value }) => !says(value) || isThere(value));
 }
 
 /** The answers in which a form differs from what it began with. */

@@ -1,5 +1,12 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { DestroyRef, ElementRef, type Signal, inject, signal } from '@angular/core';
+import {
+  DestroyRef,
+  ElementRef,
+  type Signal,
+  type WritableSignal,
+  inject,
+  signal,
+} from '@angular/core';
 import {
   type FieldTree,
   type FormSubmitOptions,
@@ -21,6 +28,10 @@ interface Steps<Reply, Found> extends SendSteps<Reply, Found> {
 export interface FormSaving extends FormSubmitOptions<unknown, unknown> {
   /** Why the last save came to nothing, until the next one begins. */
   readonly refusal: Signal<string | undefined>;
+  /** What was sent with a save that had no answer yet, or none at all. */
+  readonly sent: Signal<unknown>;
+  /** It may have arrived. */
+  readonly isUnsure: WritableSignal<boolean>;
 }
 
 /**
@@ -36,19 +47,24 @@ export function saveWith<Reply, Found = never>({
   const page = inject(DestroyRef);
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const refusal = signal<string | undefined>(undefined);
+  const unanswered = signal<unknown>(undefined);
   const send = sendOnce(steps);
   const { hasArrived = send.hasArrived } = steps;
+  const canLook = Boolean(steps.hasArrived ?? steps.arrived);
 
   const save = async (form: FieldTree<unknown>) => {
     refusal.set(undefined);
     const sent = form().value();
+    unanswered.set(sent);
     let reply: Reply;
     try {
-      reply = await send();
+      reply = await send().finally(() => {
+        if (!send.isUnsure()) unanswered.set(undefined);
+      });
     } catch (error) {
       const faults = refused?.(error);
       if (!faults) refusal.set(reasonOf(error));
-      if (error === notKnownYet) void follow(form, sent);
+      if (error === notKnownYet && canLook) void follow(form, sent);
       return faults;
     }
     // Nothing is left to lose, unless somebody went on typing: the page may be closed without a question.
@@ -68,6 +84,8 @@ export function saveWith<Reply, Found = never>({
   };
   return {
     refusal: refusal.asReadonly(),
+    sent: unanswered.asReadonly(),
+    isUnsure: send.isUnsure,
     action: save,
     onInvalid: (form: FieldTree<unknown>) => {
       const [first] = form().errorSummary();

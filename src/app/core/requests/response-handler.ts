@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { LastTap } from '../device/last-tap';
 import { type ErrorToastOptions, FeedbackService } from '../feedback/feedback.service';
+import { gaveUp } from '../feedback/way-back';
 import { ErrorHandleMode, platformError } from './http-params';
 
 /** Shows a failed call in the mode that its page chose. */
@@ -15,7 +16,7 @@ export class ResponseHandler {
    * else in general ones.
    */
   tellFailure(error: unknown, words: Readonly<Partial<Record<string, string>>> = {}): void {
-    if (this.isNetworkLost(error)) return;
+    if (error === gaveUp || this.isNetworkLost(error)) return;
     const { errorCode = '', errorMessage } = platformError(error);
     void this.feedback.presentErrorToast({ msg: words[errorCode] ?? errorMessage });
   }
@@ -37,7 +38,7 @@ export class ResponseHandler {
 
   /** For a screen that tells of a failure itself. */
   async tell(error: unknown, options: ErrorToastOptions = {}): Promise<void> {
-    if (this.isNetworkLost(error)) return;
+    if (error === gaveUp || this.isNetworkLost(error)) return;
     await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage, ...options });
   }
 

@@ -1,7 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { type WritableSignal, signal } from '@angular/core';
 import { follow } from '../device/network-status';
-import { type PlatformError, notSent, platformError } from './http-params';
+import { gaveUp } from '../feedback/way-back';
+import { type PlatformError, noAnswer, notSent, platformError } from './http-params';
 
 export interface SendSteps<Reply, Found, Given extends unknown[] = []> {
   /**
@@ -46,7 +47,7 @@ export const notKnownYet = silence(
   'No answer came. We can’t tell yet whether this has arrived, and look again as soon as there is a connection.',
 );
 const notArrived = silence('This didn’t reach us: the connection broke off. Please try again.');
-const unheard = silence(
+const unheard: unknown = silence(
   'No answer came, so we can’t tell whether this has arrived. Please try again.',
 );
 
@@ -92,12 +93,15 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
     }
   };
   const deliver = async (found: Found | undefined, given: Given): Promise<Reply> => {
+    const wasUnsure = isUnsure();
+    // From now on: whoever stops waiting may try again before this one ends.
+    isUnsure.set(true);
     try {
       const reply = await send(found, ...given);
       isUnsure.set(false);
       return reply;
     } catch (error) {
-      if (!isAnswer(error) && error !== notSent) isUnsure.set(true);
+      if (isAnswer(error) || error === notSent) isUnsure.set(wasUnsure);
       throw error;
     }
   };
@@ -107,8 +111,9 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
       return await deliver(known, given);
     } catch (error) {
       if (isAnswer(error) || error === notSent) throw error;
+      if (error === gaveUp) throw unheard;
       // That something is there tells nothing of its latest change. It can be sent again.
-      if (!arrived || known !== undefined) throw inWords(error, unheard);
+      if (!arrived || known !== undefined || hasWords(error)) throw inWords(error, unheard);
       const found = await look(given);
       // It may still be on its way: the next try looks once more.
       if (found === undefined) throw inWords(error, notArrived);
@@ -141,10 +146,14 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
   return Object.assign(sending, { hasArrived, isUnsure });
 }
 
-/** A failure without words of its own gets these. */
-function inWords(error: unknown, words: HttpErrorResponse): unknown {
-  const isLost = error instanceof HttpErrorResponse && !platformError(error).errorMessage;
-  return isLost && error !== notSent ? words : error;
+/** The platform says that it has failed, and the person is to hear so. */
+const hasWords = (error: unknown) =>
+  error !== noAnswer && Boolean(platformError(error).errorMessage);
+
+/** A call that was cut off says nothing by itself. */
+function inWords(error: unknown, words: unknown): unknown {
+  const isSilent = error instanceof HttpErrorResponse && error !== notSent && !hasWords(error);
+  return isSilent ? words : error;
 }
 
 interface ChangeSteps<Reply, Given extends unknown[]> {

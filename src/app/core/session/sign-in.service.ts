@@ -24,7 +24,7 @@ import { OverlayControllers } from '../feedback/overlay-controllers';
 import { PlatformInfo } from '../settings/platform-info';
 import type { TokenResponse, UserInfo } from './session-records';
 import { SessionStore } from './session-store';
-import { unansweredPassword } from './unanswered-password';
+import { passwordOnce } from './password-once';
 import { StorageKeys } from '../storage/storage-keys';
 
 export interface SignInCredentials {
@@ -267,16 +267,20 @@ export class SignInService {
     const { ResetPasswordComponent } =
       await import('@app/account/reset-password/reset-password.component');
     const modals = await this.controllers.modals();
-    const worksAlready = unansweredPassword((name, password) => this.auth.signIn(name, password));
+    const setPassword = passwordOnce({
+      signIn: (username, password) => this.auth.signIn(username, password),
+      set: (password) => firstValueFrom(this.account.resetPassword({ password })),
+    });
     const modal = await ResetPasswordComponent.open(modals, ({ password }) => {
-      const isSet = (error: unknown) => worksAlready(credentials.username, password, error);
-      void this.resetPassword(password, isSet).then((accepted) => {
-        if (!accepted) return;
-        void this.setUserLoginData(tokens, done, { modal, successCallBack: false });
-        void this.biometrics.confirmBiometricPermission(credentials.username, password, {
-          reset: true,
-        });
-      });
+      void this.resetPassword(() => setPassword(credentials.username, password)).then(
+        (accepted) => {
+          if (!accepted) return;
+          void this.setUserLoginData(tokens, done, { modal, successCallBack: false });
+          void this.biometrics.confirmBiometricPermission(credentials.username, password, {
+            reset: true,
+          });
+        },
+      );
     });
     // The tokens stay until then: a refused password can be followed by a better one.
     void modal.onDidDismiss().then(({ role }) => {
@@ -285,22 +289,15 @@ export class SignInService {
   }
 
   /** True once the person has closed the confirmation. */
-  private async resetPassword(
-    password: string,
-    isSetAlready: (error: unknown) => Promise<boolean>,
-  ): Promise<boolean> {
+  private async resetPassword(set: () => Promise<boolean>): Promise<boolean> {
     await this.feedback.presentLoader();
     try {
-      const reply = await firstValueFrom(this.account.resetPassword({ password }));
-      this.feedback.dismissLoader();
-      if (!reply) return false;
+      if (!(await set())) return false;
     } catch (error) {
-      const isSet = await isSetAlready(error);
+      void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
+      return false;
+    } finally {
       this.feedback.dismissLoader();
-      if (!isSet) {
-        void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
-        return false;
-      }
     }
     const alert = await this.feedback.presentAlert({
       message: 'Password reset successfully.',

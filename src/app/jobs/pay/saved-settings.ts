@@ -3,6 +3,7 @@ import type {
   CandidatePayPackagePreference,
   CandidatePayPackageRequest,
 } from '@app/core/api/pay-package-records';
+import { PayPackageApi } from '@app/core/api/pay-package-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
@@ -15,21 +16,24 @@ interface SettingsToSave {
   readonly submit: (
     request: CandidatePayPackageRequest,
     id: number | undefined,
-  ) => Observable<CandidatePayPackagePreference>;
+  ) => Observable<CandidatePayPackagePreference | null>;
   readonly message: string;
 }
 
 /** How a sheet saves the standing settings: it tells so, and closes with the record as it is now. */
 export function savedSettings({ record, submit, message }: SettingsToSave): FormSaving {
+  const api = inject(PayPackageApi);
   const element = inject(IonModalToken);
   const feedback = inject(FeedbackService);
   const wait = inject(WaitService);
   return saveWith({
-    send: async () => {
+    // Everybody has one record of them.
+    arrived: async () => (await firstValueFrom(api.getCandidatePayPackageDetails())) ?? undefined,
+    send: async (arrived) => {
       const settings = record();
-      const request = submit(toRequest(settings), settings.id);
-      const { id } = await firstValueFrom(wait.wrap(request));
-      return { ...settings, id };
+      const known = settings.id ?? arrived?.id;
+      const reply = await firstValueFrom(wait.wrap(submit(toRequest(settings), known)));
+      return { ...settings, id: reply?.id ?? known };
     },
     saved: async (settings) => {
       await feedback.tell({ message, buttons: ['Ok'] });

@@ -46,7 +46,7 @@ export class PaperEditor<Paper extends Papers, Choices> {
 
   constructor(private readonly kind: PaperKind<Paper, Choices>) {}
 
-  async load(draft: FormDraft): Promise<void> {
+  async load(draft: FormDraft<Paper>): Promise<void> {
     this.hasFailed.set(false);
     this.choices.set(undefined);
     const id = this.kind.id();
@@ -63,8 +63,12 @@ export class PaperEditor<Paper extends Papers, Choices> {
       }
       this.kind.show(record);
       this.choices.set(choices);
-      const others = record ? undefined : Promise.resolve(held);
-      await draft.restore(`${this.kind.name} ${id ?? ''}`, others);
+      await draft.restore(`${this.kind.name} ${id ?? ''}`, {
+        load: () => lastValueFrom(this.wait.wrap(this.kind.getHeld())),
+        idOf: this.kind.idOf,
+        known: held,
+        own: record && this.kind.idOf(record),
+      });
     } catch {
       this.hasFailed.set(true);
     }
@@ -84,11 +88,6 @@ export class PaperEditor<Paper extends Papers, Choices> {
     const isNew = document && !isStored(document, arrived, this.record());
     const stored = record && isNew ? store(document, record) : EMPTY;
     await lastValueFrom(this.wait.wrap(concat(saved, stored)));
-  }
-
-  async find(isMeant: (paper: Paper) => boolean): Promise<Paper | undefined> {
-    const papers = await lastValueFrom(this.wait.wrap(this.kind.getHeld()));
-    return papers.find(isMeant);
   }
 
   async documentRemoved(documentId: number): Promise<void> {

@@ -52,6 +52,12 @@ export class GeneralInformationSaving {
     }
   }
 
+  /** A save whose answer was lost may have changed the name to sign in with. */
+  follow(record: EmploymentInfoDetails): void {
+    const { email } = record.candidateContactDetails ?? {};
+    if (email && email !== this.session.getUserInfo().email) this.updateStorageOfUserInfo(record);
+  }
+
   async tellSaved(): Promise<void> {
     await this.feedback.tell({
       header: 'Success!',

@@ -53,9 +53,12 @@ export class GeneralInformationState {
   readonly isLoaded = computed(() => this.loaded() !== undefined);
   readonly hasFailed = signal(false);
   readonly takenEmail = signal<string | undefined>(undefined);
+  private readonly sentEmail = signal<string | null | undefined>(undefined);
 
   readonly info = signal<GeneralInfo>(NO_INFO);
   readonly saving: FormSaving = saveWith({
+    // There is one record: what has an answer nowhere is sent once more.
+    arrived: () => firstValueFrom(this.profile.getEmploymentInfoDetails()),
     send: () => this.send(),
     saved: () => this.keeper.tellSaved(),
     refused: (error) => this.faultOf(error),
@@ -63,7 +66,7 @@ export class GeneralInformationState {
   readonly form = form(this.info, (path) => generalInfoRules(path, this), {
     submission: this.saving,
   });
-  readonly draft = keepDraft(this.form, withoutNewCareer);
+  readonly draft = keepDraft(this.form, this.saving, withoutNewCareer);
   readonly extras = extraPermissions();
   readonly lacksRadius = computed(
     () =>
@@ -114,10 +117,13 @@ export class GeneralInformationState {
   /** The e-mail address is the name to sign in with: nobody else may have it. */
   async checkEmail(): Promise<void> {
     const { email } = this.info().candidateContactDetails;
-    if (!email || email === this.session.getUserInfo().email) return;
+    // What was sent last may be hers by now.
+    const isOwn = () =>
+      [this.session.getUserInfo().email, ownEmail(this.loaded()), this.sentEmail()].includes(email);
+    if (!email || isOwn()) return;
     // Without an answer it counts as free: the platform looks again at the save.
     const isFree = await firstValueFrom(this.profile.validateEmail(email)).catch(() => true);
-    if (isFree) return;
+    if (isFree || isOwn()) return;
     this.takenEmail.set(email);
     this.tellTaken('Username/Email already exists');
   }
@@ -152,6 +158,7 @@ export class GeneralInformationState {
     const around = { ...lists, defaultCountryId: user.defaultCountryId, today: new Date() };
     this.form().reset(toForm(withAccount(record, user), around));
     this.loaded.set(record);
+    this.keeper.follow(record);
     void this.draft.restore('general information');
   }
 
@@ -162,15 +169,20 @@ export class GeneralInformationState {
   private async send(): Promise<void> {
     const loaded = this.loaded();
     if (!loaded) throw new Error('Nothing is loaded that could be saved.');
+    this.sentEmail.set(ownEmail(this.info()));
     await this.keeper.send(toRecord(this.info(), loaded), loaded);
   }
 
   private faultOf(error: unknown) {
     if (platformError(error).errorCode !== 'user.duplicate.error') return undefined;
     const message = 'User with email already exists.';
+    this.sentEmail.set(undefined);
     this.tellTaken(message);
     const fieldTree = this.form.candidateContactDetails.email;
     fieldTree().focusBoundControl();
     return { fieldTree, kind: 'taken', message };
   }
 }
+
+const ownEmail = (record?: Pick<EmploymentInfoDetails, 'candidateContactDetails'> | GeneralInfo) =>
+  record?.candidateContactDetails?.email;

@@ -52,13 +52,13 @@ export class CandidateSkillService {
     request: ChecklistSaveRequest,
     organizationCheckListId: number,
     candidateCheckListId?: number | null,
-  ): Observable<{ readonly id: number }> {
+  ): Observable<{ readonly id?: number } | null> {
     return candidateCheckListId
-      ? this.http.put<{ id: number }>(
+      ? this.http.put<{ id?: number } | null>(
           this.checklist(organizationCheckListId, 'candidateCheckListId', candidateCheckListId),
           request,
         )
-      : this.http.post<{ id: number }>(this.checklist(organizationCheckListId), request);
+      : this.http.post<{ id?: number } | null>(this.checklist(organizationCheckListId), request);
   }
 
   private checklist(id: number, ...segments: (string | number)[]): string {

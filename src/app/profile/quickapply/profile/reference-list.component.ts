@@ -1,10 +1,11 @@
 import { Component, inject, input, output } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
+import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
+import { isSameId } from '@app/core/same-id';
 import { showInMask } from '@app/ui/text-field/mask';
-import { lastValueFrom } from 'rxjs';
+import { defer, lastValueFrom } from 'rxjs';
 import { EntryRowComponent } from '../../section-parts/entry-row.component';
 import type { CandidateReference } from '../../profile-summary';
 import { ProfileService } from '../../profile.service';
@@ -40,17 +41,26 @@ import { ReferenceModal } from '../reference/reference.modal';
 export class ReferenceListComponent {
   private readonly controllers = inject(OverlayControllers);
   private readonly profiles = inject(ProfileService);
+  private readonly responses = inject(ResponseHandler);
   private readonly wait = inject(WaitService);
 
   readonly references = input.required<readonly CandidateReference[]>();
   readonly changed = output();
 
   protected readonly fullName = fullName;
+  private readonly remove = changeOnce({
+    isDone: async (id: number) => {
+      const references = await lastValueFrom(this.profiles.getReferences());
+      return !references.some((each) => isSameId(each.id, id));
+    },
+    send: (id) => lastValueFrom(this.profiles.deleteReference(id)),
+  });
 
   /** Without a reference a new one is added. */
   async goToReference(reference?: CandidateReference): Promise<void> {
-    const isSaved = await ReferenceModal.open(await this.controllers.modals(), reference);
-    if (isSaved) this.changed.emit();
+    await ReferenceModal.open(await this.controllers.modals(), reference);
+    // Also after "Leave": a save without an answer may have arrived.
+    this.changed.emit();
   }
 
   protected linesOf({ facilityNameOrNumber, phone, email }: CandidateReference): string[] {
@@ -60,8 +70,11 @@ export class ReferenceListComponent {
 
   protected async deleteReference({ id }: CandidateReference): Promise<void> {
     if (id === undefined) return;
-    const request = this.profiles.deleteReference(id, errorHandler(ErrorHandleMode.TOAST));
-    const reply = await lastValueFrom(this.wait.wrap(request)).catch(() => undefined);
-    if (reply) this.changed.emit();
+    try {
+      if (await lastValueFrom(this.wait.wrap(defer(() => this.remove(id))))) this.changed.emit();
+    } catch (error) {
+      await this.responses.tell(error);
+      if (error === notKnownYet && (await this.remove.hasArrived())) this.changed.emit();
+    }
   }
 }
