@@ -166,6 +166,22 @@ describe(JobService.name, () => {
     server.expectNone(({ url }) => url.endsWith('/jobs/apply'));
   });
 
+  it('takes the success of one application for no news of another', async () => {
+    const lost = { status: 502, statusText: 'Bad Gateway' };
+    jobs.suggestedJobsList = [{ jobId: 4 }, { jobId: 5 }];
+    const first = jobs.applyJob(4);
+    (await call('/jobs/apply')).flush(null, lost);
+    (await call('/jobs/4')).flush(null, lost);
+    await first;
+    void jobs.applyJob(5);
+    (await call('/jobs/apply')).flush({});
+    await turn();
+    dispatchEvent(new Event('online'));
+    (await call('/jobs/4')).flush({ jobId: 4, applied: false });
+    await turn();
+    expect(jobs.suggestedJobsList).toEqual([{ jobId: 4 }, { jobId: 5, applied: true }]);
+  });
+
   it.each<[string, () => unknown, string, JobChange]>([
     ['an application', () => jobs.applyJob(4), '/jobs/apply', { applied: true }],
     [
