@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 import { ApplicationsScreen } from './screens/applications.ts';
+import { JobDetails } from './screens/job-details.ts';
+import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { QuickApplyScreen } from './screens/quick-apply.ts';
 import { type WalkPlatform, expect, loseNetwork, test } from './walk.ts';
@@ -62,6 +64,30 @@ const sendings: Readonly<
         done: async () => {
           await offer.acknowledge('We are sorry to hear that.');
           expect(offered?.note).toBe('My mother needs me until May');
+        },
+      };
+    },
+  },
+  'an application': {
+    path: /jobs\/apply\?/,
+    begin: async (page, platform) => {
+      const [job] = platform.world.jobs.filter(
+        ({ professionId, jobTypeId, msp }) => professionId === 1 && jobTypeId === 'TRAVEL' && !msp,
+      );
+      if (!job) throw new Error('There is no travel job.');
+      platform.world.jobs.splice(0, Infinity, job);
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await expect(page).toHaveURL(/dashboard/);
+      const search = await JobSearch.open(page, '/user/job');
+      const details = await JobDetails.openFrom(search, { page, job });
+      await details.learnMore();
+      await details.takeOff('5');
+      return {
+        send: () => details.submit(),
+        // Nobody has to tap again, and all that belongs to it is sent, too.
+        done: async () => {
+          await expect(page.getByText('Your application is in!')).toBeVisible();
+          await expect.poll(() => travel(platform)?.timeOff.length).toBe(1);
         },
       };
     },

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { HomeScreen } from './screens/home.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
@@ -114,4 +115,13 @@ test('a second tap in a hurry opens no second sheet and removes no second criter
   await expect(page.locator('ion-modal').first()).toBeVisible();
   await page.waitForTimeout(500);
   await expect(page.locator('ion-modal')).toHaveCount(1);
+});
+
+test('an option that is tapped twice stays ticked', async ({ page }) => {
+  const home = await HomeScreen.open(page);
+  await home.choose('Career Field', 'Nursing');
+  await home.field('Profession').click();
+  const option = page.getByRole('option', { name: 'Registered Nurse', exact: true });
+  await tapTwice(option);
+  await expect(option).toHaveAttribute('aria-selected', 'true');
 });

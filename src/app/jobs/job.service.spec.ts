@@ -30,6 +30,7 @@ describe(JobService.name, () => {
     const feedback = {
       presentLoader: () => Promise.resolve(),
       dismissLoader: () => undefined,
+      dismissToast: () => undefined,
       presentErrorToast: ({ msg }: { msg?: string }) => {
         toasts.push(msg);
         return Promise.resolve();
@@ -152,10 +153,10 @@ describe(JobService.name, () => {
 
   it('never sends an application again whose answer was lost', async () => {
     const lost = { status: 502, statusText: 'Bad Gateway' };
-    const first = jobs.applyJob(4);
+    void jobs.applyJob(4);
     (await call('/jobs/apply')).flush(null, lost);
     (await call('/jobs/4')).flush(null, lost);
-    expect(await first).toBe('failed');
+    await turn();
     expect(toasts).toHaveLength(1);
 
     const second = jobs.applyJob(4);
@@ -169,10 +170,10 @@ describe(JobService.name, () => {
   it('takes the success of one application for no news of another', async () => {
     const lost = { status: 502, statusText: 'Bad Gateway' };
     jobs.suggestedJobsList = [{ jobId: 4 }, { jobId: 5 }];
-    const first = jobs.applyJob(4);
+    void jobs.applyJob(4);
     (await call('/jobs/apply')).flush(null, lost);
     (await call('/jobs/4')).flush(null, lost);
-    await first;
+    await turn();
     void jobs.applyJob(5);
     (await call('/jobs/apply')).flush({});
     await turn();

@@ -3,7 +3,8 @@ const TOO_SOON = 650;
 /** Pixels that two taps of a thumb at one place may lie apart. */
 const ONE_PLACE = 30;
 
-const CONTROLS = 'a, button, input, label, select, textarea, [tabindex="0"], .ion-activatable';
+const CONTROLS =
+  'a, button, input, label, select, textarea, [role="option"], [tabindex="0"], .ion-activatable';
 /** What a tap switches, and the next one would switch back. */
 const STATES = ['aria-checked', 'aria-expanded', 'aria-pressed'];
 
@@ -70,5 +71,8 @@ function controlOf(element: Element): Element {
 function faceOf(control: Element): string {
   const label = control.getAttribute('aria-label')?.replace(/,.*/, '');
   const name = label ?? control.textContent.trim();
-  return [control.localName, name, ...STATES.map((state) => control.getAttribute(state))].join();
+  // A day tells it by the cell around it.
+  const isSelected = control.closest('[aria-selected]')?.getAttribute('aria-selected');
+  const states = STATES.map((state) => control.getAttribute(state));
+  return [control.localName, name, isSelected, ...states].join();
 }

@@ -19,7 +19,7 @@ export interface Sending<Reply, Given extends unknown[] = []> {
   (...given: Given): Promise<Reply>;
   /**
    * Whether the last try has arrived, however it ended and whoever has given it up. While nobody can tell, it looks
-   * again whenever there may be a network, and ends when somebody can.
+   * again whenever there may be a network, and ends when somebody can; never, once the session has ended.
    */
   readonly hasArrived: () => Promise<boolean>;
   /** Something was sent of which nobody knows whether it has arrived: the next try looks first. */
@@ -46,7 +46,9 @@ const silence = (errorMessage: string) =>
 export const notKnownYet = silence(
   'No answer came. We can’t tell yet whether this has arrived, and look again as soon as there is a connection.',
 );
-const notArrived = silence('This didn’t reach us: the connection broke off. Please try again.');
+export const notArrived = silence(
+  'This didn’t reach us: the connection broke off. Please try again.',
+);
 const unheard: unknown = silence(
   'No answer came, so we can’t tell whether this has arrived. Please try again.',
 );
@@ -68,8 +70,8 @@ export function isAnswer(error: unknown): boolean {
  *     try {
  *       await this.save();                                      // it has arrived
  *     } catch (error) {
- *       await this.responses.tell(error);                       // it has not, or nobody can tell: the words say which
- *       if (error !== notKnownYet || !(await this.save.hasArrived())) return;
+ *       // It has not, or nobody can tell yet: the words say which.
+ *       if (!(await this.responses.tellAndFollow(error, this.save))) return;
  *     }
  *     this.tellThatItIsSaved();
  *
@@ -132,7 +134,7 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
     if (end !== undefined || !tried) return end ?? false;
     for (;;) {
       await networkMayBeBack();
-      if (person !== people) return false;
+      if (person !== people) return new Promise(() => undefined);
       if (tried !== last) return hasArrived();
       const found = await follow(() => look(tried.given)).catch((error: unknown) => error);
       if (found !== notKnownYet) return found !== undefined && !isAnswer(found);

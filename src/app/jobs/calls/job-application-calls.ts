@@ -3,7 +3,7 @@ import { errorHandler } from '@app/core/base-page';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { type Sending, changeOnce, notKnownYet } from '@app/core/requests/send-once';
+import { type Sending, changeOnce } from '@app/core/requests/send-once';
 import { sessionState } from '@app/core/session/session-bound';
 import { environment } from '@app/core/settings/environment';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -28,23 +28,19 @@ export abstract class JobApplicationCalls extends JobSearchCalls {
   /** By its jobs: what becomes of one application says nothing of another. */
   private readonly applications = sessionState((): ReadonlyMap<string, Application> => new Map());
 
-  /** None when it failed, which has been shown. */
+  /** None when it failed, which has been shown. While nobody can tell, this waits with the person. */
   protected async apply(request: JobApplicationRequest): Promise<JobApplicationReply | undefined> {
-    const { jobIds } = request;
-    const application = this.applicationFor(jobIds);
-    try {
-      const reply = await firstValueFrom(this.wait.wrap(defer(() => application.send(request))));
-      this.changes.tell(jobIds, { applied: true });
-      if (reply !== true) return reply;
-      return hasSameAnswers(request, application.answers()) ? {} : firstAnswersCount;
-    } catch (error) {
-      await this.responses.tell(error);
-      if (error === notKnownYet) void this.follow(application, jobIds);
-      return undefined;
-    } finally {
-      // Jobs that stay picked would be applied for at the next sign-in on this device.
-      this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
-    }
+    // Jobs that stay picked would be applied for at the next sign-in on this device.
+    this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
+    const { send, answers } = this.applicationFor(request.jobIds);
+    const sending = defer(() => send(request));
+    const reply = await firstValueFrom(this.wait.wrap(sending)).catch(async (error: unknown) => {
+      const isIn = await this.responses.tellAndFollow(error, send);
+      return isIn ? {} : undefined;
+    });
+    if (reply) this.changes.tell(request.jobIds, { applied: true });
+    if (reply !== true) return reply;
+    return hasSameAnswers(request, answers()) ? {} : firstAnswersCount;
   }
 
   private applicationFor(jobIds: readonly number[]): Application {
@@ -70,11 +66,6 @@ export abstract class JobApplicationCalls extends JobSearchCalls {
       },
     });
     return { send, answers: () => answers };
-  }
-
-  /** Once it is known, every list shows the job as what it is. */
-  private async follow({ send }: Application, jobIds: readonly number[]): Promise<void> {
-    if (await send.hasArrived()) this.changes.tell(jobIds, { applied: true });
   }
 }
 
