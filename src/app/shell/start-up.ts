@@ -237,6 +237,8 @@ export class StartUp {
     } catch (error) {
       void this.launchScreen.hide();
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
+      // With what is known of the agency the pages start, and tell themselves what they couldn't load.
+      if (this.isAgencyKnown) return;
       void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
     }
   }

@@ -1,12 +1,19 @@
 import { Component, computed, input, output } from '@angular/core';
 
+import { ratingScales } from './rating-scales';
+
 let lines = 0;
 
 /** One scale to rate on, as a row of boxes of which one holds. It can be tapped again: a section is rated anew. */
 @Component({
   selector: 'app-rating-line',
   template: `
-    <span aria-hidden="true">{{ scale() }}</span>
+    <span aria-hidden="true">
+      {{ scale() }}
+      @if (meaning(); as words) {
+        <small>{{ words }}</small>
+      }
+    </span>
     <div role="radiogroup" [attr.aria-label]="scale() + ': ' + of()">
       @for (option of choices(); track $index) {
         <label>
@@ -35,5 +42,10 @@ export class RatingLineComponent {
 
   protected readonly name = `rating-${lines++}`;
   // Answers are texts; checklists may count in numbers.
+  /** The words of the chosen number. */
+  protected readonly meaning = computed(() => {
+    const { entries } = ratingScales.find(({ scale }) => scale === this.scale()) ?? {};
+    return entries?.[Number(this.value()) - 1]?.join(' ');
+  });
   protected readonly choices = computed(() => (this.options() ?? []).map(String));
 }
