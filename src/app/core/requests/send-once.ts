@@ -64,7 +64,7 @@ export function isAnswer(error: unknown): boolean {
  * ends in one of three ways: it has arrived, it has not, nobody can tell yet.
  *
  *     private readonly save = sendOnce({
- *       arrived: newSince(() => this.loadSchools(), 'id'),      // asked after silence, and before the next try
+ *       arrived: newSince({ load: () => this.loadSchools(), idOf: ({ id }) => id }), // asked after silence
  *       send: (arrived) => this.saveSchool({ ...this.school(), id: arrived?.id ?? null }),
  *     });
  *
@@ -203,26 +203,35 @@ function networkMayBeBack(): Promise<void> {
   });
 }
 
+/** The list into which a new record comes. */
+export interface RecordList<Found extends object> {
+  readonly load: () => Promise<readonly Found[]>;
+  readonly idOf: (record: Found) => unknown;
+  /** As it is loaded for the form already. */
+  readonly known?: readonly Found[] | Promise<readonly Found[]> | undefined;
+  /** That of the record in the form; none for a new one. */
+  readonly own?: string | number | null | undefined;
+}
+
 /**
- * For `arrived`: the record with the given `own` id, or the new one: what wasn't in the list when the form was opened.
- * `load` is called at once for it, beside whatever else the form needs, unless the form has that list as `first`; and
- * again when an answer was lost.
+ * For `arrived`: the form's own record, or the new one: what wasn't in the list when the form was opened. That is
+ * loaded at once for it, beside whatever else the form needs, and again when an answer was lost.
  */
-export function newSince<Found extends object>(
-  load: () => Promise<readonly Found[]>,
-  id: NoInfer<keyof Found>,
-  own?: string | number | null,
-  first?: Promise<readonly Found[]>,
-): () => Promise<Found | undefined> {
-  const idOf = (each: Found) => String(each[id]);
-  if (own) return async () => (await load()).find((each) => idOf(each) === String(own));
-  const known = (first ?? load()).then(
-    (list) => new Set(list.map(idOf)),
+export function newSince<Found extends object>({
+  load,
+  idOf,
+  known,
+  own,
+}: RecordList<Found>): () => Promise<Found | undefined> {
+  const id = (each: Found) => String(idOf(each));
+  if (own) return async () => (await load()).find((each) => id(each) === String(own));
+  const first = Promise.resolve(known ?? load()).then(
+    (list) => new Set(list.map(id)),
     () => undefined,
   );
   return async () => {
-    const before = await known;
+    const before = await first;
     // Nobody can tell then which of them is new: better one twice than another one lost.
-    return before && (await load()).find((each) => !before.has(idOf(each)));
+    return before && (await load()).find((each) => !before.has(id(each)));
   };
 }
