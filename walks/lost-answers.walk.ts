@@ -5,7 +5,7 @@ import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { QuickApplyScreen } from './screens/quick-apply.ts';
-import { type WalkPlatform, expect, test } from './walk.ts';
+import { type WalkPlatform, expect, loseNetwork, test } from './walk.ts';
 
 const travel = ({ world }: WalkPlatform) => world.candidateNamed('travel@carrowmede.test');
 
@@ -152,15 +152,7 @@ for (const [kind, { path, begin }] of Object.entries(sendings)) {
     const okay = page.getByRole('alertdialog').getByRole('button', { name: 'Okay' });
     await page.addLocatorHandler(okay, () => okay.click());
     const { send, change, sendAgain, done } = await begin(page, platform);
-    await page.route(
-      path,
-      async (route) => {
-        await route.fetch();
-        await page.context().setOffline(true);
-        await route.abort('connectionreset');
-      },
-      { times: 1 },
-    );
+    await page.route(path, loseNetwork, { times: 1 });
     await send();
     await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
     await change?.();

@@ -132,9 +132,7 @@ export class TimecardActions {
 
   private async openApproveAndSignupModal(): Promise<boolean> {
     const modals = await this.controllers.modals();
-    const isSigned = await ApproveAndSignupModalComponent.open(modals, (signature) =>
-      this.sending.approve(signature),
-    );
+    const isSigned = await ApproveAndSignupModalComponent.open(modals, this.sending);
     return isSigned && this.goOn('submitted');
   }
 

@@ -20,6 +20,7 @@ let lines = 0;
           <input
             type="radio"
             [name]="name"
+            [attr.aria-label]="heard(option)"
             [checked]="option === value()"
             [disabled]="isViewOnly()"
             (click)="rated.emit(option)"
@@ -43,9 +44,16 @@ export class RatingLineComponent {
   protected readonly name = `rating-${lines++}`;
   // Answers are texts; checklists may count in numbers.
   /** The words of the chosen number. */
-  protected readonly meaning = computed(() => {
-    const { entries } = ratingScales.find(({ scale }) => scale === this.scale()) ?? {};
-    return entries?.[Number(this.value()) - 1]?.join(' ');
-  });
+  protected readonly meaning = computed(() => this.wordsOf(this.value()));
   protected readonly choices = computed(() => (this.options() ?? []).map(String));
+
+  /** A number alone says nothing to who can't see the words above the list. */
+  protected heard(option: string): string {
+    return [option, this.wordsOf(option)].filter(Boolean).join(', ');
+  }
+
+  private wordsOf(option: string | undefined): string | undefined {
+    const { entries } = ratingScales.find(({ scale }) => scale === this.scale()) ?? {};
+    return entries?.[Number(option) - 1]?.join(' ');
+  }
 }

@@ -4,6 +4,7 @@ import { DashboardApi } from '@app/core/api/dashboard-api';
 import { errorHandler } from '@app/core/base-page';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
@@ -128,7 +129,10 @@ export class CandidateSkillsListPage {
   }
 
   protected async removeCandidateSkill({ checklistCandidateId }: AssignedChecklist): Promise<void> {
-    await this.change(() => this.remove(checklistCandidateId));
+    await this.change(async () => {
+      await this.remove(checklistCandidateId);
+      say('Deleted');
+    });
   }
 
   protected async presentSkillDetailsModal(checklist: AssignedChecklist): Promise<void> {
