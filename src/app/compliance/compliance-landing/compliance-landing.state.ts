@@ -67,7 +67,7 @@ export class ComplianceLandingState {
     }));
   }
 
-  private async fetch(): Promise<Compliance> {
+  async fetch(): Promise<Compliance> {
     if (!(await firstValueFrom(this.assignments.displayGeneralCompliance()))) {
       return { files: await this.loadFiles() };
     }
