@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test';
 import { ApplicationsScreen } from './screens/applications.ts';
+import { ComplianceScreen } from './screens/compliance.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { QuickApplyScreen } from './screens/quick-apply.ts';
-import { type WalkPlatform, expect, test } from './walk.ts';
+import { type WalkPlatform, expect, loseNetwork, test } from './walk.ts';
 
 const travel = ({ world }: WalkPlatform) => world.candidateNamed('travel@carrowmede.test');
 
@@ -68,6 +69,41 @@ const sendings: Readonly<
       };
     },
   },
+  'an upload': {
+    path: /\/upload\?/,
+    begin: async (page, platform) => {
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await page.getByRole('button', { name: 'My Compliance' }).click();
+      const landing = new ComplianceScreen(page, 'app-compliance-landing');
+      const file = await landing.openFile(/Saint Brannock/);
+      const card = await file.open('Influenza Vaccination');
+      await file.choose(card.getByRole('button', { name: 'Upload' }), 'flu-shot.pdf');
+      return {
+        send: () => file.preview.getByRole('button', { name: 'Save' }).click(),
+        done: async () => {
+          await expect(page.getByText('Influenza Vaccination has been uploaded')).toBeVisible();
+          expect(platform.count(/POST .*upload/)).toBe(1);
+        },
+      };
+    },
+  },
+  'a switch': {
+    path: /submittal\/consent/,
+    begin: async (page, platform) => {
+      const candidate = travel(platform);
+      if (candidate) candidate.quickApply.autoSubmit = true;
+      await QuickApplyScreen.open(page, 'travel');
+      const autoSubmit = page.locator('app-profile').getByRole('switch', { name: 'Auto Submit' });
+      await expect(autoSubmit).toBeChecked();
+      return {
+        send: () => autoSubmit.click(),
+        done: async () => {
+          await expect(autoSubmit).not.toBeChecked();
+          expect(candidate?.quickApply.autoSubmit).toBe(false);
+        },
+      };
+    },
+  },
   'an application': {
     path: /jobs\/apply\?/,
     begin: async (page, platform) => {
@@ -116,15 +152,7 @@ for (const [kind, { path, begin }] of Object.entries(sendings)) {
     const okay = page.getByRole('alertdialog').getByRole('button', { name: 'Okay' });
     await page.addLocatorHandler(okay, () => okay.click());
     const { send, change, sendAgain, done } = await begin(page, platform);
-    await page.route(
-      path,
-      async (route) => {
-        await route.fetch();
-        await page.context().setOffline(true);
-        await route.abort('connectionreset');
-      },
-      { times: 1 },
-    );
+    await page.route(path, loseNetwork, { times: 1 });
     await send();
     await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
     await change?.();

@@ -1,7 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { SigningOptions } from '@app/core/documents/signature.service';
-import { timer } from 'rxjs';
+import { changeOnce } from '@app/core/requests/send-once';
+import { firstValueFrom, timer } from 'rxjs';
 import { ComplianceActions } from '../compliance-actions';
 import type { ComplianceItem } from '../compliance-list';
 import { FacilityFileState } from './facility-file.state';
@@ -11,11 +12,20 @@ import { FacilityFileState } from './facility-file.state';
 export class FacilityFileActions extends ComplianceActions {
   private readonly state = inject(FacilityFileState);
 
+  private readonly takeBack = changeOnce({
+    isDone: async (item: ComplianceItem) => !(await this.find(item))?.committedDate,
+    send: (item) => firstValueFrom(this.perDiem.deleteCommittedDatePrn(item)),
+  });
+
   /** False when the platform keeps it. */
   async removeCommittedDate(item: ComplianceItem): Promise<boolean> {
-    const isRemoved = await this.send(() => this.perDiem.deleteCommittedDatePrn(item));
+    const isRemoved = await this.send(this.takeBack, item);
     if (isRemoved) this.state.showCommittedDate(item, null);
     return isRemoved;
+  }
+
+  protected fetch() {
+    return this.state.fetch();
   }
 
   protected load(): Promise<void> {

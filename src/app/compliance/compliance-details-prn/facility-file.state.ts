@@ -85,17 +85,21 @@ export class FacilityFileState {
 
   /** Nothing happens without a facility. */
   async load(): Promise<void> {
-    const { clientId, specialtyId } = this.selected() ?? {};
-    if (clientId === undefined || specialtyId === undefined) return;
+    if (!hasFile(this.selected())) return;
     const load = ++this.lastLoad;
     this.failed.set(false);
     try {
-      const request = this.perDiem.getComplienceFilterList({ clientId, specialtyId });
-      const file = await firstValueFrom(request);
+      const file = await this.fetch();
       if (load === this.lastLoad) this.file.set(file);
     } catch {
       if (load === this.lastLoad) this.failed.set(true);
     }
+  }
+
+  async fetch(): Promise<ComplianceList> {
+    const { clientId, specialtyId } = this.selected() ?? {};
+    if (clientId === undefined || specialtyId === undefined) return {};
+    return firstValueFrom(this.perDiem.getComplienceFilterList({ clientId, specialtyId }));
   }
 
   showCommittedDate(item: ComplianceItem, committedDate: string | null): void {

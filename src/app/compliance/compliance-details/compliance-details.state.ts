@@ -128,7 +128,7 @@ export class ComplianceDetailsState {
   }
 
   /** None where the opener didn't say whose file it is. */
-  private async fetch(): Promise<ComplianceList | null | undefined> {
+  async fetch(): Promise<ComplianceList | null | undefined> {
     if (this.isPerDiem) {
       const [clientId, specialtyId] = [this.clientId, this.specialtyId()];
       if (clientId === undefined || specialtyId === undefined) return undefined;

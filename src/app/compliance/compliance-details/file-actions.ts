@@ -7,6 +7,10 @@ import { ComplianceDetailsState } from './compliance-details.state';
 export class FileActions extends ComplianceActions {
   private readonly state = inject(ComplianceDetailsState);
 
+  protected fetch() {
+    return this.state.fetch();
+  }
+
   protected load(): Promise<void> {
     return this.state.getComplianceRecords();
   }

@@ -3,7 +3,7 @@ import type { SigningOptions } from '@app/core/documents/signature.service';
 import type { Observable } from 'rxjs';
 import { ComplianceActions, isOfAssignment } from '../compliance-actions';
 import { prnComplianceDocRef } from '../compliance-doc-ref';
-import type { ComplianceItem } from '../compliance-list';
+import type { ComplianceItem, ComplianceList } from '../compliance-list';
 import { ComplianceLandingState } from './compliance-landing.state';
 
 /** What a candidate does about documents in general, and about what expires in any file. */
@@ -14,6 +14,11 @@ export class LandingActions extends ComplianceActions {
   /** Documents in general are taken in any case. */
   override canUpload(item: ComplianceItem): boolean {
     return super.canUpload(this.state.isGeneral() ? { ...item, disableMobileUpload: false } : item);
+  }
+
+  protected async fetch(): Promise<ComplianceList | undefined> {
+    const { general, files } = await this.state.fetch();
+    return general ?? files?.expired;
   }
 
   protected load(): Promise<void> {

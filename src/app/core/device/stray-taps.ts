@@ -6,7 +6,7 @@ const ONE_PLACE = 30;
 const CONTROLS =
   'a, button, input, label, select, textarea, [role="option"], [tabindex="0"], .ion-activatable';
 /** What a tap switches, and the next one would switch back. */
-const STATES = ['aria-checked', 'aria-expanded', 'aria-pressed'];
+const STATES = ['aria-checked', 'aria-expanded', 'aria-pressed', 'aria-selected'];
 
 interface Tap {
   readonly x: number;

@@ -1,5 +1,6 @@
 import { Component, inject, input, output } from '@angular/core';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { changeOnce } from '@app/core/requests/send-once';
@@ -71,9 +72,14 @@ export class ReferenceListComponent {
   protected async deleteReference({ id }: CandidateReference): Promise<void> {
     if (id === undefined) return;
     try {
-      if (await lastValueFrom(this.wait.wrap(defer(() => this.remove(id))))) this.changed.emit();
+      if (await lastValueFrom(this.wait.wrap(defer(() => this.remove(id))))) this.tellGone();
     } catch (error) {
-      if (await this.responses.tellAndFollow(error, this.remove)) this.changed.emit();
+      if (await this.responses.tellAndFollow(error, this.remove)) this.tellGone();
     }
+  }
+
+  private tellGone(): void {
+    say('Deleted');
+    this.changed.emit();
   }
 }
