@@ -68,7 +68,6 @@ test('a profile grows to its end: a resume, the application, and a document of t
   // Back from another window, a phone may have no network for a moment.
   await page.route(/\/signed(\?|$)/, loseAnswer, { times: 1 });
   await document.close();
-  await profile.answer('Okay');
   await expect(profile.progress).toContainText('100% Complete');
   await profile.back();
   await expect(profile.mark(signing, 'Complete')).toBeVisible();

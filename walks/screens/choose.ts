@@ -18,6 +18,6 @@ export async function choose(
     const all = sheet.getByRole('checkbox', { name, exact: true });
     await sheet.getByRole('option', { name, exact: true }).or(all).first().click();
   }
-  await sheet.getByRole('button', { name: 'Save' }).click();
+  await sheet.getByRole('button', { name: /^(Save|Okay)$/ }).click();
   await expect(sheet).toHaveCount(0);
 }
