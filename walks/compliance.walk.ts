@@ -48,9 +48,18 @@ test('a document outlives a refusal and a lost network, arrives with its date, a
   platform.disturb.refuseNext(/upload/, 400, 'unreadable', 'The page is too dark.');
   await save.click();
   await expect(page.getByText('The page is too dark.')).toBeVisible();
-  platform.disturb.connectionLost = true;
+  // It arrives, but the network is gone before the answer comes.
+  await page.route(
+    /upload/,
+    async (route) => {
+      await route.fetch();
+      platform.disturb.connectionLost = true;
+      await route.abort('connectionreset');
+    },
+    { times: 1 },
+  );
   await save.click();
-  await file.answer('Okay');
+  await expect(page.getByText(/We can’t tell yet/)).toBeVisible();
   platform.disturb.connectionLost = false;
   await save.click();
   await expect(page.getByText('Influenza Vaccination has been uploaded')).toBeVisible();
@@ -62,6 +71,8 @@ test('a document outlives a refusal and a lost network, arrives with its date, a
   expect(flu?.documents.map(({ name }) => name)).toEqual([
     expect.stringMatching(/^compliance0\d+\.pdf$/),
   ]);
+  // The one that was refused, and the one that arrived.
+  expect(platform.count(/POST .*upload/)).toBe(2);
 });
 
 test('a certificate that still holds is renewed only with its new day', async ({
