@@ -64,10 +64,9 @@ export abstract class ComplianceActions {
   });
   private lastSent: readonly File[] = [];
   /** True once the platform holds the documents. */
-  private readonly handIn = sendOnce({
-    arrived: async (item: ComplianceItem, _files: readonly File[]) =>
-      wasHandedIn(item, await this.find(item)) || undefined,
-    send: async (hasArrived: true | undefined, item, files) => {
+  private readonly handIn = sendOnce<boolean, true, [ComplianceItem, readonly File[]]>({
+    arrived: async (item) => wasHandedIn(item, await this.find(item)) || undefined,
+    send: async (hasArrived, item, files) => {
       if (hasArrived && areSame(files, this.lastSent)) return true;
       this.lastSent = files;
       const request = this.upload(this.toForm(files, item), item);
