@@ -137,10 +137,7 @@ test('a wrong password is told in the words of the platform', async ({ page, pla
   platform.expectErrors(/oauth2\/token/);
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test', 'Wrong1234');
-  const message = page.getByRole('button', { name: 'Okay' });
-  await message.click();
-  await expect(message).toHaveCount(0);
-  // The message has gone; the form keeps its words until something else is typed.
+  // Told once, in the form, until something else is typed.
   await expect(login.message('Username or password is incorrect.')).toBeVisible();
   await login.fill('travel@carrowmede.test');
   await expect(login.message('Username or password is incorrect.')).toBeHidden();

@@ -4,7 +4,14 @@ import { CandidateHome } from './screens/candidate-home.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, expect, test, withdraw } from './walk.ts';
+import {
+  type WalkPlatform,
+  checkAccessibility,
+  expect,
+  loseNetwork,
+  test,
+  withdraw,
+} from './walk.ts';
 
 const nurse = 'travel@carrowmede.test';
 /** An offer that is accepted by signing its contract, and one with more to sign. */
@@ -179,6 +186,27 @@ test('a list that comes slowly or not at all forgets no choice', async ({ page, 
   await page.goBack();
   await expect(page).toHaveURL(/dashboard/);
   await page.waitForTimeout(3000);
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+});
+
+test('who withdraws from a facility in a lift hears that nobody knows, then sees it gone', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/preferredClients/, /ERR_/);
+  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const list = await ApplicationsScreen.open(page);
+  await list.show('Applied');
+  await expect(list.facilities.first()).toBeVisible();
+  const all = await list.facilities.count();
+  await list.facilities.first().getByRole('heading').getByRole('button').click();
+  await page.route(/preferredClients/, loseNetwork, { times: 1 });
+  await page.getByRole('button', { name: 'Withdraw' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(list.facilities).toHaveCount(all - 1);
   await expect(page.locator('ion-modal')).toHaveCount(0);
 });
 

@@ -42,6 +42,7 @@ test('a document outlives a refusal and a lost network, arrives with its date, a
   await file.choose(card.getByRole('button', { name: 'Upload' }), 'wrong.pdf');
   await expect(file.preview.getByText('wrong.pdf')).toBeVisible();
   await page.goBack();
+  await file.answer('Leave');
   await expect(file.preview).toBeHidden();
   await file.choose(card.getByRole('button', { name: 'Upload' }), 'flu-shot.pdf');
   const save = file.preview.getByRole('button', { name: 'Save' });

@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test';
 import { ApplicationsScreen } from './screens/applications.ts';
+import { JobDetails } from './screens/job-details.ts';
+import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { QuickApplyScreen } from './screens/quick-apply.ts';
-import { type WalkPlatform, expect, test } from './walk.ts';
+import { type WalkPlatform, expect, loseNetwork, test } from './walk.ts';
 
 const travel = ({ world }: WalkPlatform) => world.candidateNamed('travel@carrowmede.test');
 
@@ -66,6 +68,30 @@ const sendings: Readonly<
       };
     },
   },
+  'an application': {
+    path: /jobs\/apply\?/,
+    begin: async (page, platform) => {
+      const [job] = platform.world.jobs.filter(
+        ({ professionId, jobTypeId, msp }) => professionId === 1 && jobTypeId === 'TRAVEL' && !msp,
+      );
+      if (!job) throw new Error('There is no travel job.');
+      platform.world.jobs.splice(0, Infinity, job);
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await expect(page).toHaveURL(/dashboard/);
+      const search = await JobSearch.open(page, '/user/job');
+      const details = await JobDetails.openFrom(search, { page, job });
+      await details.learnMore();
+      await details.takeOff('5');
+      return {
+        send: () => details.submit(),
+        // Nobody has to tap again, and all that belongs to it is sent, too.
+        done: async () => {
+          await expect(page.getByText('Your application is in!')).toBeVisible();
+          await expect.poll(() => travel(platform)?.timeOff.length).toBe(1);
+        },
+      };
+    },
+  },
   'a delete': {
     path: /DELETE|\/reference\/\d+/,
     begin: async (page, platform) => {
@@ -90,15 +116,7 @@ for (const [kind, { path, begin }] of Object.entries(sendings)) {
     const okay = page.getByRole('alertdialog').getByRole('button', { name: 'Okay' });
     await page.addLocatorHandler(okay, () => okay.click());
     const { send, change, sendAgain, done } = await begin(page, platform);
-    await page.route(
-      path,
-      async (route) => {
-        await route.fetch();
-        await page.context().setOffline(true);
-        await route.abort('connectionreset');
-      },
-      { times: 1 },
-    );
+    await page.route(path, loseNetwork, { times: 1 });
     await send();
     await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
     await change?.();

@@ -90,8 +90,8 @@ test('who moves to another state chooses a city there, and the new name is known
   await info.choose('State', 'Texas');
   await info.choose('City', 'Katy-77493', { search: 'katy' });
   await info.choose('State', 'Ohio');
-  await expect(info.choice('City')).toHaveText('');
-  await expect(info.choice('Zip')).toHaveText('');
+  await expect(info.choice('City')).toHaveText('Choose');
+  await expect(info.choice('Zip')).toHaveText('Choose');
   await info.choice('City').click();
   const sheet = page.locator('app-place-sheet');
   await sheet.getByRole('option').first().click();

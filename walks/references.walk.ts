@@ -18,7 +18,7 @@ test('a nurse takes a reference from an employment, is warned of its age, and sa
   await expect(references.text('First Name')).toBeDisabled();
   platform.disturb.refuseNext(/GET .*workhistory\/\d+/, 500, 'busy', 'Please try again soon.');
   await references.choose('Reference Source', 'St. Brennan Medical Center');
-  await expect(references.choice('Reference Source')).toHaveText('Choose this first');
+  await expect(references.choice('Reference Source')).toHaveText('Choose');
   await references.choose('Reference Source', 'St. Brennan Medical Center');
   await expect(page.getByText('not from within the past 12 months')).toBeVisible();
   await references.answer('Ok');

@@ -2,7 +2,8 @@ import type { Route } from '@playwright/test';
 import { day } from '../sandbox/data/dates.ts';
 import { playPhone } from './phone.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
-import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
+import { tapTwice } from './thumb.ts';
+import { checkAccessibility, expect, loseAnswer, loseNetwork, test } from './walk.ts';
 
 test('a nurse requests an open shift, signs for it, and withdraws it again', async ({
   page,
@@ -139,17 +140,6 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   platform.expectErrors(/requestshift/, /withdraw\?/, /decline\?/, /cancelOrWithdraw/, /ERR_/);
   const schedule = await ScheduleScreen.open(page);
   const loseNext = (path: RegExp) => page.route(path, loseAnswer, { times: 1 });
-  /** The platform does what it is asked; then the doors of the lift close. */
-  const loseNetworkAt = (path: RegExp) =>
-    page.route(
-      path,
-      async (route) => {
-        await route.fetch();
-        await page.context().setOffline(true);
-        await route.abort('connectionreset');
-      },
-      { times: 1 },
-    );
   const hearThatNobodyKnows = async () => {
     await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
     await schedule.answer('No Internet connection found.', 'Okay');
@@ -159,7 +149,7 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.openDay(11);
   await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
   await schedule.answer('you marked unavailable', 'Yes');
-  await loseNetworkAt(/requestshift/);
+  await page.route(/requestshift/, loseNetwork, { times: 1 });
   await schedule.tap('I Accept');
   await hearThatNobodyKnows();
   // Who gives up has asked for the shift all the same.
@@ -169,11 +159,25 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   expect(platform.count(/createdealsheet/)).toBe(1);
   await expect(schedule.list.getByText('Unavailable')).toHaveCount(0);
 
-  await schedule.card('Requested').getByRole('button').click();
-  await schedule.answer('Are you sure you want to withdraw your shift?', 'Yes');
-  await schedule.write('Reason', 'My sitter is ill.');
+  const withdraw = async () => {
+    await schedule.card('Requested').getByRole('button').click();
+    await schedule.answer('Are you sure you want to withdraw your shift?', 'Yes');
+    await schedule.write('Reason', 'My sitter is ill.');
+    await schedule.tap('Submit');
+  };
+  // Who has gone on in doubt would stay away from a shift that still waits for them.
+  const neverArrives = async (route: Route) => {
+    await page.context().setOffline(true);
+    await route.abort('connectionreset');
+  };
+  await page.route(/shift\/withdraw/, neverArrives, { times: 1 });
+  await withdraw();
+  await hearThatNobodyKnows();
+  await schedule.tap('Cancel');
+  await page.context().setOffline(false);
+  await schedule.answer('Your withdrawal didn’t reach us', 'Okay');
   await loseNext(/shift\/withdraw/);
-  await schedule.tap('Submit');
+  await withdraw();
   await schedule.answer('We will let your recruiter know', 'Okay');
   expect(platform.count(/shift\/withdraw/)).toBe(1);
 
@@ -193,10 +197,10 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.tap('Cancel Shift');
   await schedule.answer('Are you sure you want to cancel this shift?', 'Yes');
   await page.getByRole('combobox', { name: 'Please list your reason for cancelling' }).click();
-  await page.getByRole('option', { name: 'Illness' }).click();
+  await tapTwice(page.getByRole('option', { name: 'Illness' }));
   await schedule.tap('Save');
   await schedule.write('Details', 'I have a fever.');
-  await loseNetworkAt(/cancelOrWithdraw/);
+  await page.route(/cancelOrWithdraw/, loseNetwork, { times: 1 });
   await schedule.tap('Confirm');
   await hearThatNobodyKnows();
   await page.context().setOffline(false);
@@ -280,13 +284,12 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   await schedule.tap('Save');
   await expect(await schedule.day(19)).toHaveAccessibleName(/unavailable/);
 
-  // The month shows what has become of a removal whose answer was lost.
+  // A removal whose answer was lost is one.
   await schedule.openDay(19);
   await page.route(/candidateavailability\/remove/, loseAnswer, { times: 1 });
   await schedule.tap('Remove Whole day');
   await schedule.answer('This will remove selected unavailability', 'Proceed');
-  await schedule.answer('No Internet connection found.', 'Okay');
-  await schedule.tap('Close');
+  await schedule.answer('Your unavailability has been deleted.', 'Okay');
   await expect(await schedule.day(19)).not.toHaveAccessibleName(/available/);
 });
 

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { HomeScreen } from './screens/home.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
@@ -69,6 +70,20 @@ test('a second tap at one place never hits what the first one has brought there'
   expect(platform.count(/^(POST|PUT) .*timesheet/)).toBe(0);
 });
 
+test('two quick taps lead two months further', async ({ page }) => {
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto(`${profile}/personalInformation`);
+  await page.locator('app-date-field').getByRole('combobox').first().click();
+  const month = page.getByRole('button', { name: /choose month and year$/ });
+  const first = new Date(`1 ${await month.innerText()}`);
+  await tapTwice(control(page, /^Next month/));
+  const third = new Date(first.getFullYear(), first.getMonth() + 2);
+  await expect(month).toHaveText(
+    third.toLocaleDateString('en-US', { month: 'long', year: 'numeric' }),
+  );
+});
+
 test('a second tap in a hurry opens no second sheet and removes no second criterion', async ({
   page,
   platform,
@@ -100,4 +115,13 @@ test('a second tap in a hurry opens no second sheet and removes no second criter
   await expect(page.locator('ion-modal').first()).toBeVisible();
   await page.waitForTimeout(500);
   await expect(page.locator('ion-modal')).toHaveCount(1);
+});
+
+test('an option that is tapped twice stays ticked', async ({ page }) => {
+  const home = await HomeScreen.open(page);
+  await home.choose('Career Field', 'Nursing');
+  await home.field('Profession').click();
+  const option = page.getByRole('option', { name: 'Registered Nurse', exact: true });
+  await tapTwice(option);
+  await expect(option).toHaveAttribute('aria-selected', 'true');
 });

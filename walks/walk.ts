@@ -103,6 +103,13 @@ export async function loseAnswer(route: Route): Promise<void> {
   await route.abort('connectionreset');
 }
 
+/** The same where the doors of a lift close then: until `setOffline(false)` nobody can tell what has become of it. */
+export async function loseNetwork(route: Route): Promise<void> {
+  await route.fetch();
+  await route.request().frame().page().context().setOffline(true);
+  await route.abort('connectionreset');
+}
+
 /** Fails on serious faults for people who use a screen reader, a keyboard or large text. */
 export async function checkAccessibility(page: Page): Promise<void> {
   // Ionic keeps the pages below the shown one in the document.

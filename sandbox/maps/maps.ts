@@ -23,13 +23,17 @@ export class Map implements Maps.RoadMap {
     return this.leaflet.getZoom();
   }
 
-  fitBounds(bounds: Maps.MapBounds, padding: number): void {
+  fitBounds(bounds: Maps.MapBounds, { top, right, bottom, left }: Maps.MapPadding): void {
     const { leaflet } = bounds as LatLngBounds;
-    this.leaflet.fitBounds(leaflet, { padding: [padding, padding], animate: false });
+    this.leaflet.fitBounds(leaflet, {
+      paddingTopLeft: [left, top],
+      paddingBottomRight: [right, bottom],
+      animate: false,
+    });
   }
 
-  addListener(event: 'click' | 'zoom_changed', run: () => void): void {
-    this.leaflet.on(event === 'click' ? 'click' : 'zoomend', run);
+  addListener(event: 'click' | 'dragstart' | 'zoom_changed', run: () => void): void {
+    this.leaflet.on(event === 'zoom_changed' ? 'zoomend' : event, run);
   }
 }
 

@@ -127,7 +127,7 @@ const icons = {
   'grey-checkmark-circle.svg': 'check edge open',
   'grey-checkmark-circle3.svg': 'check edge open',
   'success-icon.png': 'check success solid',
-  'pending-icon.png': 'clock warning',
+  'pending-icon.png': 'check edge open',
   'exclamation-circle.svg': 'circle-alert danger',
   'submittal-profile-incomplete-info.svg': 'circle-alert warning',
   'info.svg': 'info primary',

@@ -149,7 +149,7 @@ export const pictureFiles = [
   ['icon/favicon.png', markFile(), 96],
   // What a browser puts on the phone's home screen.
   ['icon/apple-touch-icon.png', appIcon(0.62, box(0, 0, 100, 100, 0, c.white)), 180],
-  ['app-entry/app-entry-logo.png', logo(), 1050],
+  ['app-entry/app-entry-logo.png', logo(), 540],
   ['blueFlag.svg', flag(c.primary)],
   ['blueFlagStrip.svg', flag(c.primary, true)],
   ['orangeFlag.svg', flag(c.accent)],

@@ -39,11 +39,11 @@ export class SkillsScreen {
     return this.checklist.getByRole('button', { name });
   }
 
-  /** A choice for a question or, by "all of …", for a section. */
+  /** A choice for a question or, by "all of …", for a section; its name goes on with what it stands for. */
   rating(of: string, scale: 'Experience' | 'Frequency', value: string): Locator {
     return this.checklist
       .getByRole('radiogroup', { name: `${scale}: ${of}`, exact: true })
-      .getByRole('radio', { name: value, exact: true });
+      .getByRole('radio', { name: new RegExp(`^${value}\\b`) });
   }
 
   async save(): Promise<void> {

@@ -21,6 +21,7 @@ import { LegalLinksComponent } from '@app/ui/legal-links/legal-links.component';
       justify-items: center;
       border-top: 1px solid var(--app-line);
       padding-top: var(--app-space-4);
+      font-size: min(1em, 7vw);
       text-align: center;
     }
 

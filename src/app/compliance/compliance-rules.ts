@@ -11,6 +11,8 @@ export interface ComplianceCard {
   readonly key: string;
   readonly kind: CardKind;
   readonly item: ComplianceItem;
+  /** Who asks for it, where that isn't clear. */
+  readonly facility?: string;
   /** What the candidate can do; items of a kind that the app doesn't know offer nothing. */
   readonly action: 'complete' | 'upload' | 'sign' | undefined;
   /** The day on which the document expires is told and can be changed. */

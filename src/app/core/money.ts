@@ -9,8 +9,8 @@ export function amountOf(amount: Amount): number | undefined {
 }
 
 /**
- * Writes an amount as "$1,234.50", and nothing for what is none. Made by hand, because the first `Intl.NumberFormat` holds up a phone for a
- * tenth of a second and more.
+ * Writes an amount as "$1,234.50", and nothing for what is none. Made by hand, because the first `Intl.NumberFormat`
+ * holds up a phone for a tenth of a second and more.
  */
 export const dollars = {
   format: (amount: Amount): string => {

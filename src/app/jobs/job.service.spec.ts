@@ -30,6 +30,7 @@ describe(JobService.name, () => {
     const feedback = {
       presentLoader: () => Promise.resolve(),
       dismissLoader: () => undefined,
+      dismissToast: () => undefined,
       presentErrorToast: ({ msg }: { msg?: string }) => {
         toasts.push(msg);
         return Promise.resolve();
@@ -152,10 +153,10 @@ describe(JobService.name, () => {
 
   it('never sends an application again whose answer was lost', async () => {
     const lost = { status: 502, statusText: 'Bad Gateway' };
-    const first = jobs.applyJob(4);
+    void jobs.applyJob(4);
     (await call('/jobs/apply')).flush(null, lost);
     (await call('/jobs/4')).flush(null, lost);
-    expect(await first).toBe('failed');
+    await turn();
     expect(toasts).toHaveLength(1);
 
     const second = jobs.applyJob(4);
@@ -164,6 +165,22 @@ describe(JobService.name, () => {
     (await call('/jobs/suggested')).flush([]);
     expect(await second).toBe('confirmed');
     server.expectNone(({ url }) => url.endsWith('/jobs/apply'));
+  });
+
+  it('takes the success of one application for no news of another', async () => {
+    const lost = { status: 502, statusText: 'Bad Gateway' };
+    jobs.suggestedJobsList = [{ jobId: 4 }, { jobId: 5 }];
+    void jobs.applyJob(4);
+    (await call('/jobs/apply')).flush(null, lost);
+    (await call('/jobs/4')).flush(null, lost);
+    await turn();
+    void jobs.applyJob(5);
+    (await call('/jobs/apply')).flush({});
+    await turn();
+    dispatchEvent(new Event('online'));
+    (await call('/jobs/4')).flush({ jobId: 4, applied: false });
+    await turn();
+    expect(jobs.suggestedJobsList).toEqual([{ jobId: 4 }, { jobId: 5, applied: true }]);
   });
 
   it.each<[string, () => unknown, string, JobChange]>([

@@ -51,6 +51,8 @@ export interface ApplyOptions {
   /** Of the confirmation; a message of the server's own wins. */
   readonly header?: string;
   readonly message?: string;
+  /** The person is somewhere else by now, where no suggestions open. */
+  readonly isLeft?: () => boolean;
 }
 
 /** Everything that the app asks the platform about jobs, and what follows an application. */
@@ -100,7 +102,9 @@ export class JobService extends JobApplicationCalls {
       timeout(SUGGESTIONS_PATIENCE),
       takeUntil(goesOn),
     );
-    const suggested = await firstValueFrom(this.wait.wrap(suggestions)).catch(() => []);
+    const suggested = options.isLeft?.()
+      ? []
+      : await firstValueFrom(this.wait.wrap(suggestions)).catch(() => []);
     if (suggested.length > 0) {
       if (reply.message) this.storage.setItem('applyJobSuccessMsg', reply.message);
       // They may be open already, for another reason.

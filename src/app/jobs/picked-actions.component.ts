@@ -5,6 +5,8 @@ export interface PickedAction {
   readonly label: string;
   readonly icon: string;
   readonly run: () => unknown;
+  /** It gives something up. */
+  readonly loses?: boolean;
 }
 
 /** What can be done with the ticked jobs of a list, at its foot. */
@@ -14,7 +16,7 @@ export interface PickedAction {
   template: `
     <footer [class.open]="isOpen()" [attr.inert]="isOpen() ? null : ''">
       @for (action of actions(); track action.label) {
-        <button type="button" (click)="action.run()">
+        <button type="button" [class.loses]="action.loses" (click)="action.run()">
           <app-icon [src]="action.icon" />
           {{ action.label }}
         </button>

@@ -82,7 +82,7 @@ export class ShiftActions {
       send: (body) => firstValueFrom(this.shifts.getRequestShift(shift.orderId, body)),
     });
     await this.openConfirmDetailPopup(shift, request);
-    if (!(await request.hasArrived())) return false;
+    if (!(await request.hasArrived(() => this.announce()))) return false;
     this.shifts.createPRNDealSheet(shift.orderId);
     if (unavailabilityIds.length > 0) {
       await this.ask(this.schedule.deleteUnAvailability(unavailabilityIds));
@@ -194,7 +194,13 @@ export class ShiftActions {
     );
     const { WithdrawShiftPopupComponent } = await import('./shifts/withdraw-shift-popup.component');
     await WithdrawShiftPopupComponent.open(await this.controllers.modals(), withdrawal);
-    if (!(await withdrawal.hasArrived())) return;
+    const isWithdrawn = await withdrawal.hasArrived(() => {
+      this.announce();
+      void this.tell(
+        'Your withdrawal didn’t reach us: your request still stands. Please try again.',
+      );
+    });
+    if (!isWithdrawn) return;
     if (shift.shiftDate) this.forgetRequestsOf(shift.shiftDate);
     this.announce();
     await this.feedback.tell({

@@ -95,8 +95,9 @@ export class ShiftService {
     const address = this.paths.candidateOf(perDiem, 'orders', 'openshift', 'search');
     return this.http.post<OpenShiftSearchResult | null>(address, request).pipe(
       map(recordOf),
-      map(({ count = 0, nextStart = 0, records }) => ({
-        ...{ count, nextStart },
+      map(({ records, count = 0, nextStart = 0 }) => ({
+        count,
+        nextStart,
         records: rowsOf(records),
       })),
     );

@@ -56,9 +56,9 @@ describe('the profile of a session', () => {
     expect(profile.profileStatus).toMatchObject({ education: true, reference: false });
 
     session.removeTokenDetailsFromStorage();
-    expect(profile.getProfileSectionsList()[0]?.complete).toBe(false);
+    expect(profile.getProfileSectionsList()[0]?.complete).toBeUndefined();
     expect(profile.getProfileSectionDetails('education')).toBeNull();
-    expect(profile.profileStatus.education).toBe(false);
+    expect(profile.profileStatus).toEqual({});
     expect(profile.displaySertifiDocumentsSection).toBe(false);
   });
 });

@@ -67,7 +67,7 @@ export class CandidateProfileService {
   /** The completion flags have just been brought up to date. */
   readonly profileListChange = new Subject<void>();
 
-  get profileStatus(): ProfileCompletionSteps {
+  get profileStatus(): Partial<ProfileCompletionSteps> {
     return this.status.profileStatus;
   }
 
@@ -122,7 +122,7 @@ export class CandidateProfileService {
 
   /** What was just sent is shown as sent, also when the percentage can't be asked for. */
   markCompleted(step: 'disclaimer'): void {
-    this.status.profileStatus = { ...this.profileStatus, [step]: true };
+    this.status.markCompleted(step);
   }
 
   sendProfileCompletionNotification(): Observable<unknown> {

@@ -11,7 +11,8 @@ export interface ProfileSectionEntry {
   readonly key: ProfileSectionKey;
   readonly code: string;
   readonly display: boolean;
-  readonly complete: boolean;
+  /** None while it isn't known. */
+  readonly complete: boolean | undefined;
   /** The section's panel in the agency's web profile. */
   readonly panel: string;
   readonly stepNumber: number;
@@ -37,7 +38,7 @@ const section = (
   key,
   code,
   display: stepNumber === 1,
-  complete: false,
+  complete: undefined,
   panel,
   stepNumber,
 });

@@ -5,11 +5,11 @@ import type { ProfileSectionEntry, ProfileSectionKey } from './profile-sections'
 export interface SectionFacts {
   /** The agency asks this candidate for the part of the profile with this code. */
   readonly asksFor: (code: string) => boolean;
-  readonly status: ProfileCompletionSteps;
+  readonly status: Partial<ProfileCompletionSteps>;
   /** E-signature documents belong to "Complete & Sign". */
   readonly hasSertifiDocuments: boolean;
-  /** An uploaded file stands in for its parts. */
-  readonly hasResume: boolean;
+  /** An uploaded file stands in for its parts. None while nobody knows of one. */
+  readonly hasResume: boolean | undefined;
 }
 
 const codes: Readonly<Partial<Record<ProfileSectionKey, string>>> = {
@@ -40,18 +40,28 @@ function isShown(key: ProfileSectionKey, facts: SectionFacts): boolean {
   return code === undefined || asksFor(code);
 }
 
-function isComplete(key: ProfileSectionKey, facts: SectionFacts): boolean {
+const isEveryDone = (parts: readonly (boolean | undefined)[]) =>
+  parts.includes(undefined) ? undefined : parts.every(Boolean);
+
+/** None while it can't be told. */
+function isComplete(key: ProfileSectionKey, facts: SectionFacts): boolean | undefined {
   const { asksFor, hasResume, status } = facts;
   if (key === 'resume') {
-    const isEmploymentDone = status.employmentHistory || !asksFor('WORKHISTORY');
-    return hasResume || (isEmploymentDone && (status.education || !asksFor('EDUCATION')));
+    const isEmploymentDone = !asksFor('WORKHISTORY') || status.employmentHistory;
+    const isBuilt = isEveryDone([isEmploymentDone, !asksFor('EDUCATION') || status.education]);
+    if (hasResume || isBuilt) return true;
+    return hasResume === false ? isBuilt : undefined;
   }
-  if (key === 'completeAndSubmit') return partsToSign(facts).every((isSigned) => isSigned);
+  if (key === 'completeAndSubmit') return isEveryDone(partsToSign(facts));
   return status[key];
 }
 
 /** Whether each part of "Complete & Sign" that this candidate has is signed. */
-function partsToSign({ asksFor, status, hasSertifiDocuments }: SectionFacts): boolean[] {
+function partsToSign({
+  asksFor,
+  status,
+  hasSertifiDocuments,
+}: SectionFacts): (boolean | undefined)[] {
   return [
     ...(asksFor('APPLICATION_OF_EMPLOYMENT') ? [status.completeAndSubmit] : []),
     ...(asksFor('DISCLAIMER') ? [status.disclaimer] : []),

@@ -48,7 +48,6 @@ import { ResumeFile } from './resume-file';
     }
 
     button.name {
-      padding: 0;
       text-decoration: underline;
     }
 

@@ -12,11 +12,14 @@ type Id = JobAlertPreference['preferenceId'];
 export function alertSaving(
   alerts: MyAlertService,
 ): (alert: JobAlertRequest, preferenceId?: Id) => Promise<JobAlertSaveReply> {
-  const list = () => firstValueFrom(alerts.getAllSavedAlerts());
-  const findNew = newSince(list, 'preferenceId');
+  const list = {
+    load: () => firstValueFrom(alerts.getAllSavedAlerts()),
+    idOf: (alert: JobAlertPreference) => alert.preferenceId,
+  };
+  const findNew = newSince(list);
   return sendOnce({
     arrived: (_alert: JobAlertRequest, preferenceId?: Id) =>
-      preferenceId === undefined ? findNew() : newSince(list, 'preferenceId', preferenceId)(),
+      preferenceId === undefined ? findNew() : newSince({ ...list, own: preferenceId })(),
     send: async (arrived, alert, preferenceId) => {
       const known = preferenceId ?? arrived?.preferenceId;
       const request =

@@ -124,7 +124,7 @@ describe(StartUp.name, () => {
   });
 
   it.each([
-    { known: true, status: 500, told: ['error toast', 'landed'] },
+    { known: true, status: 500, told: ['landed'] },
     { known: false, status: 500, told: ['error toast'] },
     { known: false, status: 200, told: ['toast'] },
     { known: false, status: 200, reply: { id: null }, told: ['toast'] },

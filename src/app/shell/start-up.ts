@@ -8,11 +8,13 @@ import { LaunchScreen } from '@app/core/device/launch-screen';
 import { NativeStore } from '@app/core/device/native-store';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { ToastKeys } from '@app/core/feedback/toast-keys';
 import { GlobalService } from '@app/core/global.service';
 import { idle, waitAtMost } from '@app/core/idle';
 import { platformError } from '@app/core/requests/http-params';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { KeptFocus } from '@app/core/navigation/kept-focus';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { PageHistory } from '@app/core/navigation/page-history';
 import { PageLayout } from '@app/core/feedback/page-layout';
@@ -50,6 +52,7 @@ export class StartUp {
   private readonly app = inject(AppLifecycle);
   private readonly application = inject(ApplicationRef);
   private readonly backButton = inject(BackButton);
+  private readonly focus = inject(KeptFocus);
   private readonly launchScreen = inject(LaunchScreen);
   private readonly network = inject(NetworkStatus);
   private readonly push = inject(PushSetUp);
@@ -67,6 +70,7 @@ export class StartUp {
   private readonly notifications = inject(NotificationService);
   private readonly personChange = inject(PersonChange);
   private readonly splash = inject(SplashFrames);
+  private readonly toastKeys = inject(ToastKeys);
   private readonly router = inject(Router);
 
   private agency = Promise.resolve();
@@ -95,6 +99,8 @@ export class StartUp {
     void this.app.onResume(() => void this.resume());
     this.backButton.start();
     this.pages.watch();
+    this.focus.watch();
+    this.toastKeys.watch();
     this.router.events.subscribe((event) => {
       if (!(event instanceof NavigationStart)) return;
       this.preferences.forgetPreferences();
@@ -237,6 +243,8 @@ export class StartUp {
     } catch (error) {
       void this.launchScreen.hide();
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
+      // With what is known of the agency the pages start, and tell themselves what they couldn't load.
+      if (this.isAgencyKnown) return;
       void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
     }
   }

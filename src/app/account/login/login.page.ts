@@ -108,7 +108,7 @@ export class LoginPage {
   private async userLoginCall(credentials: SignInCredentials): Promise<void> {
     const passwordMayHaveChanged = this.storage.getItem(StorageKeys.EMAIL_ID) !== undefined;
     this.failure.set(undefined);
-    const failure = await this.signIn.submitLoginForm(credentials, (result) => {
+    const failure = await this.signIn.attempt(credentials, (result) => {
       void this.afterSignIn.goOn(credentials, result, { passwordMayHaveChanged });
     });
     this.failure.set(failure);

@@ -70,15 +70,24 @@ function generalRules(
   });
 }
 
+const CAREER_FIRST = 'Choose a career field first';
+
 /** Each list opens when the one that it depends on is chosen. */
 function careerRules(path: SchemaPathTree<Registration['career']>): void {
   requireAnswer(path.offerings);
-  disabled(path.professions, { when: ({ valueOf }) => valueOf(path.offerings).length === 0 });
-  disabled(path.specialties, { when: ({ valueOf }) => valueOf(path.professions).length === 0 });
+  disabled(path.professions, {
+    when: ({ valueOf }) => valueOf(path.offerings).length === 0 && CAREER_FIRST,
+  });
+  disabled(path.specialties, {
+    when: ({ valueOf }) =>
+      valueOf(path.professions).length === 0 &&
+      inWordsOf(valueOf(path), 'Choose a profession first'),
+  });
   disabled(path.jobTypes, {
     when: ({ value, valueOf }) => {
       const career = valueOf(path);
-      return career.offerings.length === 0 || (hasOnlyStaffJobs(career) && value().length > 0);
+      if (career.offerings.length === 0) return CAREER_FIRST;
+      return hasOnlyStaffJobs(career) && value().length > 0;
     },
   });
   requireAnswer(path.professions, {

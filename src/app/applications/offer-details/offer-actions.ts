@@ -10,7 +10,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { OfferResponseStatus } from '@app/core/options';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
+import { changeOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { JobService } from '@app/jobs/job.service';
@@ -126,7 +126,16 @@ export class OfferActions {
   /** True once the platform has the answer. */
   async onAccept(): Promise<boolean> {
     if (this.lastAction()) return false;
-    return this.saveSubmittalOffer({ action: OfferResponseStatus.OFFER_ACCEPTED, note: null });
+    const acceptance = { action: OfferResponseStatus.OFFER_ACCEPTED, note: null };
+    const sending = defer(() => this.answer(acceptance));
+    if (!this.isLeft()) this.feedback.dismissToasts();
+    try {
+      await firstValueFrom(this.isLeft() ? sending : this.wait.wrap(sending));
+    } catch (error) {
+      if (this.isLeft() || !(await this.responses.tellAndFollow(error, this.answer))) return false;
+    }
+    await this.showAnswer(acceptance);
+    return true;
   }
 
   /** Accepts the offer, and leads on. */
@@ -142,9 +151,17 @@ export class OfferActions {
       type,
       disableStatus: Boolean(lastAction),
       preFilledFormFields: { note: note ?? null, noteType: noteType ?? null },
-      send: (answer) => this.saveSubmittalOffer(answer),
+      send: this.answer,
+      sent: (answer) => this.showAnswer(answer),
     });
-    if (isSent) await this.leave();
+    if (isSent) {
+      await this.leave();
+      return;
+    }
+    // Who has closed the question while nobody could tell sees the answer once it is known.
+    if (!this.answer.isUnsure() || !(await this.answer.hasArrived())) return;
+    this.submittals.answered.next();
+    if (!this.isLeft()) await this.refetch();
   }
 
   private async leave(): Promise<void> {
@@ -152,34 +169,12 @@ export class OfferActions {
   }
 
   /** Completes when the candidate has read what became of it. */
-  private async saveSubmittalOffer(request: SubmittalActionRequest): Promise<boolean> {
-    if (!this.isLeft()) this.feedback.dismissToasts();
-    if (!(await this.send(request))) return false;
+  private async showAnswer(request: SubmittalActionRequest): Promise<void> {
     this.sent.set(request);
     const { action: lastAction, note, noteType } = request;
     this.offer.update((offer) => ({ ...offer, lastAction, note, noteType: noteType ?? null }));
     this.submittals.answered.next();
     if (!this.isLeft()) await this.feedback.tell({ ...resultOf(request), buttons: ['Ok'] });
-    return true;
-  }
-
-  private async send(request: SubmittalActionRequest): Promise<boolean> {
-    const sending = defer(() => this.answer(request));
-    try {
-      await firstValueFrom(this.isLeft() ? sending : this.wait.wrap(sending));
-      return true;
-    } catch (error) {
-      if (!this.isLeft()) await this.responses.tell(error);
-      if (error === notKnownYet) void this.follow();
-      return false;
-    }
-  }
-
-  /** The offer shows its answer once that is known to have arrived. */
-  private async follow(): Promise<void> {
-    if (!(await this.answer.hasArrived())) return;
-    this.submittals.answered.next();
-    if (!this.isLeft()) await this.refetch();
   }
 
   private async requestLink(): Promise<string | undefined> {

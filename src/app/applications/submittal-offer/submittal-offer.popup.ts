@@ -1,21 +1,27 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
-import { FormField, form, readonly } from '@angular/forms/signals';
+import { FormField, form, readonly, submit } from '@angular/forms/signals';
 import type { SubmittalActionRequest } from '@app/core/api/submittal-records';
+import { WaitService } from '@app/core/feedback/wait.service';
+import { saveWith } from '@app/core/forms/save-with';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { DeclineReason, OfferResponseStatus } from '@app/core/options';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import { backMeans } from '@app/core/navigation/ways-back';
+import type { Sending } from '@app/core/requests/send-once';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { defer, firstValueFrom } from 'rxjs';
 
 export interface SubmittalOfferOptions {
   readonly type: OfferResponseStatus;
-  /** Sends the answer. The sheet stays open for another try while this gives false. */
-  readonly send: (answer: SubmittalActionRequest) => Promise<boolean>;
+  /** Refused, the sheet stays with the answer and says why. */
+  readonly send: Sending<unknown, [answer: SubmittalActionRequest]>;
+  /** Tells what became of it, before the sheet closes. */
+  readonly sent: (answer: SubmittalActionRequest) => Promise<void>;
   /** What was answered before. */
   readonly preFilledFormFields?: Partial<Pick<SubmittalActionRequest, 'note' | 'noteType'>>;
   /** The answer before stands: it is only shown. */
@@ -42,14 +48,24 @@ const titleOf = (type: OfferResponseStatus) => titles[type] ?? 'Decline Offer';
 })
 export class SubmittalOfferPopup implements OnInit {
   private readonly element = inject(IonModalToken);
+  private readonly wait = inject(WaitService);
 
   readonly options = input.required<SubmittalOfferOptions>();
 
   private readonly answer = signal<Answer>({ noteType: null, note: '' });
-  protected readonly answerForm = form(this.answer, (path) => {
-    readonly(path, { when: () => this.isShownOnly() });
+  protected readonly saving = saveWith({
+    send: () => firstValueFrom(this.wait.wrap(defer(() => this.options().send(this.request())))),
+    hasArrived: () => this.options().send.hasArrived(),
+    saved: async () => {
+      await this.options().sent(this.request());
+      await this.element.dismiss(true);
+    },
   });
-  private readonly isSending = signal(false);
+  protected readonly answerForm = form(
+    this.answer,
+    (path) => readonly(path, { when: () => this.isShownOnly() }),
+    { submission: this.saving },
+  );
 
   /** The facility reads what is typed. */
   protected readonly beginWithCapital = beginWithCapital;
@@ -70,7 +86,7 @@ export class SubmittalOfferPopup implements OnInit {
     if (!noteType) return 'Please choose a reason.';
     return this.isOther() && !note ? 'Please tell us the reason.' : '';
   });
-  protected readonly canSubmit = computed(() => !this.missing() && !this.isSending());
+  protected readonly canSubmit = computed(() => !this.missing() && !this.answerForm().submitting());
 
   constructor() {
     backMeans(() => this.closeModal());
@@ -99,11 +115,7 @@ export class SubmittalOfferPopup implements OnInit {
   }
 
   protected async saveSubmittalOffer(): Promise<void> {
-    if (!this.canSubmit()) return;
-    this.isSending.set(true);
-    const isSent = await this.options().send(this.request());
-    this.isSending.set(false);
-    if (isSent) await this.element.dismiss(true);
+    if (this.canSubmit()) await submit(this.answerForm);
   }
 
   protected async closeModal(): Promise<void> {

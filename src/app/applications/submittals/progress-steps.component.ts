@@ -37,7 +37,8 @@ import type { ProgressStep } from '../submittal-rules';
     li {
       position: relative;
       display: grid;
-      flex: 1;
+      /* By the length of its name, so that no two read as one. */
+      flex: 1 1 auto;
       grid-template-columns: minmax(0, 1fr);
       gap: 2px;
       justify-items: center;
@@ -48,14 +49,19 @@ import type { ProgressStep } from '../submittal-rules';
       white-space: nowrap;
     }
 
-    /* Joins a station to the one before. */
-    li + li::before {
+    /* Half of the way from the one before, and to the next. */
+    li + li::before,
+    li:not(:last-child)::after {
       position: absolute;
       top: 17px;
-      inset-inline: calc(-50% + 20px) calc(50% + 20px);
+      inset-inline: 0 calc(50% + 20px);
       height: 2px;
       background: var(--app-line);
       content: '';
+    }
+
+    li:not(:last-child)::after {
+      inset-inline: calc(50% + 20px) 0;
     }
 
     .mark {
@@ -80,7 +86,8 @@ import type { ProgressStep } from '../submittal-rules';
       }
     }
 
-    li + .active::before {
+    li + .active::before,
+    li:has(+ .active)::after {
       background: var(--app-primary);
     }
 

@@ -61,6 +61,12 @@ export class SubmittalCardComponent {
   protected readonly canBeTop = computed(
     () => this.isTopChoice() && choosable.includes(this.card().statusCode),
   );
+  /** An offer that a tap on the card opens. */
+  protected readonly awaitsAnswer = computed(() => {
+    const { displayInMobile, lastAction, statusCode = '' } = this.card();
+    const isOffer = applicationStatuses.offeredStatuses.includes(statusCode);
+    return isOffer && displayInMobile === true && !lastAction;
+  });
   protected readonly asksForInterview = computed(() => verifyInterviewed(this.card()));
 
   protected readonly status = computed(() => {

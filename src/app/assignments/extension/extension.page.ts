@@ -214,7 +214,7 @@ export class ExtensionPage implements OnInit {
   /** For a platform that says yes without naming the request. */
   private async findRequestId(): Promise<number | null> {
     const lists = await firstValueFrom(this.assignments.getCandidateAssignmentDetails());
-    const all = Object.values(lists ?? {}).flatMap(
+    const all = Object.values(lists).flatMap(
       (list: readonly AssignmentCard[] | null) => list ?? [],
     );
     const own = all.find((each) => isSameId(each.jobId, this.assignment().jobId));

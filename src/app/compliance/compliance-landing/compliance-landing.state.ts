@@ -7,7 +7,12 @@ import { defer, firstValueFrom } from 'rxjs';
 import { AssignmentComplianceService } from '../assignment-compliance.service';
 import type { AssignmentCompliance, ComplianceItem, ComplianceList } from '../compliance-list';
 import { ComplianceSection, toCard, withCommittedDate } from '../compliance-rules';
-import { groupByClient, groupGeneralCompliance, ofCandidate } from './landing-rules';
+import {
+  groupByClient,
+  groupGeneralCompliance,
+  ofCandidate,
+  withFacilities,
+} from './landing-rules';
 
 interface Files {
   readonly expired: ComplianceList;
@@ -36,13 +41,14 @@ export class ComplianceLandingState {
   readonly isGeneral = computed(() => this.general() !== undefined);
   readonly isLoaded = computed(() => this.answer.value() !== undefined);
   readonly documents = computed(() => groupGeneralCompliance(this.general() ?? {}));
-  readonly expired = computed(() =>
-    (this.files()?.expired.expiredExpiring ?? []).map((item) => ({
+  readonly contracts = computed(() => this.files()?.contracts ?? []);
+  readonly expired = computed(() => {
+    const cards = (this.files()?.expired.expiredExpiring ?? []).map((item) => ({
       ...toCard(item, 'expired'),
       showsExpiry: item.section === ComplianceSection.Upload,
-    })),
-  );
-  readonly contracts = computed(() => this.files()?.contracts ?? []);
+    }));
+    return withFacilities(cards, this.contracts());
+  });
   readonly perDiemGroups = computed(() => groupByClient(this.files()?.facilities ?? []));
   readonly isEmpty = computed(() => {
     const lists = [this.documents(), this.expired(), this.contracts(), this.perDiemGroups()];

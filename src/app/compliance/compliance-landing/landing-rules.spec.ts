@@ -1,11 +1,13 @@
 import type { PreferredClientCompliance } from '@app/search/facility-records';
 import type { AssignmentCompliance } from '../compliance-list';
+import { toCard } from '../compliance-rules';
 import {
   contractStatus,
   facilityStatus,
   groupByClient,
   groupGeneralCompliance,
   ofCandidate,
+  withFacilities,
 } from './landing-rules';
 
 const row = (clientName: string, profession: string, specialty: string | null, more = {}) =>
@@ -69,4 +71,18 @@ it('general documents are handed in for the candidate, not for a facility; tasks
     candidateClientSpecialtyCredId: null,
     candidateCredentialId: 5,
   });
+});
+
+it('names the facility of a document that several ask for', () => {
+  const card = (label: string, jobSubmittalId?: number) =>
+    toCard({ label, jobSubmittalId: jobSubmittalId ?? null }, 'expired');
+  const contracts = [{ jobSubmittalId: 1, clientName: 'Cedar' }] as AssignmentCompliance[];
+  const cards = [card('BLS', 1), card('BLS'), card('MMR', 1), card('TB'), card('TB')];
+  expect(withFacilities(cards, contracts).map(({ facility }) => facility)).toEqual([
+    'Cedar',
+    'Per Diem',
+    undefined,
+    undefined,
+    undefined,
+  ]);
 });

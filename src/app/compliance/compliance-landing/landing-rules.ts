@@ -38,6 +38,23 @@ export function ofCandidate(file: ComplianceList): ComplianceList {
   };
 }
 
+/**
+ * Several facilities may ask for the same document: each of its cards then names its own. Of per-diem documents
+ * the platform doesn't tell for which facility they are.
+ */
+export function withFacilities(
+  cards: readonly ComplianceCard[],
+  contracts: readonly AssignmentCompliance[],
+): readonly ComplianceCard[] {
+  const facilityOf = ({ jobSubmittalId }: ComplianceItem) =>
+    contracts.find((each) => each.jobSubmittalId === jobSubmittalId)?.clientName ?? 'Per Diem';
+  return cards.map((card) => {
+    const alike = cards.filter(({ item }) => item.label === card.item.label);
+    const facilities = new Set(alike.map(({ item }) => facilityOf(item)));
+    return facilities.size > 1 ? { ...card, facility: facilityOf(card.item) } : card;
+  });
+}
+
 /** A facility with one row for each specialty. */
 export interface PrnClientComplianceGroup {
   readonly candidateClientId: number | undefined;

@@ -2,6 +2,7 @@ import { Service, computed, inject, signal } from '@angular/core';
 import { NotificationApi } from '@app/core/api/notification-api';
 import type { NotificationItem } from '@app/core/api/notification-records';
 import { formatDate } from '@app/core/calculations';
+import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
@@ -104,6 +105,7 @@ export class NotificationListState {
   async remove({ notificationId: id, category }: ListedNotification): Promise<void> {
     if (!(await this.send(this.api.deleteNotification(id)))) return;
     this.change(category, (items) => items.filter((each) => each.notificationId !== id));
+    say('Deleted');
   }
 
   markSeen({ notificationId: id, category }: ListedNotification): void {

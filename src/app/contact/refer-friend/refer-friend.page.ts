@@ -67,7 +67,8 @@ export class ReferfrndPage implements FormPage {
     return this.step() === 'you' ? 'you' : 'friend';
   });
   protected readonly isVisitor = signal(false);
-  protected readonly referTagLine = signal('');
+  /** None before it has come; empty where the agency has none. */
+  protected readonly referTagLine = signal<string | undefined>(undefined);
   protected readonly shareMessage = signal('');
   /** None where the agency has no page for it. */
   protected readonly sharableURL = computed(() => {
@@ -109,7 +110,7 @@ export class ReferfrndPage implements FormPage {
         this.referTagLine.set(reply?.tagLine ?? '');
         this.shareMessage.set(reply?.qrCodeMessage ? `${reply.qrCodeMessage}\n` : '');
       },
-      error: () => undefined,
+      error: () => this.referTagLine.update((known) => known ?? ''),
     });
     this.loadLists();
   }

@@ -39,7 +39,9 @@ export const referralRules = schema<Referral>(({ friend, referrer }) => {
   nameRules(friend);
   anyEmailRules(friend.email);
   requireAnswer(friend.professions, { message: 'Select at least one profession.' });
-  disabled(friend.specialties, { when: ({ valueOf }) => !valueOf(friend.professions)?.length });
+  disabled(friend.specialties, {
+    when: ({ valueOf }) => !valueOf(friend.professions)?.length && 'Choose a profession first',
+  });
   nameRules(referrer);
   emailRules(referrer.email);
 });

@@ -3,9 +3,10 @@ const TOO_SOON = 650;
 /** Pixels that two taps of a thumb at one place may lie apart. */
 const ONE_PLACE = 30;
 
-const CONTROLS = 'a, button, input, label, select, textarea, [tabindex="0"], .ion-activatable';
+const CONTROLS =
+  'a, button, input, label, select, textarea, [role="option"], [tabindex="0"], .ion-activatable';
 /** What a tap switches, and the next one would switch back. */
-const STATES = ['aria-checked', 'aria-expanded', 'aria-pressed'];
+const STATES = ['aria-checked', 'aria-expanded', 'aria-pressed', 'aria-selected'];
 
 interface Tap {
   readonly x: number;
@@ -66,8 +67,12 @@ function controlOf(element: Element): Element {
   return control instanceof HTMLLabelElement ? (control.control ?? control) : control;
 }
 
-/** What it does, as far as it says so. */
+/** What it does, as far as it says so. Each "Next month, April" does the same: behind the comma stands where it leads. */
 function faceOf(control: Element): string {
-  const name = control.getAttribute('aria-label') ?? control.textContent.trim();
-  return [control.localName, name, ...STATES.map((state) => control.getAttribute(state))].join();
+  const label = control.getAttribute('aria-label')?.replace(/,.*/, '');
+  const name = label ?? control.textContent.trim();
+  // A day tells it by the cell around it.
+  const isSelected = control.closest('[aria-selected]')?.getAttribute('aria-selected');
+  const states = STATES.map((state) => control.getAttribute(state));
+  return [control.localName, name, isSelected, ...states].join();
 }

@@ -3,6 +3,7 @@ import type { FieldTree } from '@angular/forms/signals';
 import { FeedbackService } from '../feedback/feedback.service';
 import { Drafts } from '../session/drafts';
 import { type Change, changesBetween, isMadeOf, lostIn, openChanges, partAt } from './form-changes';
+import { type RecordList, newSince } from '../requests/send-once';
 import type { FormSaving } from './save-with';
 
 const KEY = 'formDrafts';
@@ -22,16 +23,6 @@ type ByForm = Readonly<Record<string, Draft>>;
 interface Begun {
   readonly name: string;
   readonly value: unknown;
-}
-
-/** The list into which a new record comes. */
-export interface RecordList<Found extends object> {
-  readonly load: () => Promise<readonly Found[]>;
-  readonly idOf: (record: Found) => unknown;
-  /** As it was just loaded for the form. */
-  readonly known?: readonly Found[];
-  /** That of the record in the form; none for a new one. */
-  readonly own?: string | number | null | undefined;
 }
 
 export interface FormDraft<Found extends object = never> {
@@ -110,18 +101,9 @@ export function keepDraft<Found extends object = never>(
   const search = async (list: RecordList<Found>, start: Begun, known?: Draft) => {
     const idOf = (each: Found) => String(list.idOf(each));
     const entered = form().value();
-    const opening = list.own
-      ? undefined
-      : Promise.resolve(list.known ?? list.load()).catch(() => undefined);
-    let own = list.own;
-    find = async () => {
-      const there = (await opening)?.map(idOf);
-      const records = await list.load();
-      if (own) return records.find((each) => idOf(each) === String(own));
-      // Nobody can tell which of them is new when the first list is missing: better one twice than another one lost.
-      return there && records.find((each) => !there.includes(idOf(each)));
-    };
-    const there = await opening;
+    const opening = list.own ? undefined : Promise.resolve(list.known ?? list.load());
+    find = newSince({ ...list, known: opening });
+    const there = await opening?.catch(() => undefined);
     if (!there || begun() !== start) return undefined;
     const last = known?.tried;
     const stored = there.find(
@@ -129,7 +111,7 @@ export function keepDraft<Found extends object = never>(
     );
     const isAllThere = stored && JSON.stringify(last?.changes) === JSON.stringify(known?.changes);
     if (stored && !isAllThere) {
-      own = idOf(stored);
+      find = newSince({ ...list, own: idOf(stored) });
       return undefined;
     }
     before.set(there.map(idOf));

@@ -42,8 +42,8 @@ export function canBeAnswered(field: ReadonlyFieldState<unknown>): boolean {
 }
 
 /**
- * The field needs an answer if it can have one, and its label says so. Angular's own `required` takes an empty list for an
- * answer and "no" for none: it is for a box that has to be ticked.
+ * The field needs an answer if it can have one, and its label says so. Angular's own `required` takes an empty list
+ * for an answer and "no" for none: it is for a box that has to be ticked.
  */
 export function requireAnswer<Value, Kind extends PathKind = PathKind.Root>(
   path: Path<Value, Kind>,

@@ -11,7 +11,8 @@ export function roleLine({ profession, specialty }: Role): string {
 /** The same among jobs of all types: "Registered Nurse | ICU - Travel". */
 export function roleWithType(job: Role & Pick<JobRecord, 'jobType'>): string {
   const jobType = job.jobType === 'Permanent' ? 'Staff' : job.jobType;
-  return [roleLine(job), jobType].filter(Boolean).join(' - ');
+  // The dash ends a line and begins none.
+  return [roleLine(job), jobType].filter(Boolean).join('\u00a0- ');
 }
 
 /** As "Austin, TX". */

@@ -32,9 +32,17 @@ export interface MapOptions {
   readonly gestureHandling: 'greedy';
 }
 
+/** Pixels at each edge that stay free of what is shown. */
+export interface MapPadding {
+  readonly top: number;
+  readonly right: number;
+  readonly bottom: number;
+  readonly left: number;
+}
+
 export interface RoadMap {
   getZoom(): number | undefined;
-  fitBounds(bounds: MapBounds, padding: number): void;
+  fitBounds(bounds: MapBounds, padding: MapPadding): void;
   addListener(event: 'click' | 'dragstart' | 'zoom_changed', run: () => void): void;
 }
 

@@ -27,14 +27,19 @@ function nothingCompleted(): ProfileCompletionSteps {
 /** The completion flags, apart from the profile's client so that the dashboard's calls can set them too. */
 @Service()
 export class ProfileStatus {
-  private readonly steps = sessionState(nothingCompleted);
+  private readonly steps = sessionState((): Partial<ProfileCompletionSteps> => ({}));
 
-  get profileStatus(): ProfileCompletionSteps {
+  /** Empty before the platform has told it once: that isn't yet "not completed". */
+  get profileStatus(): Partial<ProfileCompletionSteps> {
     return this.steps();
   }
 
   /** A missing flag counts as not completed. */
   set profileStatus(steps: Partial<ProfileCompletionSteps>) {
     this.steps.set({ ...nothingCompleted(), ...steps });
+  }
+
+  markCompleted(step: keyof ProfileCompletionSteps): void {
+    this.steps.update((steps) => ({ ...steps, [step]: true }));
   }
 }

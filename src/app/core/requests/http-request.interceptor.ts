@@ -77,7 +77,7 @@ export class HttpRequestInterceptor {
     if (!this.network.connected()) {
       // A list says itself that it didn't load. Who has tapped "Save" would wait in vain.
       const wantsToKnow = request.method !== 'GET' || request.responseType === 'blob';
-      if (wantsToKnow && isAwaited) this.feedback.noInternetConnectionAlert();
+      if (wantsToKnow && isAwaited && !isFollowed()) this.feedback.noInternetConnectionAlert();
       // Later than the tap, like every failure: a switch that has moved already has to move back.
       return timer(0).pipe(switchMap(() => throwError(() => notSent)));
     }

@@ -4,6 +4,7 @@ import { LastTap } from '../device/last-tap';
 import { type ErrorToastOptions, FeedbackService } from '../feedback/feedback.service';
 import { gaveUp } from '../feedback/way-back';
 import { ErrorHandleMode, platformError } from './http-params';
+import { type Sending, notArrived, notKnownYet } from './send-once';
 
 /** Shows a failed call in the mode that its page chose. */
 @Service()
@@ -40,6 +41,22 @@ export class ResponseHandler {
   async tell(error: unknown, options: ErrorToastOptions = {}): Promise<void> {
     if (error === gaveUp || this.isNetworkLost(error)) return;
     await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage, ...options });
+  }
+
+  /**
+   * For a `sendOnce` that has failed: tells what is known, and once more is known tells that in its place. True when
+   * it has arrived after all.
+   */
+  async tellAndFollow(
+    error: unknown,
+    { hasArrived }: Pick<Sending<unknown>, 'hasArrived'>,
+  ): Promise<boolean> {
+    await this.tell(error);
+    if (error !== notKnownYet) return false;
+    const isThere = await hasArrived();
+    this.feedback.dismissToast(platformError(notKnownYet).errorMessage ?? '');
+    if (!isThere) await this.tell(notArrived);
+    return isThere;
   }
 
   /** That has a notice of its own, which who taps sees again. */

@@ -23,7 +23,7 @@ describe('a record that is saved in several tries', () => {
     const records = [{ id: 1, text: 'older' }];
     const network = { isLost: false };
     const load = () => (network.isLost ? fail(lost) : Promise.resolve([...records]));
-    const open = () => newSince(load, 'id');
+    const open = () => newSince({ load, idOf: ({ id }) => id });
     let arrived = open();
     let text = 'new';
     const save = sendOnce({

@@ -19,9 +19,10 @@ export interface Sending<Reply, Given extends unknown[] = []> {
   (...given: Given): Promise<Reply>;
   /**
    * Whether the last try has arrived, however it ended and whoever has given it up. While nobody can tell, it looks
-   * again whenever there may be a network, and ends when somebody can.
+   * again whenever there may be a network, and ends when somebody can; never, once the session has ended. `tellLost`:
+   * it hasn't, and the person has gone on in doubt.
    */
-  readonly hasArrived: () => Promise<boolean>;
+  readonly hasArrived: (tellLost?: () => unknown) => Promise<boolean>;
   /** Something was sent of which nobody knows whether it has arrived: the next try looks first. */
   readonly isUnsure: WritableSignal<boolean>;
 }
@@ -46,7 +47,9 @@ const silence = (errorMessage: string) =>
 export const notKnownYet = silence(
   'No answer came. We can’t tell yet whether this has arrived, and look again as soon as there is a connection.',
 );
-const notArrived = silence('This didn’t reach us: the connection broke off. Please try again.');
+export const notArrived = silence(
+  'This didn’t reach us: the connection broke off. Please try again.',
+);
 const unheard: unknown = silence(
   'No answer came, so we can’t tell whether this has arrived. Please try again.',
 );
@@ -61,15 +64,15 @@ export function isAnswer(error: unknown): boolean {
  * ends in one of three ways: it has arrived, it has not, nobody can tell yet.
  *
  *     private readonly save = sendOnce({
- *       arrived: newSince(() => this.loadSchools(), 'id'),      // asked after silence, and before the next try
+ *       arrived: newSince({ load: () => this.loadSchools(), idOf: ({ id }) => id }), // asked after silence
  *       send: (arrived) => this.saveSchool({ ...this.school(), id: arrived?.id ?? null }),
  *     });
  *
  *     try {
  *       await this.save();                                      // it has arrived
  *     } catch (error) {
- *       await this.responses.tell(error);                       // it has not, or nobody can tell: the words say which
- *       if (error !== notKnownYet || !(await this.save.hasArrived())) return;
+ *       // It has not, or nobody can tell yet: the words say which.
+ *       if (!(await this.responses.tellAndFollow(error, this.save))) return;
  *     }
  *     this.tellThatItIsSaved();
  *
@@ -122,7 +125,7 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
       });
     }
   };
-  const hasArrived = async (): Promise<boolean> => {
+  const hasArrived = async (tellLost?: () => unknown): Promise<boolean> => {
     const person = people;
     const tried = last;
     const end = await tried?.end.then(
@@ -132,10 +135,13 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
     if (end !== undefined || !tried) return end ?? false;
     for (;;) {
       await networkMayBeBack();
-      if (person !== people) return false;
-      if (tried !== last) return hasArrived();
+      if (person !== people) return new Promise(() => undefined);
+      if (tried !== last) return hasArrived(tellLost);
       const found = await follow(() => look(tried.given)).catch((error: unknown) => error);
-      if (found !== notKnownYet) return found !== undefined && !isAnswer(found);
+      if (found === notKnownYet) continue;
+      const isThere = found !== undefined && !isAnswer(found);
+      if (!isThere) tellLost?.();
+      return isThere;
     }
   };
   const sending = (...given: Given): Promise<Reply> => {
@@ -197,26 +203,35 @@ function networkMayBeBack(): Promise<void> {
   });
 }
 
+/** The list into which a new record comes. */
+export interface RecordList<Found extends object> {
+  readonly load: () => Promise<readonly Found[]>;
+  readonly idOf: (record: Found) => unknown;
+  /** As it is loaded for the form already. */
+  readonly known?: readonly Found[] | Promise<readonly Found[]> | undefined;
+  /** That of the record in the form; none for a new one. */
+  readonly own?: string | number | null | undefined;
+}
+
 /**
- * For `arrived`: the record with the given `own` id, or the new one: what wasn't in the list when the form was opened.
- * `load` is called at once for it, beside whatever else the form needs, unless the form has that list as `first`; and
- * again when an answer was lost.
+ * For `arrived`: the form's own record, or the new one: what wasn't in the list when the form was opened. That is
+ * loaded at once for it, beside whatever else the form needs, and again when an answer was lost.
  */
-export function newSince<Found extends object>(
-  load: () => Promise<readonly Found[]>,
-  id: NoInfer<keyof Found>,
-  own?: string | number | null,
-  first?: Promise<readonly Found[]>,
-): () => Promise<Found | undefined> {
-  const idOf = (each: Found) => String(each[id]);
-  if (own) return async () => (await load()).find((each) => idOf(each) === String(own));
-  const known = (first ?? load()).then(
-    (list) => new Set(list.map(idOf)),
+export function newSince<Found extends object>({
+  load,
+  idOf,
+  known,
+  own,
+}: RecordList<Found>): () => Promise<Found | undefined> {
+  const id = (each: Found) => String(idOf(each));
+  if (own) return async () => (await load()).find((each) => id(each) === String(own));
+  const first = Promise.resolve(known ?? load()).then(
+    (list) => new Set(list.map(id)),
     () => undefined,
   );
   return async () => {
-    const before = await known;
+    const before = await first;
     // Nobody can tell then which of them is new: better one twice than another one lost.
-    return before && (await load()).find((each) => !before.has(idOf(each)));
+    return before && (await load()).find((each) => !before.has(id(each)));
   };
 }

@@ -74,11 +74,13 @@ export class SignInService {
   private readonly storage = inject(LocalStorageService);
   private readonly wayBack = inject(WayBack);
 
-  /**
-   * Shows every error itself; `done` hears only of a sign-in that succeeded. Gives back what the platform
-   * says of a failed one: the message goes soon, the form keeps the words.
-   */
-  async submitLoginForm(credentials: SignInCredentials, done: Done): Promise<string | undefined> {
+  /** Tells itself why it fails; `done` hears only of a sign-in that succeeded. */
+  async submitLoginForm(credentials: SignInCredentials, done: Done): Promise<void> {
+    this.tell(await this.attempt(credentials, done));
+  }
+
+  /** Gives back why it fails, for a form that keeps the words; nothing when that has a notice of its own. */
+  async attempt(credentials: SignInCredentials, done: Done): Promise<string | undefined> {
     void this.feedback.presentLoader();
     try {
       const { username, password } = credentials;
@@ -128,7 +130,6 @@ export class SignInService {
     if (!begun) {
       this.feedback.dismissLoader();
       void modal?.dismiss();
-      if (reason) void this.feedback.presentToast(reason, { color: 'danger' });
       this.auth.endSession();
       return reason;
     }
@@ -232,9 +233,13 @@ export class SignInService {
   /** Without a reason the platform has answered with nothing. */
   private refuse(reason: string | undefined): string | undefined {
     this.feedback.dismissLoader();
-    if (reason) void this.feedback.presentToast(reason, { duration: 8000, color: 'danger' });
-    else void this.feedback.presentErrorToast({});
+    if (!reason) void this.feedback.presentErrorToast({});
     return reason;
+  }
+
+  private tell(reason: string | undefined): void {
+    if (!reason) return;
+    void this.feedback.presentErrorToast({ msg: reason, buttonLabel: 'Okay', duration: 8000 });
   }
 
   private showSignInError(error: unknown): string | undefined {
@@ -242,15 +247,12 @@ export class SignInService {
     // A lost network has a notice of its own.
     if (!(error instanceof HttpErrorResponse) || error.status === 0) return undefined;
     const { errorCode, errorMessage } = platformError(error);
-    const isLocked = errorCode === 'account_locked';
-    const msg = isLocked ? environment.agencyConfig.accountLockedMessage : errorMessage;
-    const toast = { msg, buttonLabel: 'Okay' };
-    if (isLocked) {
-      // At the top it would cover the field that it speaks of, and it takes longer to read.
-      void this.feedback.presentErrorToast({ ...toast, pos: 'bottom' });
-      this.rediredtToForgotPassword();
-    } else void this.feedback.presentErrorToast({ ...toast, duration: 5000 });
-    return msg;
+    if (errorCode !== 'account_locked') return errorMessage;
+    // At the top it would cover the field that it speaks of, and it takes longer to read.
+    const msg = environment.agencyConfig.accountLockedMessage;
+    void this.feedback.presentErrorToast({ msg, buttonLabel: 'Okay', pos: 'bottom' });
+    this.rediredtToForgotPassword();
+    return undefined;
   }
 
   private rediredtToForgotPassword(): void {
@@ -275,7 +277,9 @@ export class SignInService {
       void this.resetPassword(() => setPassword(credentials.username, password)).then(
         (accepted) => {
           if (!accepted) return;
-          void this.setUserLoginData(tokens, done, { modal, successCallBack: false });
+          void this.setUserLoginData(tokens, done, { modal, successCallBack: false }).then(
+            (reason) => this.tell(reason),
+          );
           void this.biometrics.confirmBiometricPermission(credentials.username, password, {
             reset: true,
           });

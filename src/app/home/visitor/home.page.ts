@@ -29,14 +29,21 @@ const labels = new ConditionalLabelChangePipe();
 /** The fields from the top down; each opens when the one that it depends on is chosen. */
 function fieldsOf(choice: HomePreference) {
   const { offeringId, offeringLabel = '', professions, specialties, orgStates } = choice;
-  const field = (key: QuickSearchField, name: string, text: string, disabled = false) => {
-    return { key, label: labels.transform(name, String(offeringId ?? '')), text, disabled };
+  const inWords = (text: string) => labels.transform(text, String(offeringId ?? ''));
+  const field = (key: QuickSearchField, name: string, text: string, first?: string | false) => {
+    const waitsFor = first ? { hint: inWords(`Choose a ${first} first`) } : undefined;
+    return { key, label: inWords(name), text, waitsFor };
   };
   return [
     field('offerings', 'Career Field', offeringLabel),
-    field('professions', 'Profession', choiceText(professions), !offeringId),
-    field('specialties', 'Specialty', choiceText(specialties), !professions?.length),
-    field('orgStates', 'State', choiceText(orgStates), !offeringId),
+    field('professions', 'Profession', choiceText(professions), !offeringId && 'career field'),
+    field(
+      'specialties',
+      'Specialty',
+      choiceText(specialties),
+      !professions?.length && 'profession',
+    ),
+    field('orgStates', 'State', choiceText(orgStates), !offeringId && 'career field'),
   ];
 }
 

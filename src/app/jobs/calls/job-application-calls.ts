@@ -3,7 +3,7 @@ import { errorHandler } from '@app/core/base-page';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { notKnownYet, sendOnce } from '@app/core/requests/send-once';
+import { type Sending, changeOnce } from '@app/core/requests/send-once';
 import { sessionState } from '@app/core/session/session-bound';
 import { environment } from '@app/core/settings/environment';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -12,50 +12,60 @@ import { defer, firstValueFrom, forkJoin } from 'rxjs';
 import type { JobApplicationReply, JobApplicationRequest } from './job-application';
 import { JobSearchCalls } from './job-search-calls';
 
+interface Application {
+  /** Gives `true` where the jobs are applied for already. */
+  readonly send: Sending<JobApplicationReply | true, [JobApplicationRequest]>;
+  /** The answers that have arrived then. */
+  readonly answers: () => JobApplicationRequest | undefined;
+}
+
 /** Sends applications: each arrives once, or the person hears that it didn't. */
 export abstract class JobApplicationCalls extends JobSearchCalls {
   private readonly responses = inject(ResponseHandler);
   protected readonly storage = inject(LocalStorageService);
   protected readonly wait = inject(WaitService);
 
-  /** The answers that went with the last application of which nobody knows whether it has arrived. */
-  private readonly unanswered = sessionState((): JobApplicationRequest | undefined => undefined);
-  private readonly sendApplication = sendOnce({
-    arrived: async ({ jobIds }: JobApplicationRequest) => {
-      const jobs = await firstValueFrom(forkJoin(jobIds.map((id) => this.getJobDetailsById(id))));
-      return jobs.every((job) => job.applied) || undefined;
-    },
-    send: async (isIn: true | undefined, request) => {
-      if (isIn) return hasSameAnswers(request, this.unanswered()) ? {} : firstAnswersCount;
-      this.unanswered.set(request);
-      const params = errorHandler(ErrorHandleMode.SKIP);
-      const address = this.paths.candidate(environment.baseConst, 'jobs', 'apply');
-      const call = this.http.post<JobApplicationReply | null>(address, request, { params });
-      return (await firstValueFrom(call)) ?? {};
-    },
-  });
+  /** By its jobs: what becomes of one application says nothing of another. */
+  private readonly applications = sessionState((): ReadonlyMap<string, Application> => new Map());
 
-  /** None when it failed, which has been shown. */
+  /** None when it failed, which has been shown. While nobody can tell, this waits with the person. */
   protected async apply(request: JobApplicationRequest): Promise<JobApplicationReply | undefined> {
-    const { jobIds } = request;
-    try {
-      const sending = defer(() => this.sendApplication(request));
-      const reply = await firstValueFrom(this.wait.wrap(sending));
-      this.changes.tell(jobIds, { applied: true });
-      return reply;
-    } catch (error) {
-      await this.responses.tell(error);
-      if (error === notKnownYet) void this.follow(jobIds);
-      return undefined;
-    } finally {
-      // Jobs that stay picked would be applied for at the next sign-in on this device.
-      this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
-    }
+    // Jobs that stay picked would be applied for at the next sign-in on this device.
+    this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
+    const { send, answers } = this.applicationFor(request.jobIds);
+    const sending = defer(() => send(request));
+    const reply = await firstValueFrom(this.wait.wrap(sending)).catch(async (error: unknown) => {
+      const isIn = await this.responses.tellAndFollow(error, send);
+      return isIn ? {} : undefined;
+    });
+    if (reply) this.changes.tell(request.jobIds, { applied: true });
+    if (reply !== true) return reply;
+    return hasSameAnswers(request, answers()) ? {} : firstAnswersCount;
   }
 
-  /** Once it is known, every list shows the job as what it is. */
-  private async follow(jobIds: readonly number[]): Promise<void> {
-    if (await this.sendApplication.hasArrived()) this.changes.tell(jobIds, { applied: true });
+  private applicationFor(jobIds: readonly number[]): Application {
+    const key = jobIds.join();
+    const application = this.applications().get(key) ?? this.begin();
+    this.applications.update((known) => new Map(known).set(key, application));
+    return application;
+  }
+
+  private begin(): Application {
+    let answers: JobApplicationRequest | undefined;
+    const send = changeOnce({
+      isDone: async ({ jobIds }: JobApplicationRequest) => {
+        const jobs = await firstValueFrom(forkJoin(jobIds.map((id) => this.getJobDetailsById(id))));
+        return jobs.every((job) => Boolean(job.applied));
+      },
+      send: async (request) => {
+        answers = request;
+        const params = errorHandler(ErrorHandleMode.SKIP);
+        const address = this.paths.candidate(environment.baseConst, 'jobs', 'apply');
+        const call = this.http.post<JobApplicationReply | null>(address, request, { params });
+        return (await firstValueFrom(call)) ?? {};
+      },
+    });
+    return { send, answers: () => answers };
   }
 }
 

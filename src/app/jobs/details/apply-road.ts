@@ -134,13 +134,13 @@ export class ApplyRoad {
   /** None when the candidate may not apply any more. */
   private async send(
     job: JobRecord,
-    { mayStillApply, payPackage }: ApplicationOptions,
+    { mayStillApply, payPackage, isLeft }: ApplicationOptions,
   ): Promise<ApplyOutcome | undefined> {
     this.feedback.dismissToasts();
     const isAllowed = mayStillApply ? await mayStillApply() : true;
     if (isAllowed === undefined) return 'failed';
     const customPayPackage = payPackage?.();
-    return isAllowed ? this.jobs.applyJob(job.jobId, { job, customPayPackage }) : undefined;
+    return isAllowed ? this.jobs.applyJob(job.jobId, { job, customPayPackage, isLeft }) : undefined;
   }
 
   private async askForAnswers(

@@ -8,7 +8,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import type { JobHandOver } from '@app/core/hand-over';
 import { OfferResponseStatus } from '@app/core/options';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
+import { changeOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { WantedWork } from '@app/core/session/wanted-work';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -46,12 +46,12 @@ export class JobDetailsActions {
     send: (jobId) => firstValueFrom(this.jobs.withdrawApplication([jobId])),
   });
   private readonly giveUp = changeOnce({
-    isDone: async (submittalId: number, { action }: SubmittalActionRequest) => {
-      const status = this.submittals.getSubmitttalCurrentStatus(submittalId);
+    isDone: async ({ action }: SubmittalActionRequest) => {
+      const status = this.submittals.getSubmitttalCurrentStatus(this.job.jobSubmittalId ?? 0);
       return (await firstValueFrom(status)).submissionStatusCode === action;
     },
-    send: (submittalId, answer) =>
-      firstValueFrom(this.submittals.submitSubmittalOffer(answer, submittalId)),
+    send: (answer) =>
+      firstValueFrom(this.submittals.submitSubmittalOffer(answer, this.job.jobSubmittalId ?? 0)),
   });
 
   private options!: JobDetailsOptions;
@@ -260,10 +260,8 @@ export class JobDetailsActions {
     try {
       await firstValueFrom(this.wait.wrap(defer(() => this.retract(this.job.jobId))));
     } catch (error) {
-      await this.responses.tell(error);
       // Whoever stays or has left sees it gone from every list once that is known.
-      const isGone = error === notKnownYet && (await this.retract.hasArrived());
-      if (!isGone) return;
+      if (!(await this.responses.tellAndFollow(error, this.retract))) return;
     }
     this.changes.tell([this.job.jobId], { applied: false });
     if (!this.isClosed) await this.close();
@@ -272,29 +270,23 @@ export class JobDetailsActions {
 
   /** An application that went further is withdrawn with a reason. */
   private async showSubmittalOfferPopup(): Promise<void> {
-    const { jobSubmittalId } = this.job;
-    if (jobSubmittalId === undefined) return;
+    if (this.job.jobSubmittalId === undefined) return;
     const { SubmittalOfferPopup } =
       await import('@app/applications/submittal-offer/submittal-offer.popup');
     const isWithdrawn = await SubmittalOfferPopup.open(await this.controllers.modals(), {
       type: OfferResponseStatus.WITHDRAWN,
-      send: async (answer) => {
-        try {
-          const sending = defer(() => this.giveUp(jobSubmittalId, answer));
-          await firstValueFrom(this.wait.wrap(sending));
-        } catch (error) {
-          await this.responses.tell(error);
-          return false;
-        }
-        const message = 'Submittal withdrawn successfully!';
-        const alert = await this.feedback.presentAlert({ message, backdropDismiss: false });
-        await alert.onDidDismiss();
-        return true;
-      },
+      send: this.giveUp,
+      sent: () =>
+        this.feedback.tell({
+          message: 'Submittal withdrawn successfully!',
+          backdropDismiss: false,
+        }),
     });
-    if (!isWithdrawn) return;
+    // Who has closed the question while nobody could tell sees it gone once it is known.
+    const isGone = isWithdrawn || (this.giveUp.isUnsure() && (await this.giveUp.hasArrived()));
+    if (!isGone) return;
     this.changes.tell([this.job.jobId], { applied: false });
-    await this.close();
+    if (!this.isClosed) await this.close();
     this.options.onJobClosed?.();
   }
 }

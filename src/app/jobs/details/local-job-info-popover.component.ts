@@ -17,7 +17,8 @@ export interface LocalJobOptions {
 /** How a local candidate goes on: with all pay taxed, with the travel package, or with another address. */
 export type LocalJobChoice = 'viewTaxed' | 'goOn' | 'updateAddress';
 
-const ADDRESS = ['PS', 'PC', 'PZD'].map((part) => `PERSONAL_INFO_VIEW_${part}`);
+/** The parts of a permanent address that an agency may show: its state, city and zip. */
+const ADDRESS = ['PERSONAL_INFO_VIEW_PS', 'PERSONAL_INFO_VIEW_PC', 'PERSONAL_INFO_VIEW_PZD'];
 
 /** Tells a candidate who lives near a travel job that its stipends are taxed for them. */
 @Component({

@@ -100,6 +100,7 @@ export class FavouriteJobsPage {
     { label: 'Map', icon: ICON_LOCATION_BLUE, run: () => this.openMap() },
     {
       label: 'Withdraw',
+      loses: true,
       icon: '/assets/icon/remove.svg',
       run: () => this.withdrawApplication(),
     },

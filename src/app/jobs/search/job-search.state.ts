@@ -127,6 +127,7 @@ export class JobSearchState {
       else this.listMatches(entry.notificationId);
       return this.criteria.read().pipe(catchError(() => EMPTY));
     }
+    // The number of the list that shows this entry: none yet, 0 for an older one that is only brought up to date.
     let begun = this.loadedAt ? 0 : undefined;
     return this.criteria.read().pipe(
       tap((preference) => {

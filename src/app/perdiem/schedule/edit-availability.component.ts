@@ -34,7 +34,7 @@ interface Choice {
   template: `
     <h2>Edit Availability</h2>
     <p>{{ date() }}</p>
-    <div class="rows">
+    <div>
       @for (each of shiftTypeMasterList(); track each.value) {
         <button
           appTickRow
@@ -67,10 +67,6 @@ interface Choice {
     </div>
   `,
   styles: `
-    .rows {
-      text-align: start;
-    }
-
     ion-toggle {
       display: grid;
       align-items: center;

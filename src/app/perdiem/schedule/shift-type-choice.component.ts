@@ -15,7 +15,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
   template: `
     <h2>Availability</h2>
     <p>Which shifts can you work?</p>
-    <div class="rows">
+    <div>
       @for (each of options(); track each.value) {
         <button appTickRow [on]="isChosen(each)" (click)="toggle(each)">{{ each.label }}</button>
       }
@@ -33,11 +33,6 @@ import type { ModalController } from '@ionic/angular/modal-controller';
         (buttonClick)="close(inOrder())"
       />
     </div>
-  `,
-  styles: `
-    .rows {
-      text-align: start;
-    }
   `,
 })
 export class ShiftTypeChoiceComponent {

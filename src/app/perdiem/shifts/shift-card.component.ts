@@ -33,9 +33,9 @@ import type { SchedulerShift } from '../schedule-records';
     }
     @if (shift().rate) {
       <p class="pay">
-        <strong>{{ dollars.format(+shift().rate!) }}/HR</strong>
+        <strong>{{ dollars.format(shift().rate) }}/HR</strong>
         @if (shift().diffRate) {
-          <small class="difference">{{ dollars.format(+shift().diffRate!) }}/Hour Shift Diff</small>
+          <small class="difference">{{ dollars.format(shift().diffRate) }}/Hour Shift Diff</small>
         }
       </p>
     }

@@ -57,7 +57,7 @@ export class AutoSubmitComponent implements OnInit {
 
   private readonly consent = changeOnce({
     isDone: async (isOn: boolean) =>
-      ((await firstValueFrom(this.profile.getProfile()))?.autoSubmit === true) === isOn,
+      ((await firstValueFrom(this.profile.getProfile())).autoSubmit === true) === isOn,
     send: (isOn) => firstValueFrom(this.profile.setAutoSbumitflag(isOn)),
   });
 
@@ -109,7 +109,7 @@ export class AutoSubmitComponent implements OnInit {
   /** Without a loader: what was known before stands until then. */
   private async getProfileData(): Promise<ProfileSummary | undefined> {
     const request = this.state.refresh(errorHandler(ErrorHandleMode.TOAST));
-    return (await firstValueFrom(request).catch(() => undefined)) ?? undefined;
+    return firstValueFrom(request).catch(() => undefined);
   }
 
   /** None when it isn't known. */

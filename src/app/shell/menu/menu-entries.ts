@@ -18,6 +18,7 @@ export interface MenuFacts {
   readonly hasPermission: (key: string) => boolean;
   readonly isInstalledApp: boolean;
   readonly isPerDiemCandidate: boolean;
+  readonly hasAutoSubmit: boolean;
   readonly hasTimecards: boolean;
   /** How far the candidate is on the way to per-diem shifts. */
   readonly steps?: PrnDashboardSteps | undefined;
@@ -84,9 +85,7 @@ export const registeredUserMenu: readonly SideMenuItem[] = [
         label: 'Auto Submit',
         routerLink: '/user/profile',
         queryParams: { from: 'menu' },
-        isShown: ({ hasPermission }) =>
-          hasPermission(MobilePermission.AUTO_SUBMIT_PERMISSION) &&
-          hasPermission(MobilePermission.DISPLAY_UPDATED_SCREENS),
+        isShown: ({ hasAutoSubmit }) => hasAutoSubmit,
       },
       { label: 'Job', routerLink: '/user/job/job-preferences', queryParams: { from: 'menu' } },
       {

@@ -140,6 +140,7 @@ export class SideMenuComponent {
     this.facts.set({
       hasPermission: (key) => this.permissions.hasPermission(key),
       isInstalledApp: !this.platform.isPlatformCheckForShareUrl(),
+      hasAutoSubmit: this.permissions.hasAutoSubmit(),
       hasTimecards: this.timesheets.checkTimeSheetPermissions(),
       isPerDiemCandidate: known?.isPerDiemCandidate ?? false,
       steps: known?.steps,

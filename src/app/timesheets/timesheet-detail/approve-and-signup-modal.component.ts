@@ -11,8 +11,12 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { SupervisorSignature } from '../timecard-records';
 
-/** Submits the signed timecard; fails when the platform refuses it. */
-export type Approve = (signature: SupervisorSignature) => Promise<unknown>;
+export interface Approval {
+  /** Submits the signed timecard; fails when the platform refuses it. */
+  approve(signature: SupervisorSignature): Promise<unknown>;
+  /** Whether it has arrived, as soon as somebody can tell. */
+  hasArrived(): Promise<boolean>;
+}
 
 /** The supervisor signs the hours with name and title. */
 @Component({
@@ -49,11 +53,12 @@ export type Approve = (signature: SupervisorSignature) => Promise<unknown>;
 export class ApproveAndSignupModalComponent {
   private readonly element = inject(IonModalToken);
 
-  readonly approve = input.required<Approve>();
+  readonly approval = input.required<Approval>();
 
   private readonly signature = signal<SupervisorSignature>({ managerName: '', managerTitle: '' });
   protected readonly saving: FormSaving = saveWith({
-    send: () => this.approve()(this.signature()),
+    send: () => this.approval().approve(this.signature()),
+    hasArrived: () => this.approval().hasArrived(),
     saved: () => this.element.dismiss(true),
   });
   protected readonly approveAndSignupForm = form(
@@ -73,10 +78,10 @@ export class ApproveAndSignupModalComponent {
   }
 
   /** True when the timecard is signed. */
-  static async open(modals: ModalController, approve: Approve): Promise<boolean> {
+  static async open(modals: ModalController, approval: Approval): Promise<boolean> {
     const answer = await askOnSheet<boolean>(modals, ApproveAndSignupModalComponent, {
       name: 'Authorized Supervisor Signature',
-      inputs: { approve },
+      inputs: { approval },
       cssClass: 'app-sheet',
       backdropDismiss: false,
     });

@@ -132,9 +132,7 @@ export class TimecardActions {
 
   private async openApproveAndSignupModal(): Promise<boolean> {
     const modals = await this.controllers.modals();
-    const isSigned = await ApproveAndSignupModalComponent.open(modals, (signature) =>
-      this.sending.approve(signature),
-    );
+    const isSigned = await ApproveAndSignupModalComponent.open(modals, this.sending);
     return isSigned && this.goOn('submitted');
   }
 
@@ -176,12 +174,12 @@ export class TimecardActions {
   private async goOn(result: SendResult): Promise<boolean> {
     if (result === 'failed') return false;
     this.state.forgetDraft();
-    this.state.isReckoned.set(false);
-    this.state.changeTimesheetState('VIEW');
     if (result === 'submitted') {
       await this.questions.tellSubmitted(this.state.flow().policy);
       return true;
     }
+    this.state.isReckoned.set(false);
+    this.state.changeTimesheetState('VIEW');
     await this.questions.tellSaved(this.state.flow().policy);
     // A failure told in the usual words would read as one of the save.
     await this.state.load(this.state.known.initiateTimecardId, ErrorHandleMode.SKIP);

@@ -1,4 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
+import { say } from '@app/core/feedback/say';
 import { DocumentViewComponent } from '@app/ui/documents/document-view.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { TimecardSegment } from '../timecard-list';
@@ -58,6 +59,7 @@ export class TimecardDocumentsComponent {
   protected async onDelete(document: ShownDocument): Promise<void> {
     if (!(await this.questions.askToDelete())) return;
     if (!(await this.documents.deleteDoc(document))) return;
+    say('Deleted');
     this.state.view.set('MANUAL');
     await this.documents.refresh();
   }

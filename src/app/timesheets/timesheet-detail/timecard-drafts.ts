@@ -45,6 +45,8 @@ export class TimecardDrafts {
   }
 }
 
+export const saysTheSame = (one: Saved, other: Saved) => basisOf(one) === basisOf(other);
+
 /** What a person has entered: the platform reckons the rest anew with each save. */
 function basisOf(entries: Saved): string {
   const typed = (entries ?? []).map((each) => [

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { FeedbackService, type Question } from '@app/core/feedback/feedback.service';
 import { type Markup, markup } from '@app/core/feedback/markup';
+import { say } from '@app/core/feedback/say';
 import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 
 /** What an open timecard asks and tells the person. */
@@ -69,12 +70,13 @@ export class TimecardQuestions {
     await this.tell('Success!', `${whose} has been finalized and submitted for review.`);
   }
 
-  /** Where the next step follows at once, the hours on the screen say enough. */
+  /** Where the next step follows at once, the hours on the screen say enough to who sees them. */
   async tellSaved(policy: Policy | null): Promise<void> {
     if (policy === null) await this.tell('Success!', 'Your progress has been saved.');
-    if (policy !== Policy.AGENCY_TS_MANUAL_SIGN) return;
-    const text = markup`Your timecard has been saved.<br>You can now print your timecard for your manager to sign.`;
-    await this.tell('Success!', text);
+    else if (policy === Policy.AGENCY_TS_MANUAL_SIGN) {
+      const text = markup`Your timecard has been saved.<br>You can now print your timecard for your manager to sign.`;
+      await this.tell('Success!', text);
+    } else say('Saved');
   }
 
   async tellNotReckoned(): Promise<void> {

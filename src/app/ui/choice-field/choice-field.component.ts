@@ -15,7 +15,6 @@ import { FormFieldWidget } from '../field/form-field-widget';
       icon="/assets/icon/icon-angle-down.svg"
       [appChoiceOf]="this"
       [text]="text()"
-      [placeholder]="disabled() ? '' : 'Choose'"
       [isOpen]="false"
       (click)="choose.emit()"
     ></button>

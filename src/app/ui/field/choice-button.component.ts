@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { IconComponent } from '../icon/icon.component';
 import type { FormFieldWidget } from './form-field-widget';
 
@@ -7,9 +7,7 @@ import type { FormFieldWidget } from './form-field-widget';
   selector: 'button[appChoiceOf]',
   imports: [IconComponent],
   template: `
-    <span [class.placeholder]="!text()">{{
-      text() || appChoiceOf().waitsFor()?.hint || placeholder()
-    }}</span>
+    <span [class.placeholder]="!text()">{{ text() || hint() }}</span>
     @if (!appChoiceOf().readonly()) {
       <app-icon [src]="icon()" />
     }
@@ -37,4 +35,10 @@ export class ChoiceButtonComponent {
   readonly placeholder = input<string>();
   readonly icon = input.required<string>();
   readonly isOpen = input.required<boolean>();
+
+  protected readonly hint = computed(() => {
+    const { disabled, disabledReason, readonly, waitsFor } = this.appChoiceOf();
+    const isClosed = disabled() || readonly();
+    return waitsFor()?.hint ?? disabledReason() ?? this.placeholder() ?? (isClosed ? '' : 'Choose');
+  });
 }

@@ -25,6 +25,7 @@ export abstract class FormFieldWidget {
 
   readonly required = input(false);
   readonly disabled = input(false);
+  readonly disabledReasons = input<readonly { readonly message?: string }[]>([]);
   readonly readonly = input(false);
   readonly hidden = input(false);
   readonly errors = input<readonly ValidationError.WithOptionalFieldTree[]>([]);
@@ -42,6 +43,8 @@ export abstract class FormFieldWidget {
   readonly id = `field-${fields++}`;
   readonly errorId = `${this.id}-error`;
   readonly isWrong = computed(() => this.touched() && this.errors().length > 0);
+  /** What has to be answered before: "Choose a profession first". */
+  readonly disabledReason = computed(() => this.disabledReasons()[0]?.message);
   readonly error = computed(() => {
     if (!this.isWrong()) return undefined;
     const [first] = this.errors();

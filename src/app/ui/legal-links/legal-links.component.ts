@@ -19,9 +19,12 @@ import { environment } from '@app/core/settings/environment';
   styles: `
     :host {
       display: flex;
+      gap: var(--app-space-2);
       align-items: center;
       justify-content: center;
       color: var(--app-edge);
+      /* However large the text is, both stand in one line. */
+      font-size: min(1em, 5vw);
     }
   `,
 })

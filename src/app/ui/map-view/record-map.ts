@@ -19,6 +19,8 @@ interface RecordMapOptions {
 }
 
 const MIDDLE_OF_THE_STATES = { lat: 39.5, lng: -98.35 };
+/** "Load More" stands at the lower edge. */
+const PADDING = { top: 40, right: 40, bottom: 84, left: 40 };
 
 /** A road map with one marker a record. */
 export class RecordMap {
@@ -64,7 +66,7 @@ export class RecordMap {
 
   /** Shows all markers again, in whatever size the map has now. */
   fit(): void {
-    if (this.bounds) this.map.fitBounds(this.bounds, 40);
+    if (this.bounds) this.map.fitBounds(this.bounds, PADDING);
   }
 
   openInfo({ marker }: RecordMarker): void {

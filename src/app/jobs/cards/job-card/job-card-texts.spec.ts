@@ -75,8 +75,8 @@ describe('the card of a job', () => {
   });
 
   it.each([
-    [travel, 'Registered Nurse | ICU - Travel'],
-    [staff, 'Registered Nurse | ICU - Staff'],
+    [travel, 'Registered Nurse | ICU\u00a0- Travel'],
+    [staff, 'Registered Nurse | ICU\u00a0- Staff'],
   ])('names the type of a job among those of all types', (job, role) => {
     const named = { ...job, profession: 'Registered Nurse', specialty: 'ICU' };
     expect(jobCardTexts(named, 'saved', now, { isMixed: true }).role).toBe(role);

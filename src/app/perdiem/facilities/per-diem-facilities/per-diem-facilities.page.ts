@@ -27,16 +27,26 @@ import { FacilityFileComponent } from './facility-file.component';
 
 type Segment = 'unlocked' | 'locked';
 
-const noFacilities: Readonly<Record<Segment, string>> = isPelmoranEdition
+const noFacilities: Readonly<Record<Segment, { heading: string; text: string }>> = isPelmoranEdition
   ? {
-      unlocked:
-        'There are no facilities unlocked yet. Please check the Locked tab to see any remaining hospital compliance.',
-      locked:
-        'You have not requested to unlock any facilities. Please go to the Shifts tab to select a facility you would like to unlocked shifts for.',
+      unlocked: {
+        heading: 'There are no facilities unlocked yet.',
+        text: 'Please check the Locked tab to see any remaining hospital compliance.',
+      },
+      locked: {
+        heading: 'You have not requested to unlock any facilities.',
+        text: 'Please go to the Shifts tab to select a facility you would like to unlocked shifts for.',
+      },
     }
   : {
-      unlocked: 'You have no current Facilities.',
-      locked: 'You have no current Facilities.',
+      unlocked: {
+        heading: 'You have no current Facilities.',
+        text: 'Those that have cleared you for their shifts will appear here.',
+      },
+      locked: {
+        heading: 'You have no current Facilities.',
+        text: 'Those that still wait for your documents will appear here.',
+      },
     };
 
 /** Where the candidate can pick up shifts, and where the file for that is still incomplete. */
@@ -76,7 +86,7 @@ export class PerDiemFacilitiesPage implements ViewWillEnter {
   protected readonly segment = signal<Segment>('unlocked');
   protected readonly list = new PagedList<PerDiemFacility>(FACILITIES_AT_ONCE);
   protected readonly hasRows = computed(() => (this.list.rows()?.length ?? 0) > 0);
-  protected readonly emptyText = computed(() => noFacilities[this.segment()]);
+  protected readonly empty = computed(() => noFacilities[this.segment()]);
 
   ionViewWillEnter(): void {
     const wanted = this.takeSegmentLeft() ?? this.route.snapshot.queryParamMap.get('subcategory');

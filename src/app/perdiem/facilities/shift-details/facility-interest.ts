@@ -9,7 +9,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import type { ShiftHandOver } from '@app/core/hand-over';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
-import { sendOnce } from '@app/core/requests/send-once';
+import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
 import { WantedWork } from '@app/core/session/wanted-work';
@@ -58,17 +58,16 @@ export class FacilityInterest {
 
   readonly isRunning = signal(false);
   private sheet!: Sheet;
-  private readonly leaveFacility = sendOnce({
-    // Who is out already can't withdraw any more.
-    arrived: async () => {
-      await this.state.load();
-      return this.state.details()?.displayWithdrawFacility ? undefined : true;
+  private readonly leaveFacility = changeOnce({
+    isDone: async () => {
+      if (!(await this.state.load())) throw new Error('Nobody can tell.');
+      // Who is out already can't withdraw any more.
+      return !this.state.details()?.displayWithdrawFacility;
     },
-    send: async (arrived) => {
-      if (arrived) return;
+    send: () => {
       const link = this.state.details()?.candidateClientId ?? 0;
-      const params = errorHandler(ErrorHandleMode.TOAST);
-      await firstValueFrom(this.facilities.withdrawApplication(link, params));
+      const params = errorHandler(ErrorHandleMode.SKIP);
+      return firstValueFrom(this.facilities.withdrawApplication(link, params));
     },
   });
 
@@ -113,8 +112,9 @@ export class FacilityInterest {
     if (!isSure || !this.state.details()?.candidateClientId) return;
     try {
       await firstValueFrom(this.wait.wrap(defer(() => this.leaveFacility())));
-    } catch {
-      return;
+    } catch (error) {
+      await this.responses.tell(error);
+      if (error !== notKnownYet || !(await this.leaveFacility.hasArrived())) return;
     }
     await this.sheet.close();
     this.sheet.onWithdraw?.();

@@ -36,6 +36,8 @@ import { type FacilityRecord, availableShifts } from './facility-facts';
           <span class="shift" [attr.data-shift]="shift">{{ shift }}</span>
         }
       </div>
+    } @else if (showsShiftTypes() && details() && !details()?.openClientShifts?.length) {
+      <p class="work">No open shifts right now. New ones will appear here.</p>
     }
   `,
   styleUrl: '../../../ui/list/card.scss',

@@ -101,6 +101,9 @@ export class MySchedulePage {
   protected readonly cameFrom = signal<'applications' | 'alerts' | undefined>(undefined);
   protected readonly notice = computed(() => notices[this.state.standing() ?? 'cleared']);
   protected readonly weekTitle = computed(() => formatDate(this.state.day(), 'MMMM YYYY'));
+  protected readonly isStandingAwaited = computed(
+    () => !this.state.standing() && !this.state.failed(),
+  );
   private readonly content = viewChild(IonContent);
   private readonly ledHereAgain = ledHereAgain();
   /** What open shifts are narrowed to, as the platform names it; till then, and without it, the usual ones. */

@@ -160,7 +160,15 @@ export class PrnShiftDetailsPage {
       vmsId: shift.vmsId,
       send: cancellation,
     });
-    if (!(await cancellation.hasArrived())) return;
+    const isCancelled = await cancellation.hasArrived(() =>
+      this.feedback.tell({
+        hiderHeader: true,
+        message:
+          'Your cancellation didn’t reach us: you are still scheduled for this shift. Please try again.',
+        buttons: ['Okay'],
+      }),
+    );
+    if (!isCancelled) return;
     if (shift.autoBackfillShift) {
       this.forget(this.shifts.autobackfillOnCancelShift(shift.orderId));
     }

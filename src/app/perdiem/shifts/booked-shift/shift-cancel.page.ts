@@ -83,7 +83,6 @@ export interface ShiftCancelOptions {
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--app-space-4);
-      text-align: start;
     }
 
     .app-actions {

@@ -85,6 +85,8 @@ export class ConfirmShiftPage {
   protected readonly today = computed(() => dateOf(this.day()));
   protected readonly isRequest = computed(() => this.options().request !== undefined);
   private readonly isAccepting = signal(false);
+  /** The last try, while nobody can tell whether it has arrived. */
+  protected readonly inDoubt = signal<object | undefined>(undefined);
   private readonly acceptance = changeOnce({
     isDone: async () => isBooked(await this.standing.of(this.options().shift.orderId)),
     send: () => firstValueFrom(this.shifts.onAcceptOrDecline(this.decision(), skipped)),
@@ -134,7 +136,8 @@ export class ConfirmShiftPage {
       this.shifts.onAcceptOrDecline(this.decision(reason), skipped),
     );
     await ShiftDeclinePopUpComponent.open(await this.controllers.modals(), declination);
-    if (!(await declination.hasArrived())) return;
+    const isDeclined = await declination.hasArrived(() => this.tell(LOST));
+    if (!isDeclined) return;
     await this.tell('You have been withdrawn from consideration.');
     await this.close('changed');
   }
@@ -155,23 +158,35 @@ export class ConfirmShiftPage {
     await this.goOnAfter(this.acceptance, [], () => this.welcome());
   }
 
-  /** Also when it becomes known only later that it has arrived, unless the person has tried once more by then. */
   private async goOnAfter<Given extends unknown[]>(
     send: Sending<unknown, Given>,
     given: Given,
     next: () => Promise<void>,
   ): Promise<void> {
+    this.inDoubt.set(undefined);
     try {
       await firstValueFrom(this.wait.wrap(defer(() => send(...given))));
     } catch (error) {
+      if (error === notKnownYet) void this.follow(send, next);
       await this.failures.tell(error, { duration: 5000 });
-      if (error !== notKnownYet) return;
-      void send
-        .hasArrived()
-        .then((isThere) => (isThere && !this.isAccepting() ? next() : undefined));
       return;
     }
     await next();
+  }
+
+  /** Until somebody can tell, also when the page is closed; a further try tells for itself. */
+  private async follow(
+    { hasArrived }: Pick<Sending<unknown>, 'hasArrived'>,
+    next: () => Promise<void>,
+  ): Promise<void> {
+    const doubt = {};
+    this.inDoubt.set(doubt);
+    const end = (goOn: () => Promise<void>) => {
+      if (this.inDoubt() !== doubt) return;
+      this.inDoubt.set(undefined);
+      void goOn();
+    };
+    if (await hasArrived(() => end(() => this.tell(LOST)))) end(next);
   }
 
   private async welcome(): Promise<void> {
@@ -219,3 +234,4 @@ export class ConfirmShiftPage {
 }
 
 const skipped = errorHandler(ErrorHandleMode.SKIP);
+const LOST = 'Your answer didn’t reach us. Please try again.';

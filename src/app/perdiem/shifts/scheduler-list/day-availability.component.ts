@@ -5,13 +5,15 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { dayOf } from '@app/ui/month-grid/month-days';
 import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { type Observable, firstValueFrom } from 'rxjs';
+import { type Observable, defer, firstValueFrom } from 'rxjs';
 import { type StatedAvailability, shiftTypeNames } from '../../availability-rules';
+import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ScheduleService } from '../../schedule.service';
 import { SheetHeadComponent } from './sheet-head.component';
 
@@ -154,11 +156,13 @@ export class DayAvailabilityComponent {
     });
     const { day } = this.stated();
     const params = errorHandler(ErrorHandleMode.SKIP);
-    const request = this.schedule.deleteAvailability(
-      { shiftTypes: [id], selectedDate: day },
-      params,
-    );
-    if (!isSure || !(await this.send(request))) return;
+    const isRemoved =
+      isSure &&
+      (await this.send(
+        this.schedule.deleteAvailability({ shiftTypes: [id], selectedDate: day }, params),
+        ({ shiftTypes }) => !shiftTypes.includes(id),
+      ));
+    if (!isRemoved) return;
     this.keep({ shiftTypes: this.stated().shiftTypes.filter((each) => each !== id) });
   }
 
@@ -170,7 +174,14 @@ export class DayAvailabilityComponent {
       yes: 'Proceed',
       loses: 'yes',
     });
-    if (!isSure || !(await this.send(this.schedule.deleteUnAvailability(ids)))) return;
+    const isRemoved =
+      isSure &&
+      (await this.send(
+        this.schedule.deleteUnAvailability(ids),
+        ({ unavailability }) =>
+          !unavailability?.some(({ unavailabilityId }) => ids.includes(unavailabilityId)),
+      ));
+    if (!isRemoved) return;
     const { wholeDay, hours } = this.stated();
     this.keep({
       wholeDay: wholeDay.filter((each) => !ids.includes(each)),
@@ -183,16 +194,37 @@ export class DayAvailabilityComponent {
     });
   }
 
-  private async send(request: Observable<unknown>): Promise<boolean> {
+  /** True once it is removed; the person has been told of everything else. */
+  private async send(
+    request: Observable<unknown>,
+    isGone: (day: AvailabilitySummaryDay) => boolean,
+  ): Promise<boolean> {
+    const removal = changeOnce({
+      isDone: () => this.isEvery(isGone),
+      send: () => firstValueFrom(request, { defaultValue: null }),
+    });
     try {
-      await firstValueFrom(this.wait.wrap(request), { defaultValue: null });
+      await firstValueFrom(this.wait.wrap(defer(() => removal())));
       return true;
     } catch (error) {
-      // It may be gone all the same, when only the answer was lost.
-      this.options().changed();
       await this.failures.tell(error, { duration: 5000 });
-      return false;
+      if (error !== notKnownYet) return false;
+      return removal.hasArrived(() =>
+        this.feedback.tell({
+          hiderHeader: true,
+          message: 'This day didn’t change: the connection broke off. Please try again.',
+          buttons: ['Okay'],
+        }),
+      );
     }
+  }
+
+  /** A day of which nothing is left isn't listed. */
+  private async isEvery(isGone: (day: AvailabilitySummaryDay) => boolean): Promise<boolean> {
+    const { day } = this.stated();
+    const period = { startFrom: day, endTo: day };
+    const days = await firstValueFrom(this.schedule.getAvailabilityEvents(period));
+    return days.filter(({ date }) => date.startsWith(day)).every(isGone);
   }
 
   private keep(left: Partial<StatedAvailability>): void {

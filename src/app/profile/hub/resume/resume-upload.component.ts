@@ -1,8 +1,9 @@
 import { Component, inject } from '@angular/core';
-import { ICON_INFO_PNG, ICON_SUCCESS } from '@app/core/app-icons';
+import { ICON_INFO_PNG } from '@app/core/app-icons';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DocumentCollector } from '@app/ui/documents/document-collector';
+import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 import { ResumeFile } from '../../resume-file';
 import { StoredResumeComponent } from '../../stored-resume.component';
 
@@ -11,7 +12,7 @@ const accepts = ['pdf', 'doc', 'docx', 'odt', 'jpg', 'jpeg', 'png'];
 /** The stored resume, and the way to another one. */
 @Component({
   selector: 'app-resume-upload',
-  imports: [CustomButtonsComponent, StoredResumeComponent],
+  imports: [CustomButtonsComponent, DoneMarkComponent, StoredResumeComponent],
   templateUrl: './resume-upload.component.html',
   styleUrl: './resume-upload.component.scss',
 })
@@ -20,7 +21,7 @@ export class ResumeUploadComponent {
   private readonly overlays = inject(OverlayService);
   protected readonly resume = inject(ResumeFile);
 
-  protected readonly icons = { done: ICON_SUCCESS, info: ICON_INFO_PNG };
+  protected readonly icons = { info: ICON_INFO_PNG };
 
   protected async selectResume(): Promise<void> {
     const file = await this.documents.pick({ accepts });

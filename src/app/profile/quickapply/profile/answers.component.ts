@@ -20,7 +20,7 @@ import { type StandingAnswers, toForm } from '../application-details/standing-an
     <app-fact-list [facts]="facts()" />
     <app-custom-buttons
       buttonText="Edit"
-      buttonType="app-btn-primary-dark"
+      [buttonType]="isDone() ? 'app-btn-primary-outline' : 'app-btn-primary-dark'"
       (click)="goToApplicationDetails()"
     />
   `,
@@ -39,6 +39,7 @@ export class AnswersComponent {
   private readonly wait = inject(WaitService);
 
   readonly details = input.required<JobApplicationDTO>();
+  readonly isDone = input.required<boolean>();
   /** Saved along with the answers, where it is known. */
   readonly autoSubmit = input.required<boolean | undefined>();
   readonly changed = output();

@@ -1,9 +1,10 @@
-import { Component, computed, input, output } from '@angular/core';
-import { ICON_CHECK_GREY, ICON_CHECK_ORANGE } from '@app/core/app-icons';
+import { Component, input, output } from '@angular/core';
+import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 
 /** One of the steps to a quick application, marked when it is done. */
 @Component({
   selector: 'app-quick-step',
+  imports: [DoneMarkComponent],
   template: `
     <section class="app-card">
       <header>
@@ -14,7 +15,7 @@ import { ICON_CHECK_GREY, ICON_CHECK_ORANGE } from '@app/core/app-icons';
             {{ name() }}
           }
         </h2>
-        <img [src]="mark()" [alt]="isDone() ? 'Complete' : 'To do'" width="26" height="26" />
+        <app-done-mark [isDone]="isDone()" />
       </header>
       <ng-content />
     </section>
@@ -47,10 +48,8 @@ import { ICON_CHECK_GREY, ICON_CHECK_ORANGE } from '@app/core/app-icons';
 })
 export class QuickStepComponent {
   readonly name = input.required<string>();
-  readonly isDone = input.required<boolean>();
+  readonly isDone = input.required<boolean | undefined>();
   /** The heading leads there, too. */
   readonly isLink = input(false);
   readonly opened = output();
-
-  protected readonly mark = computed(() => (this.isDone() ? ICON_CHECK_ORANGE : ICON_CHECK_GREY));
 }

@@ -1,8 +1,9 @@
 import { Component, inject, input, output } from '@angular/core';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
+import { changeOnce } from '@app/core/requests/send-once';
 import { isSameId } from '@app/core/same-id';
 import { showInMask } from '@app/ui/text-field/mask';
 import { defer, lastValueFrom } from 'rxjs';
@@ -71,10 +72,14 @@ export class ReferenceListComponent {
   protected async deleteReference({ id }: CandidateReference): Promise<void> {
     if (id === undefined) return;
     try {
-      if (await lastValueFrom(this.wait.wrap(defer(() => this.remove(id))))) this.changed.emit();
+      if (await lastValueFrom(this.wait.wrap(defer(() => this.remove(id))))) this.tellGone();
     } catch (error) {
-      await this.responses.tell(error);
-      if (error === notKnownYet && (await this.remove.hasArrived())) this.changed.emit();
+      if (await this.responses.tellAndFollow(error, this.remove)) this.tellGone();
     }
+  }
+
+  private tellGone(): void {
+    say('Deleted');
+    this.changed.emit();
   }
 }

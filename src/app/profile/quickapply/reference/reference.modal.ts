@@ -94,8 +94,13 @@ export class ReferenceModal implements FormPage, OnInit {
 
   ngOnInit(): void {
     this.referenceForm().reset(fieldsOf(nobody, this.referenceData() ?? {}));
-    const references = () => firstValueFrom(this.profiles.getReferences());
-    this.findAdded.set(newSince(references, 'id', this.referenceData()?.id));
+    this.findAdded.set(
+      newSince({
+        load: () => firstValueFrom(this.profiles.getReferences()),
+        idOf: ({ id }) => id,
+        own: this.referenceData()?.id,
+      }),
+    );
   }
 
   hasUnsavedChanges(): boolean {

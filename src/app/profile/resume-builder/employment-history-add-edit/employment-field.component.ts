@@ -30,7 +30,6 @@ import { EmploymentHistoryState } from './employment-history.state';
           [type]="row.mask ? 'tel' : 'text'"
           [mask]="row.mask"
           [spelling]="capital"
-          [placeholder]="hint()"
           [formField]="form[row.name]"
         />
       }
@@ -52,7 +51,6 @@ import { EmploymentHistoryState } from './employment-history.state';
           [label]="label()"
           [fromDate]="firstDay"
           [toDate]="lastDay"
-          [placeholder]="hint() || 'MM/DD/YYYY'"
           [formField]="form[row.name]"
         />
       }
@@ -61,18 +59,12 @@ import { EmploymentHistoryState } from './employment-history.state';
           [label]="label()"
           [multiSelect]="false"
           [dataList]="options()"
-          [placeholder]="hint()"
           [formField]="form[row.name]"
           (onChange)="state.clear(row.clears)"
         />
       }
       @case ('choices') {
-        <app-custom-select
-          [label]="label()"
-          [dataList]="options()"
-          [placeholder]="hint()"
-          [formField]="form[row.name]"
-        />
+        <app-custom-select [label]="label()" [dataList]="options()" [formField]="form[row.name]" />
       }
       @case ('tick') {
         <custom-checkbox
@@ -95,10 +87,6 @@ export class EmploymentFieldComponent {
     const { label, labels } = this.field();
     return labels?.[this.state.info().employmentHistoryType] ?? label;
   });
-  /** Why nothing can be answered here. */
-  protected readonly hint = computed(
-    () => this.form[this.field().name]().disabledReasons()[0]?.message ?? '',
-  );
   protected readonly options = computed(() => this.state.optionsOf(this.field().list));
   protected readonly firstDay = addDate(undefined, -50, 'y');
   protected readonly lastDay = addDate(undefined, 20, 'y');

@@ -121,10 +121,10 @@ export class EmploymentGapPopup implements FormPage {
   protected readonly from = computed(() => formatDate(this.gap().from, 'MM/YYYY'));
   protected readonly to = computed(() => formatDate(this.gap().to, 'MM/YYYY'));
   private readonly answer = signal<GapAnswer>({ gapReasonId: null, gapReasonExplanation: null });
-  private readonly findAdded = newSince(
-    () => firstValueFrom(this.resume.getEmploymentHistoryDetails()),
-    'id',
-  );
+  private readonly findAdded = newSince({
+    load: () => firstValueFrom(this.resume.getEmploymentHistoryDetails()),
+    idOf: ({ id }) => id,
+  });
   protected readonly saving: FormSaving = saveWith({
     arrived: this.findAdded,
     send: (arrived) => this.send(arrived?.id),

@@ -38,29 +38,7 @@ export const WRONG_ORDER = 'To date is smaller than from date';
 /** Which fields the chosen kind of entry has, and which of them need an answer. */
 export function employmentRules(path: SchemaPathTree<EmploymentInfo>, facts: Facts): void {
   const type = path.employmentHistoryType;
-  for (const { name, kinds, key, after, unless } of FIELDS) {
-    const own = path[name] as SchemaPath<unknown>;
-    const pathOf = (other: string) => path[other as typeof name] as SchemaPath<unknown>;
-    hidden(own, { when: ({ valueOf }) => !kinds.some((each) => each === valueOf(type)) });
-    if (key) setProfileFormPermissions(own, ({ valueOf }) => fieldRule(valueOf(type), key));
-    else if (unless) {
-      requireAnswer(own, { when: ({ valueOf }) => valueOf(pathOf(unless.name)) !== true });
-    } else requireAnswer(own);
-    if (after) {
-      const { hint, name: first } = after;
-      disabled(own, {
-        when: ({ stateOf, valueOf }) =>
-          !stateOf(pathOf(first)).hidden() && !isAnswer(valueOf(pathOf(first))) && hint,
-      });
-    }
-    if (unless) {
-      const { hint, name: other } = unless;
-      disabled(own, {
-        when: ({ stateOf, valueOf }) =>
-          !stateOf(pathOf(other)).hidden() && valueOf(pathOf(other)) === true && hint,
-      });
-    }
-  }
+  for (const field of FIELDS) rulesOf(field, path);
   hidden(path.shiftsPerMonth, {
     when: ({ valueOf }) => {
       const id = String(valueOf(path.positionTypeId));
@@ -97,4 +75,28 @@ export function employmentRules(path: SchemaPathTree<EmploymentInfo>, facts: Fac
     const isOptional = part !== 'country' && valueOf(international);
     return isOptional ? rule : { ...rule, requiredKey };
   });
+}
+
+function rulesOf(
+  { name, kinds, key, after, unless }: (typeof FIELDS)[number],
+  path: SchemaPathTree<EmploymentInfo>,
+): void {
+  const type = path.employmentHistoryType;
+  const own = path[name] as SchemaPath<unknown>;
+  const pathOf = (other: string) => path[other as typeof name] as SchemaPath<unknown>;
+  hidden(own, { when: ({ valueOf }) => !kinds.some((each) => each === valueOf(type)) });
+  if (key) setProfileFormPermissions(own, ({ valueOf }) => fieldRule(valueOf(type), key));
+  else {
+    requireAnswer(own, { when: ({ valueOf }) => !unless || valueOf(pathOf(unless.name)) !== true });
+  }
+  const disableBy = (other: typeof after, isInTheWay: (answer: unknown) => boolean) => {
+    if (!other) return;
+    const first = pathOf(other.name);
+    disabled(own, {
+      when: ({ stateOf, valueOf }) =>
+        !stateOf(first).hidden() && isInTheWay(valueOf(first)) && other.hint,
+    });
+  };
+  disableBy(after, (answer) => !isAnswer(answer));
+  disableBy(unless, (answer) => answer === true);
 }

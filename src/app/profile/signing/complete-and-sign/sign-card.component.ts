@@ -1,21 +1,17 @@
 import { Component, computed, input, output } from '@angular/core';
-import { ICON_PENDING, ICON_SUCCESS } from '@app/core/app-icons';
 import { formatDate } from '@app/core/calculations';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 
 /** One thing to sign: whether that is done, when it last changed, and the way there. */
 @Component({
   selector: 'app-sign-card',
-  imports: [CustomButtonsComponent],
+  imports: [CustomButtonsComponent, DoneMarkComponent],
   template: `
     <section class="app-card">
       <header>
         <h2>{{ name() }}</h2>
-        @if (isDone()) {
-          <img [src]="icons.done" alt="Complete" width="24" height="24" />
-        } @else {
-          <img [src]="icons.open" alt="To do" width="24" height="24" />
-        }
+        <app-done-mark [isDone]="isDone()" />
       </header>
       @if (lastUpdated()) {
         <p>Last Updated: {{ lastUpdated() }}</p>
@@ -44,10 +40,6 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
       overflow-wrap: anywhere;
     }
 
-    img {
-      flex: none;
-    }
-
     p {
       color: var(--app-muted);
       font-size: 0.9375rem;
@@ -56,13 +48,12 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
 })
 export class SignCardComponent {
   readonly name = input.required<string>();
-  readonly isDone = input.required<boolean>();
+  readonly isDone = input.required<boolean | undefined>();
   readonly changed = input<string | null>();
   readonly buttonText = input.required<string>();
   /** It can't be signed twice. */
   readonly isClosed = input(false);
   readonly opened = output();
 
-  protected readonly icons = { done: ICON_SUCCESS, open: ICON_PENDING };
   protected readonly lastUpdated = computed(() => formatDate(this.changed(), 'MM/DD/YYYY HH:mm'));
 }

@@ -15,30 +15,9 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { ChecklistSection } from '../skill-records';
 import { percentText, sectionProgress } from '../checklist-rules';
+import { ratingScales } from './rating-scales';
 import { SkillChecklistState } from './skill-checklist.state';
 import { SkillRatingComponent } from './skill-rating.component';
-
-/** What the numbers stand for. */
-const legends = [
-  {
-    scale: 'Experience',
-    entries: [
-      ['Trainee:', 'No experience'],
-      ['Beginner:', 'Need assistance'],
-      ['Experienced:', 'Work independently'],
-      ['Proficient:', 'Can serve as guide'],
-    ],
-  },
-  {
-    scale: 'Frequency',
-    entries: [
-      ['None, only observed others'],
-      ['Less than 6 times per year'],
-      ['1-2 times per month'],
-      ['Daily or weekly'],
-    ],
-  },
-];
 
 /** One skills checklist: its sections with their progress, or one of them to be rated. */
 @Component({
@@ -67,7 +46,7 @@ export class SkillDetailsPage {
 
   readonly organizationCheckListId = input.required({ transform: numberAttribute });
 
-  protected readonly legends = legends;
+  protected readonly legends = ratingScales;
   protected readonly percentText = percentText;
   /** The section that is being rated; none while all are listed. */
   protected readonly openSection = signal<ChecklistSection | undefined>(undefined);

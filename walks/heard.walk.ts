@@ -1,0 +1,60 @@
+import type { Page } from '@playwright/test';
+import { NotificationsScreen } from './screens/notifications.ts';
+import { LoginScreen } from './screens/login.ts';
+import { ScheduleScreen } from './screens/schedule.ts';
+import { Shell } from './screens/shell.ts';
+import { TimecardList } from './screens/timecards.ts';
+import { expect, test } from './walk.ts';
+
+/** What is said aloud and not seen. */
+const said = (page: Page, text: string) => page.getByRole('status').filter({ hasText: text });
+
+test('a nurse who neither sees nor points hears where she is, and never loses her place', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const shell = new Shell(page);
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await expect(shell.title('Hi Maya,')).toBeFocused();
+
+  await shell.tabs.getByRole('button', { name: 'Timecards' }).press('Enter');
+  await expect(shell.title('Time & Earnings')).toBeFocused();
+  await expect(page).toHaveTitle(/Time & Earnings$/);
+  const first = new TimecardList(page).cards.first().getByRole('button');
+  const timecard = await new TimecardList(page).open(0);
+  await timecard.day(/^Mon/).press('Enter');
+  await timecard.time('Time In').press('Enter');
+  await timecard.clock.getByRole('button', { name: 'Set' }).press('Enter');
+  await expect(timecard.time('Time In')).toBeFocused();
+  await timecard.button('Save Progress').press('Enter');
+  await expect(said(page, 'Saved')).toHaveCount(1);
+  await expect(timecard.button('Edit')).toBeFocused();
+  await timecard.element.getByRole('button', { name: 'Back', exact: true }).press('Enter');
+  await expect(first).toBeFocused();
+
+  await shell.tabs.getByRole('button', { name: 'Home' }).press('Enter');
+  await page.getByRole('button', { name: /^Notifications/ }).press('Enter');
+  const list = new NotificationsScreen(page);
+  await list.group('Assignments').press('Enter');
+  const gone = list.element.getByRole('button', { name: 'Delete Your assignment ends soon' });
+  platform.expectErrors(/DELETE .*notification/);
+  platform.disturb.refuseNext(/DELETE .*notification/, 400, 'error', 'Not now.');
+  await gone.press('Enter');
+  const refusal = page.locator('ion-toast');
+  await expect(refusal).toContainText('Not now.');
+  await page.keyboard.press('Tab');
+  await expect(refusal).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(refusal).toHaveCount(0);
+  await expect(gone).toBeFocused();
+  await gone.press('Enter');
+  await expect(said(page, 'Deleted')).toHaveCount(1);
+  await expect(list.element.getByRole('button', { name: 'View You are booked!' })).toBeFocused();
+});
+
+test('a day of the schedule begins at its heading', async ({ page }) => {
+  const schedule = await ScheduleScreen.open(page);
+  await (await schedule.day(1)).press('Enter');
+  await expect(schedule.list.getByRole('heading').first()).toBeFocused();
+});
