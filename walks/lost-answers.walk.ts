@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { ApplicationsScreen } from './screens/applications.ts';
+import { ComplianceScreen } from './screens/compliance.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
@@ -64,6 +65,41 @@ const sendings: Readonly<
         done: async () => {
           await offer.acknowledge('We are sorry to hear that.');
           expect(offered?.note).toBe('My mother needs me until May');
+        },
+      };
+    },
+  },
+  'an upload': {
+    path: /\/upload\?/,
+    begin: async (page, platform) => {
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await page.getByRole('button', { name: 'My Compliance' }).click();
+      const landing = new ComplianceScreen(page, 'app-compliance-landing');
+      const file = await landing.openFile(/Saint Brannock/);
+      const card = await file.open('Influenza Vaccination');
+      await file.choose(card.getByRole('button', { name: 'Upload' }), 'flu-shot.pdf');
+      return {
+        send: () => file.preview.getByRole('button', { name: 'Save' }).click(),
+        done: async () => {
+          await expect(page.getByText('Influenza Vaccination has been uploaded')).toBeVisible();
+          expect(platform.count(/POST .*upload/)).toBe(1);
+        },
+      };
+    },
+  },
+  'a switch': {
+    path: /submittal\/consent/,
+    begin: async (page, platform) => {
+      const candidate = travel(platform);
+      if (candidate) candidate.quickApply.autoSubmit = true;
+      await QuickApplyScreen.open(page, 'travel');
+      const autoSubmit = page.locator('app-profile').getByRole('switch', { name: 'Auto Submit' });
+      await expect(autoSubmit).toBeChecked();
+      return {
+        send: () => autoSubmit.click(),
+        done: async () => {
+          await expect(autoSubmit).not.toBeChecked();
+          expect(candidate?.quickApply.autoSubmit).toBe(false);
         },
       };
     },

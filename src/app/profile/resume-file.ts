@@ -1,7 +1,8 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject, untracked } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { platformError } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
+import { isAnswer, notKnownYet, sendOnce } from '@app/core/requests/send-once';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { Subject, lastValueFrom, merge, takeUntil } from 'rxjs';
@@ -21,6 +22,7 @@ export class ResumeFile {
   private readonly feedback = inject(FeedbackService);
   private readonly profile = inject(CandidateProfileService);
   private readonly profiles = inject(ProfileService);
+  private readonly responses = inject(ResponseHandler);
   private readonly session = inject(SessionStore);
 
   readonly summary = sessionState((): ProfileSummary | undefined => undefined);
@@ -52,17 +54,32 @@ export class ResumeFile {
     this.upload.set({ name, sent: 0 });
     this.feedback.dismissSeenToasts();
     const isOver = merge(this.givenUp, this.session.ended);
+    const before = untracked(this.summary);
+    const store = sendOnce({
+      arrived: async () => {
+        const now = await lastValueFrom(this.profiles.getProfile());
+        const isNew = before && now.resumeName === name && !isSameResume(before, now);
+        return isNew ? true : undefined;
+      },
+      send: async (hasArrived: true | undefined) => {
+        if (hasArrived) return;
+        await this.profiles
+          .uploadResume(file)
+          .pipe(takeUntil(isOver))
+          .forEach((sent) => this.upload.set({ name, sent }));
+      },
+    });
+    let failure: unknown;
     try {
-      await this.profiles
-        .uploadResume(file)
-        .pipe(takeUntil(isOver))
-        .forEach((sent) => this.upload.set({ name, sent }));
+      await store();
     } catch (error) {
+      failure = error;
       this.upload.set(undefined);
       this.tellFailure(error);
     }
-    if (!this.session.isUserLoggedIn()) return;
     const isStored = untracked(this.upload) !== undefined;
+    if (failure === notKnownYet) await store.hasArrived();
+    if (!this.session.isUserLoggedIn()) return;
     // Also after one that was given up: the file may have arrived.
     this.profile.percentageChange.next();
     await this.load();
@@ -76,13 +93,12 @@ export class ResumeFile {
   }
 
   private tellFailure(error: unknown): void {
-    const { status } = error instanceof HttpErrorResponse ? error : { status: -1 };
-    // A lost network has a notice of its own.
-    if (status === 0) return;
-    const isRefused = status >= 400 && status < 500;
-    const msg = isRefused
+    const msg = isAnswer(error)
       ? 'This file could not be read. Please format as a PDF file and upload again.'
       : 'Your resume could not be uploaded. Please try again.';
-    void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage || msg });
+    void this.responses.tell(error, { msg: platformError(error).errorMessage || msg });
   }
 }
+
+const isSameResume = (one: ProfileSummary, other: ProfileSummary) =>
+  one.resumeName === other.resumeName && one.lastUpdatedResumeDate === other.lastUpdatedResumeDate;

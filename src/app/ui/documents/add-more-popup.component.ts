@@ -1,4 +1,12 @@
-import { Component, type Signal, computed, inject, input, linkedSignal } from '@angular/core';
+import {
+  Component,
+  type OnInit,
+  type Signal,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { backMeans } from '@app/core/navigation/ways-back';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -24,6 +32,8 @@ export interface PreviewOptions extends PreviewTexts {
   readonly files: Signal<readonly File[]>;
   readonly comment: string;
   readonly addMore: () => Promise<void>;
+  /** Whether they are there after all, of which nobody could tell. */
+  readonly hasArrived?: Promise<boolean> | undefined;
 }
 
 const mostFiles = 4;
@@ -35,7 +45,7 @@ const mostFiles = 4;
   templateUrl: './add-more-popup.component.html',
   styleUrl: './add-more-popup.component.scss',
 })
-export class AddMorePopupComponent {
+export class AddMorePopupComponent implements OnInit {
   private readonly element = inject(IonModalToken);
 
   readonly options = input.required<PreviewOptions>();
@@ -62,6 +72,15 @@ export class AddMorePopupComponent {
       backdropDismiss: false,
     });
     return comment ?? undefined;
+  }
+
+  ngOnInit(): void {
+    void this.closeOnArrival();
+  }
+
+  private async closeOnArrival(): Promise<void> {
+    const sent = this.files();
+    if ((await this.options().hasArrived) && this.files() === sent) await this.save();
   }
 
   protected async save(): Promise<void> {

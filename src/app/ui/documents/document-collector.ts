@@ -53,8 +53,15 @@ export class DocumentCollector {
     return source && this.get(source, request);
   }
 
-  /** Up to four documents, shown before they go; none when the person changed their mind. */
-  async collect(request: UploadRequest, kept?: Upload): Promise<Upload | undefined> {
+  /**
+   * Up to four documents, shown before they go; none when the person changed their mind. Kept ones of which nobody
+   * knew whether they have arrived are given back by themselves once they have.
+   */
+  async collect(
+    request: UploadRequest,
+    kept?: Upload,
+    hasArrived?: Promise<boolean>,
+  ): Promise<Upload | undefined> {
     const source = kept?.source ?? (await this.chooseSource());
     if (!source) return undefined;
     const first = kept ? kept.files : [await this.get(source, request)];
@@ -73,6 +80,7 @@ export class DocumentCollector {
       files: chosen,
       comment: kept?.comment ?? '',
       addMore,
+      hasArrived,
     });
     return comment === undefined ? undefined : { files: chosen(), comment, source };
   }

@@ -89,6 +89,8 @@ export class ReferenceAddEditPage implements FormPage {
   protected readonly hasFailed = signal(false);
   /** The name of the file that the platform holds, until the person gives it up. */
   protected readonly storedDocument = signal<string | null>(null);
+  /** Of a new reference. Only who has sent one can have taken it away again: a draft keeps no files. */
+  private readonly hasSentFile = signal(false);
   private readonly wasLed = signal(false);
   private readonly ledHereAgain = ledHereAgain();
   private readonly left = new Subject<void>();
@@ -157,6 +159,7 @@ export class ReferenceAddEditPage implements FormPage {
       }
       const choices = await this.sources.load(record);
       this.storedDocument.set(record?.documentName ?? null);
+      this.hasSentFile.set(false);
       const answers = toAnswers(record, choices.place);
       // The list may write the same id as a text.
       const source = choices.sources.find(({ value }) => isSameId(value, answers.source));
@@ -255,10 +258,11 @@ export class ReferenceAddEditPage implements FormPage {
     const id = this.id();
     const form = toSaveForm(this.answers(), {
       typed: this.typedPlaces(),
-      isNew: id === undefined,
+      isNew: id === undefined && !(arrived && this.hasSentFile()),
       storedDocument: this.storedDocument(),
     });
     const referenceId = id ?? arrived?.id;
+    if (form.document) this.hasSentFile.set(true);
     await lastValueFrom(this.wait.wrap(this.references.saveReferenceDetails(form, referenceId)));
   }
 
