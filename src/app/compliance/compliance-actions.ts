@@ -7,7 +7,13 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { type Sending, changeOnce, notKnownYet, sendOnce } from '@app/core/requests/send-once';
+import {
+  type Sending,
+  changeOnce,
+  notArrived,
+  notKnownYet,
+  sendOnce,
+} from '@app/core/requests/send-once';
 import { PerDiemComplianceService } from './per-diem-compliance.service';
 import { DocumentCollector, type UploadRequest } from '@app/ui/documents/document-collector';
 import { PICTURES_AND_PDF, uploadName } from '@app/ui/documents/upload-rules';
@@ -191,8 +197,15 @@ export abstract class ComplianceActions {
       await this.feedback.presentErrorToast({ msg });
     } catch (error) {
       await this.responses.tell(error);
+      if (error === notKnownYet) void this.tellIfLost();
     }
     return false;
+  }
+
+  private async tellIfLost(): Promise<void> {
+    if ((await this.handIn.hasArrived()) || this.destroyed.destroyed) return;
+    this.feedback.dismissSeenToasts();
+    await this.responses.tell(notArrived);
   }
 
   /** The same for the same documents, chosen once more, as long as they are to expire on the same day. */

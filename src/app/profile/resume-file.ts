@@ -2,7 +2,7 @@ import { Service, inject, untracked } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { isAnswer, notKnownYet, sendOnce } from '@app/core/requests/send-once';
+import { isAnswer, notArrived, notKnownYet, sendOnce } from '@app/core/requests/send-once';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { Subject, lastValueFrom, merge, takeUntil } from 'rxjs';
@@ -78,8 +78,10 @@ export class ResumeFile {
       this.tellFailure(error);
     }
     const isStored = untracked(this.upload) !== undefined;
-    if (failure === notKnownYet) await store.hasArrived();
+    const hasArrived = failure !== notKnownYet || (await store.hasArrived());
     if (!this.session.isUserLoggedIn()) return;
+    if (failure === notKnownYet) this.feedback.dismissSeenToasts();
+    if (!hasArrived) this.tellFailure(notArrived);
     // Also after one that was given up: the file may have arrived.
     this.profile.percentageChange.next();
     await this.load();

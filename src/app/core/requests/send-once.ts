@@ -47,9 +47,8 @@ const silence = (errorMessage: string) =>
 export const notKnownYet = silence(
   'No answer came. We can’t tell yet whether this has arrived, and look again as soon as there is a connection.',
 );
-export const notArrived = silence(
-  'This didn’t reach us: the connection broke off. Please try again.',
-);
+export /** What `hasArrived` has found out, for who was told that nobody knows. */
+const notArrived = silence('This didn’t reach us: the connection broke off. Please try again.');
 const unheard: unknown = silence(
   'No answer came, so we can’t tell whether this has arrived. Please try again.',
 );
