@@ -18,6 +18,7 @@ export async function choose(
     const all = sheet.getByRole('checkbox', { name, exact: true });
     await sheet.getByRole('option', { name, exact: true }).or(all).first().click();
   }
+  // The chooser of a gap's reason says "Okay".
   await sheet.getByRole('button', { name: /^(Save|Okay)$/ }).click();
   await expect(sheet).toHaveCount(0);
 }

@@ -74,13 +74,8 @@ export class CredentialsService {
     );
   }
 
-  deleteCertificationDoc(
-    record: CredentialRecord,
-    documentId: number,
-    params?: HttpParams,
-  ): Observable<unknown> {
+  deleteCertificationDoc(record: CredentialRecord, documentId: number): Observable<unknown> {
     return this.http.delete(apiPath(this.documents(record), documentId, 'delete'), {
-      params,
       responseType: 'text',
     });
   }
@@ -105,9 +100,8 @@ export class CredentialsService {
     return this.http.post(address, toFormData(form), { responseType: 'text' });
   }
 
-  deleteLicenseList(candidateProfLicenseId: number, params?: HttpParams): Observable<unknown> {
+  deleteLicenseList(candidateProfLicenseId: number): Observable<unknown> {
     return this.http.delete(this.compliance('licenses', candidateProfLicenseId), {
-      params,
       responseType: 'text',
     });
   }
@@ -130,16 +124,9 @@ export class CredentialsService {
     return this.download(apiPath(documents, documentId, 'download'), params);
   }
 
-  deleteLicensesDoc(
-    candidateProfLicenseId: number,
-    documentId: number,
-    params?: HttpParams,
-  ): Observable<unknown> {
+  deleteLicensesDoc(candidateProfLicenseId: number, documentId: number): Observable<unknown> {
     const documents = this.licenseDocuments(candidateProfLicenseId);
-    return this.http.delete(apiPath(documents, documentId, 'delete'), {
-      params,
-      responseType: 'text',
-    });
+    return this.http.delete(apiPath(documents, documentId, 'delete'), { responseType: 'text' });
   }
 
   private download(address: string, params?: HttpParams): Observable<FileResponse> {

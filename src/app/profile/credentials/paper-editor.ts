@@ -3,6 +3,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import type { FormDraft } from '@app/core/forms/form-draft';
+import { isSameId } from '@app/core/same-id';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { EMPTY, type Observable, concat, firstValueFrom, forkJoin, lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
@@ -20,7 +21,7 @@ interface PaperKind<Paper, Choices> {
   readonly getChoices: () => Observable<Choices>;
   /** Fills the form. */
   readonly show: (paper: Paper | undefined) => void;
-  readonly documentsOf: (paper: Paper) => Omit<DocumentStore, 'documents'>;
+  readonly documentsOf: (paper: Paper) => Pick<DocumentStore, 'download' | 'remove'>;
 }
 
 /** What the forms of a credential and of a licence share: their record, its documents, and the ways out. */
@@ -41,7 +42,13 @@ export class PaperEditor<Paper extends Papers, Choices> {
   );
   readonly store = computed((): DocumentStore | undefined => {
     const record = this.record();
-    return record && { ...this.kind.documentsOf(record), documents: record.documents ?? [] };
+    return (
+      record && {
+        ...this.kind.documentsOf(record),
+        documents: record.documents ?? [],
+        isGone: (documentId) => this.isGone(documentId),
+      }
+    );
   });
 
   constructor(private readonly kind: PaperKind<Paper, Choices>) {}
@@ -88,6 +95,12 @@ export class PaperEditor<Paper extends Papers, Choices> {
     const isNew = document && !isStored(document, arrived, this.record());
     const stored = record && isNew ? store(document, record) : EMPTY;
     await lastValueFrom(this.wait.wrap(concat(saved, stored)));
+  }
+
+  private async isGone(documentId: number): Promise<boolean> {
+    const held = await firstValueFrom(this.kind.getHeld());
+    const documents = held.flatMap((paper) => paper.documents ?? []);
+    return !documents.some((each) => isSameId(each.documentId, documentId));
   }
 
   async documentRemoved(documentId: number): Promise<void> {

@@ -1,19 +1,22 @@
 import type { HttpParams } from '@angular/common/http';
-import { Component, inject, input, output } from '@angular/core';
+import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { ICON_BIN, ICON_EYE } from '@app/core/app-icons';
 import { errorHandler } from '@app/core/base-page';
 import { type FileResponse, FileService } from '@app/core/documents/file.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
-import { type Observable, lastValueFrom, map } from 'rxjs';
+import { type Observable, lastValueFrom } from 'rxjs';
+import { EntryRemoval } from '../section-parts/entry-removal';
 import type { CredentialDocument } from './credential-records';
 
 /** The documents of a record, and the calls that reach them. */
 export interface DocumentStore {
   readonly documents: readonly CredentialDocument[];
   readonly download: (documentId: number, params: HttpParams) => Observable<FileResponse>;
-  readonly remove: (documentId: number, params: HttpParams) => Observable<unknown>;
+  readonly remove: (documentId: number) => Observable<unknown>;
+  /** The platform doesn't hold it any more. */
+  readonly isGone: (documentId: number) => Promise<boolean>;
 }
 
 /** The documents that the platform holds for a record: each can be opened and deleted. */
@@ -67,8 +70,10 @@ export interface DocumentStore {
   `,
 })
 export class StoredDocumentsComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly feedback = inject(FeedbackService);
   private readonly files = inject(FileService);
+  private readonly removal = inject(EntryRemoval);
   private readonly wait = inject(WaitService);
 
   readonly store = input.required<DocumentStore>();
@@ -77,39 +82,25 @@ export class StoredDocumentsComponent {
   protected readonly icons = { open: ICON_EYE, remove: ICON_BIN };
 
   protected async onDownload({ documentId }: CredentialDocument): Promise<void> {
-    const response = await this.call(this.store().download, documentId);
+    const request = this.store().download(documentId, errorHandler(ErrorHandleMode.TOAST));
+    // When it fails, the person has been told.
+    const response = await lastValueFrom(this.wait.wrap(request)).catch(() => undefined);
     if (response) await this.files.startFileDownload(response);
   }
 
   protected async onDelete({ documentId }: CredentialDocument): Promise<void> {
-    const isSure = await this.feedback.ask({
-      message: 'Are you sure you want to delete this document?',
-      no: 'No',
-      yes: 'Yes',
-      loses: 'yes',
+    const { isGone, remove } = this.store();
+    const isRemoved = await this.removal.remove({
+      question: 'Are you sure you want to delete this document?',
+      isGone: () => isGone(documentId),
+      send: () => remove(documentId),
     });
-    if (!isSure) return;
-    const isRemoved = await this.call(
-      (id, params) =>
-        this.store()
-          .remove(id, params)
-          .pipe(map(() => true)),
-      documentId,
-    );
-    if (!isRemoved) return;
+    // It may have taken until the form was left.
+    if (!isRemoved || !this.element.checkVisibility()) return;
     void this.feedback.presentToast('Document has been successfully deleted.', {
       duration: 3000,
       color: 'success',
     });
     this.removed.emit(documentId);
-  }
-
-  /** Nothing when it fails: the person has been told. */
-  private async call<Reply>(
-    ask: (documentId: number, params: HttpParams) => Observable<Reply>,
-    documentId: number,
-  ): Promise<Reply | undefined> {
-    const request = ask(documentId, errorHandler(ErrorHandleMode.TOAST));
-    return lastValueFrom(this.wait.wrap(request)).catch(() => undefined);
   }
 }

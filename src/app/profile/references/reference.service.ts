@@ -58,8 +58,8 @@ export class ReferenceService {
     });
   }
 
-  deleteReference(referenceId: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.references(referenceId), { params, responseType: 'text' });
+  deleteReference(referenceId: number): Observable<unknown> {
+    return this.http.delete(this.references(referenceId), { responseType: 'text' });
   }
 
   downloadReferenceDoc(referenceId: number, params?: HttpParams): Observable<FileResponse> {

@@ -1,4 +1,4 @@
-import { HttpClient, type HttpParams } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
@@ -30,8 +30,8 @@ export class ResumeService {
       : this.http.post(this.education(), record, { responseType: 'text' });
   }
 
-  deleteEducationList(educationId: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.education(educationId), { params, responseType: 'text' });
+  deleteEducationList(educationId: number): Observable<unknown> {
+    return this.http.delete(this.education(educationId), { responseType: 'text' });
   }
 
   /** Newest last day first. */
@@ -58,8 +58,8 @@ export class ResumeService {
       : this.http.post<EmploymentHistoryRecord | null>(this.employment(), record);
   }
 
-  deleteEmploymentHistory(id: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.employment(id, 'CANDIDATE'), { params, responseType: 'text' });
+  deleteEmploymentHistory(id: number): Observable<unknown> {
+    return this.http.delete(this.employment(id, 'CANDIDATE'), { responseType: 'text' });
   }
 
   private education(...segments: (string | number)[]): string {

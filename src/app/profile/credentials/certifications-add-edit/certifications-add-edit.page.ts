@@ -81,7 +81,7 @@ export class CertificationsAddEditPage implements FormPage {
     },
     documentsOf: (record) => ({
       download: (id, params) => this.credentials.downloadCertificateDoc(id, params),
-      remove: (id, params) => this.credentials.deleteCertificationDoc(record, id, params),
+      remove: (id) => this.credentials.deleteCertificationDoc(record, id),
     }),
   });
   protected readonly options = computed((): readonly CredentialOption[] => {

@@ -74,7 +74,7 @@ export class LicenseAddEditPage implements FormPage {
     },
     documentsOf: ({ candidateProfLicenseId: license }) => ({
       download: (id, params) => this.credentials.downloadLicensesDoc(license, id, params),
-      remove: (id, params) => this.credentials.deleteLicensesDoc(license, id, params),
+      remove: (id) => this.credentials.deleteLicensesDoc(license, id),
     }),
   });
   protected readonly professions = computed(() => {

@@ -1,11 +1,11 @@
 import { Component, inject, viewChild } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { WaitService } from '@app/core/feedback/wait.service';
-import { ResponseHandler } from '@app/core/requests/response-handler';
+import { isSameId } from '@app/core/same-id';
 import { openSheet } from '@app/ui/sheet';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { lastValueFrom, map } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
+import { EntryRemoval } from '../../section-parts/entry-removal';
 import { CredentialsService } from '../credentials.service';
 import { PaperListComponent, type PaperSection } from '../paper-list.component';
 import { licenseRow } from '../paper-rules';
@@ -20,8 +20,7 @@ export class LicensePage {
   private readonly credentials = inject(CredentialsService);
   private readonly feedback = inject(FeedbackService);
   private readonly profile = inject(CandidateProfileService);
-  private readonly responses = inject(ResponseHandler);
-  private readonly wait = inject(WaitService);
+  private readonly removal = inject(EntryRemoval);
 
   private readonly list = viewChild.required(PaperListComponent);
   protected readonly section: PaperSection = {
@@ -53,21 +52,17 @@ export class LicensePage {
   }
 
   protected async onDeleteLicense(candidateProfLicenseId: number): Promise<void> {
-    const isSure = await this.feedback.ask({
-      message: 'Are you sure to want to delete this information?',
-      no: 'No',
-      yes: 'Yes',
-      loses: 'yes',
+    const isGone = await this.removal.remove({
+      isGone: async () => {
+        const held = await lastValueFrom(this.credentials.getLicenseList());
+        return !held.some((each) => isSameId(each.candidateProfLicenseId, candidateProfLicenseId));
+      },
+      send: () => this.credentials.deleteLicenseList(candidateProfLicenseId),
     });
-    if (!isSure) return;
-    const request = this.credentials.deleteLicenseList(candidateProfLicenseId);
-    try {
-      await lastValueFrom(this.wait.wrap(request));
+    if (isGone) {
       const message = 'License has been successfully deleted!';
       await this.feedback.tell({ message, buttons: ['Ok'] });
       this.profile.percentageChange.next();
-    } catch (error) {
-      await this.responses.tell(error);
     }
     await this.list().load();
   }
