@@ -31,7 +31,8 @@ describe('the wheel', () => {
   }
 
   it('sets what was tapped, not what the wheel passes on its way there', async () => {
-    await page.getByText('11', { exact: true }).click();
+    // Tapped at once: when the wheel has arrived, it stands still until a hand turns it.
+    (page.getByText('11', { exact: true }).element() as HTMLElement).click();
     // A busy phone draws one step of the way, and then nothing for a while.
     rows()?.scrollTo({ top: 10 * 40, behavior: 'instant' });
     await new Promise((later) => setTimeout(later, 250));
