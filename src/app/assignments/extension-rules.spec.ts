@@ -1,4 +1,4 @@
-import { firstFields, readDaysOff, toExtensionRequest } from './extension-rules';
+import { firstFields, readDaysOff, saysTheSame, toExtensionRequest } from './extension-rules';
 
 it.each([
   ['["05/01/2026","05/02/2026"]', ['05/01/2026', '05/02/2026']],
@@ -22,4 +22,11 @@ it('An extension begins with the last answer, else with what the platform sugges
   const fields = firstFields('YES', yes, master);
   expect(toExtensionRequest(fields, 'YES', 8101)).toMatchObject({ ...yes, jobSubmittalId: 8101 });
   expect(toExtensionRequest({ ...fields, daysOff: [] }, 'YES', 8101).timeOfRequest).toBe('[]');
+});
+
+it('An older answer is told from the one just sent', () => {
+  const sent = toExtensionRequest(firstFields('YES', {}, { length: 13 }), 'YES', 8101);
+  expect(saysTheSame({ extensionRequest: 'YES', length: '13', note: '' }, sent)).toBe(true);
+  expect(saysTheSame({ extensionRequest: 'YES', length: 8 }, sent)).toBe(false);
+  expect(saysTheSame({ extensionRequest: 'UNSURE', length: 13 }, sent)).toBe(false);
 });
