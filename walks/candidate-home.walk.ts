@@ -1,7 +1,7 @@
 import { CandidateHome, ExtensionForm } from './screens/candidate-home.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, expect, loseAnswer, test } from './walk.ts';
+import { type WalkPlatform, checkAccessibility, expect, loseNetwork, test } from './walk.ts';
 
 const running = ({ world }: WalkPlatform) =>
   world.candidates.flatMap((each) => each.assignments).find((each) => each.showExtensionRequest);
@@ -38,7 +38,7 @@ test('an assignment is extended with days off, and the request taken back', asyn
   const form = await sheet.answer('Yes, I want to extend');
   await form.chooseDays('Time Off Requests', '12', '14');
   // What a refused save leaves on the screen can be sent again.
-  platform.expectErrors(/extensionrequest/);
+  platform.expectErrors(/extensionrequest|ERR_/);
   platform.disturb.refuseNext(/POST .*extensionrequest/, 500);
   await form.submit.click();
   await expect(page.locator('ion-toast')).toBeVisible();
@@ -49,9 +49,12 @@ test('an assignment is extended with days off, and the request taken back', asyn
   await expect(sheet.element).toContainText(/\d\d\/12\/\d{4}, \d\d\/14\/\d{4}/);
   await checkAccessibility(page);
 
-  // The request is taken back, but the answer is lost.
-  await page.route(/extensionrequest\/\d+/, loseAnswer, { times: 1 });
-  await sheet.cancelRequest();
+  // The request is taken back in a lift: the sheet finds out by itself.
+  await page.route(/extensionrequest\/\d+/, loseNetwork, { times: 1 });
+  await sheet.tryToCancel();
+  await expect(page.getByText('We can’t tell yet')).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(sheet.element).toHaveCount(0);
   expect(running(platform)?.extensionRequestId).toBeNull();
   await expect(home.assignments.first()).toContainText('Extension Details');
 });

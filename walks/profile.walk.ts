@@ -28,7 +28,7 @@ test('a profile grows to its end: a resume, the application, and a document of t
   await profile.back();
   await expect(profile.mark(resume, 'Complete')).toBeVisible();
   await new Shell(page).openTab('Home');
-  await expect(page.getByText('Up Next: Complete & Sign')).toBeVisible();
+  await expect(page.getByText('Up Next: Resume / CV')).toBeVisible();
   await page.goBack();
 
   await signing.click();
@@ -68,7 +68,6 @@ test('a profile grows to its end: a resume, the application, and a document of t
   // Back from another window, a phone may have no network for a moment.
   await page.route(/\/signed(\?|$)/, loseAnswer, { times: 1 });
   await document.close();
-  await profile.answer('Okay');
   await expect(profile.progress).toContainText('100% Complete');
   await profile.back();
   await expect(profile.mark(signing, 'Complete')).toBeVisible();

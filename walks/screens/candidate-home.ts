@@ -61,11 +61,6 @@ export class ExtensionSheet {
     await this.element.getByRole('button', { name: 'Cancel Extension Request' }).click();
     await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
   }
-
-  async cancelRequest(): Promise<void> {
-    await this.tryToCancel();
-    await this.element.waitFor({ state: 'detached' });
-  }
 }
 
 /** The details of an answer, or of the wish to come back. */

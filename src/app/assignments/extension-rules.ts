@@ -66,6 +66,15 @@ export function toExtensionRequest(
   };
 }
 
+/** Whether the platform holds the answer as it was sent; it may write a number as a text. */
+export function saysTheSame(stored: StoredExtension, sent: ExtensionRequest): boolean {
+  const names = [
+    ...(['extensionRequest', 'length', 'durationType'] as const),
+    ...(['specialRequest', 'timeOfRequest', 'note'] as const),
+  ];
+  return names.every((name) => String(stored[name] ?? '') === String(sent[name] ?? ''));
+}
+
 export function toReturnInterest(
   { length, durationType, specialRequest, note, startDate }: ExtensionFields,
   jobSubmittalId: number,

@@ -143,10 +143,13 @@ export class ExtensionDetailsPage implements FormPage, OnInit {
   protected async submit(): Promise<void> {
     this.isSending.set(true);
     const fields = this.fields();
-    const note = this.isOther() ? (this.ownReason() ?? '').trim() : fields.note;
+    const ownReason = this.ownReason();
+    const note = this.isOther() ? (ownReason ?? '').trim() : fields.note;
     const isSent = await this.options().send({ ...fields, note });
     this.isSending.set(false);
-    if (isSent) await this.element.dismiss(true);
+    // Without a network that may take a while, in which somebody goes on typing.
+    const isAsSent = this.fields() === fields && this.ownReason() === ownReason;
+    if (isSent && isAsSent) await this.element.dismiss(true);
   }
 
   protected async close(): Promise<void> {

@@ -17,7 +17,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type Observable, defer, firstValueFrom, map, of } from 'rxjs';
 import { Answer } from '@app/core/requests/answer';
-import { changeOnce, sendOnce } from '@app/core/requests/send-once';
+import { type Sending, changeOnce, sendOnce } from '@app/core/requests/send-once';
 import { isSameId } from '@app/core/same-id';
 import { AssignmentActions, type ExtensionOptions } from '../assignment-actions';
 import { ComplianceGaugeComponent } from '../compliance-gauge.component';
@@ -33,6 +33,7 @@ import {
   type ExtensionFields,
   firstFields,
   readDaysOff,
+  saysTheSame,
   toExtensionRequest,
 } from '../extension-rules';
 import { AssignmentService } from '../assignment.service';
@@ -81,10 +82,14 @@ export class ExtensionPage implements OnInit {
     StoredExtension,
     [jobId: number, request: ExtensionRequest]
   >({
-    arrived: async (jobId) =>
-      (await firstValueFrom(this.extensions.getExtensionDetails(jobId))) ?? undefined,
-    send: (_stored, jobId, request) =>
-      firstValueFrom(this.extensions.saveExtension(jobId, request), { defaultValue: null }),
+    arrived: async (jobId, request) => {
+      const stored = await firstValueFrom(this.extensions.getExtensionDetails(jobId));
+      return stored && saysTheSame(stored, request) ? stored : undefined;
+    },
+    send: async (stored, jobId, request) =>
+      stored
+        ? null
+        : firstValueFrom(this.extensions.saveExtension(jobId, request), { defaultValue: null }),
   });
 
   protected readonly editIcon = ICON_PEN_EDIT;
@@ -172,7 +177,7 @@ export class ExtensionPage implements OnInit {
     });
     if (!isSure || !extensionRequestId) return;
     const request = defer(() => this.takeBack(jobId, extensionRequestId));
-    if ((await this.ask(request)) === undefined) return;
+    if ((await this.ask(request, this.takeBack)) === undefined) return;
     this.options().changed({ extensionRequestId: null, extensionRequestStatus: null });
     await this.element.dismiss();
   }
@@ -195,6 +200,7 @@ export class ExtensionPage implements OnInit {
       defer(
         async () => (await this.saveRequest(jobId, request))?.id ?? (await this.findRequestId()),
       ),
+      this.saveRequest,
     );
     if (id === undefined) return false;
     const state = { extensionRequestId: id, extensionRequestStatus: answer };
@@ -233,14 +239,22 @@ export class ExtensionPage implements OnInit {
     return ExtensionDurationOptions.find((each) => each.value === key)?.label;
   }
 
-  /** Under the loader; a failure, which an empty answer is too, is told. */
-  private async ask<Reply>(request: Observable<Reply>): Promise<Reply | undefined> {
+  /**
+   * Under the loader; a failure, which an empty answer is too, is told. Whether a `sending` without an answer has
+   * arrived is found out before it ends.
+   */
+  private async ask<Reply>(
+    request: Observable<Reply>,
+    sending?: Pick<Sending<unknown>, 'hasArrived'>,
+  ): Promise<Reply | undefined> {
     try {
       const reply = await firstValueFrom(this.wait.wrap(request));
       if (reply === null) this.responses.tellFailure(undefined);
       return reply;
     } catch (error) {
-      this.responses.tellFailure(error);
+      if (!sending) this.responses.tellFailure(error);
+      else if (await this.responses.tellAndFollow(error, sending))
+        return this.ask(request, sending);
       return undefined;
     }
   }

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Service, computed, inject, signal } from '@angular/core';
 import { NotificationApi } from '@app/core/api/notification-api';
 import type { NotificationItem } from '@app/core/api/notification-records';
@@ -6,9 +7,10 @@ import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { type Sending, changeOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { addSeconds } from 'date-fns';
-import { type Observable, firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
 import {
   type Category,
   type ListedNotification,
@@ -94,7 +96,11 @@ export class NotificationListState {
   async pin(item: ListedNotification): Promise<void> {
     const pinned = { ...item, pinToTop: !item.pinToTop };
     const { notificationId: id, category, pinToTop: value } = pinned;
-    if (!(await this.send(this.api.notificationAction(id, { value }, 'pin')))) return;
+    const change = changeOnce({
+      isDone: async () => (await this.find(id))?.pinToTop === value,
+      send: () => firstValueFrom(this.api.notificationAction(id, { value }, 'pin')),
+    });
+    if (!(await this.send(change))) return;
     this.change(category, (items) =>
       value
         ? [pinned, ...items.filter((each) => each.notificationId !== id)]
@@ -103,7 +109,11 @@ export class NotificationListState {
   }
 
   async remove({ notificationId: id, category }: ListedNotification): Promise<void> {
-    if (!(await this.send(this.api.deleteNotification(id)))) return;
+    const removal = changeOnce({
+      isDone: async () => !(await this.find(id)),
+      send: () => firstValueFrom(this.api.deleteNotification(id)),
+    });
+    if (!(await this.send(removal))) return;
     this.change(category, (items) => items.filter((each) => each.notificationId !== id));
     say('Deleted');
   }
@@ -153,13 +163,23 @@ export class NotificationListState {
     );
   }
 
-  private async send(request: Observable<unknown>): Promise<boolean> {
+  /** As the platform has it; none once it is deleted. */
+  private async find(id: number): Promise<NotificationItem | null> {
     try {
-      await firstValueFrom(this.wait.wrap(request));
+      return await firstValueFrom(this.api.getNotificationDetailsById(id));
+    } catch (error) {
+      if (error instanceof HttpErrorResponse && error.status === 404) return null;
+      throw error;
+    }
+  }
+
+  /** True once it has arrived, if only after a while; else the person has been told. */
+  private async send(change: Sending<unknown>): Promise<boolean> {
+    try {
+      await firstValueFrom(this.wait.wrap(defer(() => change())));
       return true;
     } catch (error) {
-      this.responses.tellFailure(error);
-      return false;
+      return this.responses.tellAndFollow(error, change);
     }
   }
 }

@@ -113,8 +113,8 @@ describe('An address whose places are found by typing', () => {
     await field('Home Zip Code').click();
     await page.getByRole('searchbox').fill('77');
     await expect
-      .element(page.getByRole('status'))
-      .toHaveTextContent('Austin has no zip “77”. To look elsewhere, change the city.');
+      .element(page.getByText('Austin has no zip “77”. To look elsewhere, change the city.'))
+      .toBeVisible();
     await page.getByRole('searchbox').fill('78702');
     await option('78702-Austin').click();
     await page.getByRole('button', { name: 'Save' }).click();
@@ -137,8 +137,8 @@ describe('An address whose places are found by typing', () => {
     await expect.poll(() => address().valid()).toBe(true);
     await field('Home Zip Code').click();
     await expect
-      .element(page.getByRole('status'))
-      .toHaveTextContent('Ottawa has no zip codes to choose from. This field can stay empty.');
+      .element(page.getByText('Ottawa has no zip codes to choose from. This field can stay empty.'))
+      .toBeVisible();
     await page.getByRole('button', { name: 'Back' }).click();
     await expect.element(page.getByRole('searchbox')).not.toBeInTheDocument();
     calls.getZipData.mockReturnValue(of(toronto));

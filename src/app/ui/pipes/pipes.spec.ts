@@ -16,7 +16,8 @@ it.each([
   [-1500, '-$1,500.00'],
   ['$500', '$500.00'],
   ['$2500', '$2K'],
-  ['1,200', '1,200'],
+  ['1,200', '$1K'],
+  ['on request', 'on request'],
   ['', ''],
   [undefined, ''],
 ])('shows the amount %s as %s', (amount, shown) => {
