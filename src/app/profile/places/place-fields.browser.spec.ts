@@ -158,6 +158,7 @@ describe('An address whose places are found by typing', () => {
     await expect.element(field('Home State')).toHaveFocus();
     asksForState.set(false);
     await expect.poll(() => address().valid()).toBe(true);
+    await expect.element(field('Home City')).not.toBeInTheDocument();
     asksForState.set(true);
     await expect.poll(() => address().valid()).toBe(false);
     // That country has no states to choose from.

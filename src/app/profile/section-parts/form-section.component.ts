@@ -16,7 +16,7 @@ import { Component, ViewEncapsulation, input } from '@angular/core';
     app-form-section {
       display: block;
 
-      &:not(:has(.app-field)) {
+      &:not(:has(.app-field:not([hidden]))) {
         display: none;
       }
 

@@ -17,7 +17,7 @@ let fields = 0;
  * What all widgets of a form have in common. `[formField]` sets everything here but the label. A widget
  * shows the label, marked when an answer is needed, and once the person has been there its first error.
  */
-@Directive({ host: { class: 'app-field', '[hidden]': 'hidden()' } })
+@Directive({ host: { class: 'app-field', '[hidden]': 'hidden() || waitsInVain()' } })
 export abstract class FormFieldWidget {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
@@ -39,6 +39,9 @@ export abstract class FormFieldWidget {
     if (!awaited) return this.hasNoChoices();
     return awaited.field !== undefined && !canBeAnswered(awaited.field());
   });
+
+  /** This form doesn't ask for what comes first, so nobody could ever answer here. */
+  protected readonly waitsInVain = computed(() => this.waitsFor()?.field?.().hidden() ?? false);
 
   readonly id = `field-${fields++}`;
   readonly errorId = `${this.id}-error`;
