@@ -38,7 +38,7 @@ test('the back button closes what lies on top, leads to the start and then leave
 test('a fingerprint sign-in that the phone has made void is offered anew', async ({ page }) => {
   test.slow();
   // The first finger isn't known to the phone.
-  const failures = ['4', '21'];
+  const failures = ['Too many failed attempts', '21'];
   const answers = {
     'NativeBiometric.getSecureData': () => {
       throw new Error(failures.shift());

@@ -1,7 +1,13 @@
 import { Service } from '@angular/core';
-import { isAndroid, isNativeApp } from './device-platform';
+import { isNativeApp } from './device-platform';
 
 const plugin = () => import('@capgo/capacitor-native-biometric');
+
+/**
+ * An Android phone gives up at the first finger that it doesn't know. After some more it locks itself, with the same
+ * code but other words, and would refuse at once however often it is asked.
+ */
+const UNKNOWN_FINGER = 'Too many failed attempts';
 
 /** The phone's keychain behind its fingerprint or face check; a browser has none. */
 @Service()
@@ -34,8 +40,7 @@ export class BiometricKeychain {
       // iOS shows the reason, Android the description.
       return (await NativeBiometric.getSecureData({ key, reason, description: reason })).value;
     } catch (error) {
-      // An Android phone gives up at the first finger that it doesn't know; after some more it locks itself.
-      if (codeOf(error) === '4' && isAndroid) return this.read(key, reason);
+      if ((error as Error).message === UNKNOWN_FINGER) return this.read(key, reason);
       if (isLost(error)) await this.delete(key).catch(() => undefined);
       return undefined;
     }
@@ -53,7 +58,6 @@ export class BiometricKeychain {
  * with a backup from another phone. Once it is gone, the next sign-in offers to save a new one.
  */
 function isLost(error: unknown): boolean {
-  return ['0', '21'].includes(codeOf(error) ?? '');
+  const { code } = error as { code?: string };
+  return code === '0' || code === '21';
 }
-
-const codeOf = (error: unknown) => (error as { code?: string }).code;

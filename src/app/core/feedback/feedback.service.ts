@@ -46,6 +46,8 @@ interface ShownToast {
 
 export type ImageSource = 'camera' | 'gallery' | 'browser';
 
+/** Milliseconds in which nobody has forgotten the notice of a lost network. */
+const JUST_READ = 2000;
 /** Milliseconds after which a person has seen a message. */
 const SEEN = 2000;
 
@@ -66,6 +68,7 @@ export class FeedbackService {
   private dismissals = 0;
   /** Ends when it is closed. */
   private networkNotice: Promise<HTMLIonAlertElement | undefined> | undefined;
+  private noticeClosed = -Infinity;
   private isActionSheetOpening = false;
 
   /** Completes when the loader is up, or when it isn't needed any more. */
@@ -262,8 +265,14 @@ export class FeedbackService {
     this.networkNotice = notice;
     void this.networkNoticeClosed().then(() => {
       this.networkNotice = undefined;
+      this.noticeClosed = performance.now();
       this.lastTap.forget();
     });
+  }
+
+  /** For a failure that only the lost network explains. Who has just read so isn't told again. */
+  tellNetworkLost(): void {
+    if (performance.now() - this.noticeClosed > JUST_READ) this.noInternetConnectionAlert();
   }
 
   /** The network is back. */

@@ -1,6 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { LastTap } from '../device/last-tap';
 import { type ErrorToastOptions, FeedbackService } from '../feedback/feedback.service';
 import { gaveUp } from '../feedback/way-back';
 import { ErrorHandleMode, platformError } from './http-params';
@@ -10,7 +9,6 @@ import { type Sending, notArrived, notKnownYet } from './send-once';
 @Service()
 export class ResponseHandler {
   private readonly feedback = inject(FeedbackService);
-  private readonly lastTap = inject(LastTap);
 
   /**
    * Says that what a person asked for has failed: in the given words for its code, else in the platform's own,
@@ -59,10 +57,10 @@ export class ResponseHandler {
     return isThere;
   }
 
-  /** That has a notice of its own, which who taps sees again. */
+  /** That has a notice of its own. */
   private isNetworkLost(error: unknown): boolean {
     const isLost = error instanceof HttpErrorResponse && error.status === 0;
-    if (isLost && this.lastTap.isRecent()) this.feedback.noInternetConnectionAlert();
+    if (isLost) this.feedback.tellNetworkLost();
     return isLost;
   }
 }

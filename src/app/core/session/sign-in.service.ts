@@ -124,7 +124,7 @@ export class SignInService {
   ): Promise<string | undefined> {
     let reason: string | undefined;
     const begun = await this.beginSession().catch((error: unknown) => {
-      reason = whyUnfinished(error);
+      reason = this.whyUnfinished(error);
       return undefined;
     });
     if (!begun) {
@@ -244,8 +244,7 @@ export class SignInService {
 
   private showSignInError(error: unknown): string | undefined {
     this.feedback.dismissLoader();
-    // A lost network has a notice of its own.
-    if (!(error instanceof HttpErrorResponse) || error.status === 0) return undefined;
+    if (!(error instanceof HttpErrorResponse) || this.isNetworkLost(error)) return undefined;
     const { errorCode, errorMessage } = platformError(error);
     if (errorCode !== 'account_locked') return errorMessage;
     // At the top it would cover the field that it speaks of, and it takes longer to read.
@@ -253,6 +252,20 @@ export class SignInService {
     void this.feedback.presentErrorToast({ msg, buttonLabel: 'Okay', pos: 'bottom' });
     this.rediredtToForgotPassword();
     return undefined;
+  }
+
+  /** For somebody whose password was right. Nothing is wrong with the account when only the network fails. */
+  private whyUnfinished(error: unknown): string | undefined {
+    if (error === gaveUp || this.isNetworkLost(error)) return undefined;
+    const words = error === noAnswer ? platformError(error).errorMessage : undefined;
+    return words ?? 'Problem with login! Please contact administrator!';
+  }
+
+  /** That has a notice of its own. Neither a fingerprint nor the second call is a tap by which it would come. */
+  private isNetworkLost(error: unknown): boolean {
+    const isLost = error instanceof HttpErrorResponse && error.status === 0;
+    if (isLost) this.feedback.tellNetworkLost();
+    return isLost;
   }
 
   private rediredtToForgotPassword(): void {
@@ -312,13 +325,4 @@ export class SignInService {
     await this.feedback.presentLoader();
     return true;
   }
-}
-
-/** For somebody whose password was right. Nothing is wrong with the account when only the network fails. */
-function whyUnfinished(error: unknown): string | undefined {
-  if (error === gaveUp) return undefined;
-  // That has a notice of its own.
-  if (error instanceof HttpErrorResponse && error.status === 0) return undefined;
-  const words = error === noAnswer ? platformError(error).errorMessage : undefined;
-  return words ?? 'Problem with login! Please contact administrator!';
 }
