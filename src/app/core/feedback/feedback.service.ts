@@ -270,9 +270,10 @@ export class FeedbackService {
     });
   }
 
-  /** For a failure that only the lost network explains. Who has just read so isn't told again. */
+  /** For a failure that only the lost network explains. Who has just read so is told again at the next tap. */
   tellNetworkLost(): void {
-    if (performance.now() - this.noticeClosed > JUST_READ) this.noInternetConnectionAlert();
+    const hasJustRead = performance.now() - this.noticeClosed < JUST_READ;
+    if (!hasJustRead || this.lastTap.isRecent()) this.noInternetConnectionAlert();
   }
 
   /** The network is back. */
