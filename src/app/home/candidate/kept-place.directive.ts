@@ -13,7 +13,7 @@ type Places = Readonly<Partial<Record<string, number>>>;
 @Directive({
   selector: '[appKeptPlace]',
   exportAs: 'place',
-  host: { '[style.min-height.px]': 'isMissing() ? (height ?? usualHeight()) : null' },
+  host: { '[style.min-height]': 'isMissing() ? keptHeight() : null' },
 })
 export class KeptPlaceDirective {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -22,8 +22,8 @@ export class KeptPlaceDirective {
   readonly appKeptPlace = input.required<string>();
   /** What belongs here is on its way, or couldn't be fetched. */
   readonly isMissing = input.required<boolean>();
-  /** In pixels, as high as most are: for the first time. */
-  readonly usualHeight = input(0);
+  /** As high as most are: for the first time. */
+  readonly usualHeight = input('0');
 
   /** Nothing came here the last time. */
   readonly wasEmpty = computed(() => this.height === 0);
@@ -34,7 +34,11 @@ export class KeptPlaceDirective {
     inject(DestroyRef).onDestroy(() => observer.disconnect());
   }
 
-  protected get height(): number | undefined {
+  protected keptHeight(): string {
+    return this.height === undefined ? this.usualHeight() : `${this.height}px`;
+  }
+
+  private get height(): number | undefined {
     return this.places[this.appKeptPlace()];
   }
 
