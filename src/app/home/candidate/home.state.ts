@@ -78,6 +78,11 @@ export class HomeState {
       : this.session.isPRNEnabled() && this.worksPerDiem() === undefined,
   );
 
+  /** Something is on its way that has others below it. */
+  readonly isGathering = computed(
+    () => this.announcement.isPending() || this.assignments.isPending() || this.areShiftsPending(),
+  );
+
   private readonly sections = computed(() =>
     judgeSections(this.profile.getProfileSectionsList(), {
       asksFor: (code) => this.permissions.hasOrganizationSectionPermission(code),

@@ -6,6 +6,9 @@ const KEY = 'homePlaces';
 /** Heights in pixels, by the section's name. */
 type Places = Readonly<Partial<Record<string, number>>>;
 
+/** Somebody has seen the home screen here before. */
+export const knowsPlaces = (storage: LocalStorageService) => storage.getRecord(KEY) !== undefined;
+
 /**
  * Keeps the place of a section that has nothing to show yet: as high as it was the last time, so that nothing below
  * moves when it arrives.
