@@ -78,6 +78,9 @@ test('an old reference is changed in one answer, whatever form the others have',
   });
 });
 
+const isNone = (answer: unknown) =>
+  answer === null || (Array.isArray(answer) && answer.length === 0);
+
 test('one answer of an old employment is changed, and nothing that was never asked becomes a “no”', async ({
   page,
   platform,
@@ -89,8 +92,8 @@ test('one answer of an old employment is changed, and nothing that was never ask
   await resume.employment.text('Mgr First Name').fill('Grace');
   await resume.employment.saveAndLeave();
   const [changed, ...unchanged] = file?.employments ?? [];
-  const answers = Object.entries(changed ?? {}).filter(([, answer]) => answer?.length !== 0);
-  expect(Object.fromEntries(answers.filter(([, answer]) => answer !== null))).toEqual({
+  const answers = Object.entries(changed ?? {}).filter(([, answer]) => !isNone(answer));
+  expect(Object.fromEntries(answers)).toEqual({
     ...current,
     managerFirstName: 'Grace',
     employedToDate: undefined,
