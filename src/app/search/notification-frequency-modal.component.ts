@@ -13,6 +13,7 @@ import { backMeans } from '@app/core/navigation/ways-back';
 import { JobType } from '@app/core/options';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
+import { isSameId } from '@app/core/same-id';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
@@ -155,7 +156,7 @@ export class NotificationFrequencyModalComponent implements OnInit {
 
   private choice(): AlertFrequencyChoice {
     const { name, jobType, frequencyId } = this.alert();
-    const frequency = this.frequencies().find((each) => each.value === frequencyId);
+    const frequency = this.frequencies().find((each) => isSameId(each.value, frequencyId));
     return {
       alertName: name.trim(),
       frequencyId: frequencyId ?? '',
