@@ -2,6 +2,7 @@ import { ApplicationsScreen } from './screens/applications.ts';
 import { GeneralInformation } from './screens/general-information.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ReferencesScreen } from './screens/references.ts';
+import { ResumeScreen } from './screens/resume.ts';
 import { expect, test } from './walk.ts';
 
 test.describe('an agency with hardly a feature or a field, all of them required', () => {
@@ -11,10 +12,18 @@ test.describe('an agency with hardly a feature or a field, all of them required'
     await page.goto('/per-diem/shift');
     await expect(page).toHaveURL(/home$/);
     await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-    await expect(page).toHaveURL(/dashboard/);
+    const ways = page.getByRole('navigation', { name: 'Quick links' });
+    await expect(ways.getByRole('link')).toHaveText(['Referrals', 'Job Search']);
     const applications = await ApplicationsScreen.open(page);
     await expect(applications.tab('Travel')).toBeVisible();
     await expect(applications.tab('Per Diem')).toBeHidden();
+    const offer = await applications.openOffer('Northfield Medical Center');
+    await offer.button('I Accept').click();
+    await offer.acknowledge('Congratulations!');
+    await expect(applications.card('Northfield Medical Center')).toContainText('Offer Accepted');
+    await page.goto('/user/job/suggestion');
+    await expect(page.getByRole('region', { name: 'Suggested jobs' })).toBeVisible();
+    await expect(page.getByText('Want to increase your odds?')).toBeHidden();
 
     const general = await GeneralInformation.open(page);
     await general.text('Phone Number').fill('5125550142');
@@ -27,6 +36,9 @@ test('a physician finds the offer that the home screen tells of', async ({ page 
   await (await LoginScreen.open(page)).signIn('physician@carrowmede.test');
   await page.getByRole('button', { name: 'Outstanding Offers' }).click();
   await expect(new ApplicationsScreen(page).card('Three Rivers Hospital')).toBeVisible();
+  // They are locums jobs: somebody who comes by herself finds them, too.
+  const applications = await ApplicationsScreen.open(page);
+  await expect(applications.card('Three Rivers Hospital')).toBeVisible();
 });
 
 test('a home in a country without states stays where it is', async ({ page, platform }) => {
@@ -64,4 +76,30 @@ test('an old reference is changed in one answer, whatever form the others have',
     nursePatientRatio: '1:4',
     facilityFaxNumber: '512-555-0199',
   });
+});
+
+const isNone = (answer: unknown) =>
+  answer === null || (Array.isArray(answer) && answer.length === 0);
+
+test('one answer of an old employment is changed, and nothing that was never asked becomes a “no”', async ({
+  page,
+  platform,
+}) => {
+  const file = platform.world.candidateNamed('veteran@carrowmede.test')?.profileFile;
+  const [current, ...others] = file?.employments ?? [];
+  const resume = await ResumeScreen.open(page, 'veteran');
+  await resume.entry('South Campus').first().click();
+  await resume.employment.text('Mgr First Name').fill('Grace');
+  await resume.employment.saveAndLeave();
+  const [changed, ...unchanged] = file?.employments ?? [];
+  const answers = Object.entries(changed ?? {}).filter(([, answer]) => !isNone(answer));
+  expect(Object.fromEntries(answers)).toEqual({
+    ...current,
+    managerFirstName: 'Grace',
+    employedToDate: undefined,
+    dataUploadSource: 'CANDIDATE',
+    modifiedDate: expect.any(String),
+  });
+  expect(changed).toMatchObject({ employedToDate: null, contactAsReference: null });
+  expect(unchanged).toEqual(others);
 });

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { ICON_BELL, ICON_THUNDER } from '@app/core/app-icons';
 import { errorHandler } from '@app/core/base-page';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { SessionStore } from '@app/core/session/session-store';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { AutoSubmitState } from '@app/profile/auto-submit-state';
@@ -22,6 +23,7 @@ export interface CreateAlertClick {
 })
 export class CreateAlertAndAutoSubmitComponent {
   private readonly router = inject(Router);
+  private readonly session = inject(SessionStore);
 
   /** The alert whose matches the list shows. */
   readonly preferenceId = input<number | null>();
@@ -35,10 +37,13 @@ export class CreateAlertAndAutoSubmitComponent {
   protected readonly thunderIcon = ICON_THUNDER;
   private readonly mayAutoSubmit = inject(PermissionsService).hasAutoSubmit();
   private readonly autoSubmit = inject(AutoSubmitState);
+  protected readonly offersAlert = computed(() => this.session.hasMyAlertPermission());
   protected readonly offersAutoSubmit = computed(() => {
     const profile = this.autoSubmit.profile();
     return this.mayAutoSubmit && profile !== undefined && profile.autoSubmit !== true;
   });
+  /** Not every agency has alerts, and auto submit may be on already. */
+  readonly offersAnything = computed(() => this.offersAlert() || this.offersAutoSubmit());
 
   constructor() {
     const request = this.autoSubmit.refresh(errorHandler(ErrorHandleMode.SKIP));

@@ -25,12 +25,16 @@ const ready: ProfileSummary = {
 const turn = () => new Promise((resolve) => setTimeout(resolve));
 
 /** A card on the quick-apply profile, and the platform behind it. */
-function openCard({ isPermitted = true, says = true } = {}) {
+function openCard({ isPermitted = true, hasAlerts = true, says = true } = {}) {
   localStorage.clear();
   localStorage.setItem('ACCESS_TOKEN', 'token');
   localStorage.setItem('userInfo', '{"candidateId":17}');
   const router = { url: '/user/profile', navigate: vi.fn() };
-  const permissions = { hasPermission: () => isPermitted, hasAutoSubmit: () => isPermitted };
+  const permissions = {
+    hasPermission: () => isPermitted,
+    hasAgencyPermission: () => hasAlerts,
+    hasAutoSubmit: () => isPermitted,
+  };
   const alert = { onDidDismiss: () => Promise.resolve({}) };
   const feedback = {
     presentLoader: () => Promise.resolve(),
@@ -101,18 +105,22 @@ describe('auto submit', () => {
     TestBed.inject(HttpTestingController).expectNone(({ url }) => url.endsWith('/consent'));
   });
 
-  it('is turned on after a yes, and leads to the alerts that it works for', async () => {
-    const { answerProfile, answerSteps, call, router, text, toggle } = openCard();
-    await answerProfile(ready);
-    expect(await text()).toBe('Auto Submit: OFF');
-    toggle(true);
-    await answerProfile(ready);
-    await answerSteps(true);
-    (await call('/submittal/consent')).flush(null);
-    await answerProfile({ ...ready, autoSubmit: true });
-    expect(await text()).toBe('Auto Submit: ON');
-    expect(router.navigate).toHaveBeenCalledWith(['/user/my-alerts'], expect.anything());
-  });
+  it.each([true, false])(
+    'is turned on after a yes, and leads to the alerts, if there are any: %s',
+    async (hasAlerts) => {
+      const { answerProfile, answerSteps, call, router, text, toggle } = openCard({ hasAlerts });
+      await answerProfile(ready);
+      expect(await text()).toBe('Auto Submit: OFF');
+      toggle(true);
+      await answerProfile(ready);
+      await answerSteps(true);
+      (await call('/submittal/consent')).flush(null);
+      await answerProfile({ ...ready, autoSubmit: true });
+      expect(await text()).toBe('Auto Submit: ON');
+      const alerts = [['/user/my-alerts'], expect.anything()];
+      expect(router.navigate.mock.calls).toEqual(hasAlerts ? [alerts] : []);
+    },
+  );
 
   it('stays off while steps are open, whatever the agency permits', async () => {
     const { answerProfile, answerSteps, feedback, text, toggle } = openCard({ isPermitted: false });

@@ -17,6 +17,7 @@ import { startDayToCome } from '@app/core/jobs/start-day';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
+import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { JobAlertsDoor } from '@app/jobs/job-alerts-door';
@@ -68,6 +69,7 @@ export class AutoSubmitComponent implements OnInit {
   private readonly isPermitted = this.permissions.hasPermission(
     MobilePermission.AUTO_SUBMIT_PERMISSION,
   );
+  private readonly hasAlerts = inject(SessionStore).hasMyAlertPermission();
   private readonly isOnProfile = this.router.url.includes('profile');
   protected readonly isOffered = this.isOnProfile || this.permissions.hasAutoSubmit();
 
@@ -129,8 +131,7 @@ export class AutoSubmitComponent implements OnInit {
       if (!this.isPermitted) return true;
       return this.feedback.ask({
         header: 'Turn Auto Submit On?',
-        message:
-          'You will be automatically submitted to any active job alerts that match your profile.',
+        message: `You will be automatically submitted to any ${this.hasAlerts ? 'active job alerts' : 'new jobs'} that match your profile.`,
         no: 'Cancel',
         yes: "I'm In",
       });
@@ -148,7 +149,7 @@ export class AutoSubmitComponent implements OnInit {
     if (!this.isPermitted) {
       const message = 'Submittal Filter(s) saved successfully!';
       await this.feedback.presentAlert({ message, backdropDismiss: false, buttons: ['Ok'] });
-    } else if (isOn) {
+    } else if (isOn && this.hasAlerts) {
       await this.alerts.tellAutoSubmit();
     }
   }

@@ -1,8 +1,8 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, viewChildren } from '@angular/core';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { askOnSheet } from '@app/ui/sheet';
-import { WheelComponent } from '@app/ui/wheel-picker/wheel.component';
+import { WheelComponent, allStopped } from '@app/ui/wheel-picker/wheel.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type TimeStep, convertTo12HourFormat } from './time-steps';
@@ -30,6 +30,7 @@ const upTo = (count: number) =>
 })
 export class TimePickerModalComponent {
   private readonly element = inject(IonModalToken);
+  private readonly wheels = viewChildren<WheelComponent<number | string>>(WheelComponent);
 
   readonly options = input.required<TimePickerOptions>();
 
@@ -55,6 +56,7 @@ export class TimePickerModalComponent {
   }
 
   protected async done(): Promise<void> {
+    await allStopped(this.wheels());
     await this.element.dismiss(this.time());
   }
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, viewChildren } from '@angular/core';
 import { ICON_CLOSE_X } from '@app/core/app-icons';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
@@ -7,7 +7,7 @@ import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.compone
 import { IconComponent } from '../icon/icon.component';
 import { type Day, clampDay, dateOf, dayOf } from '../month-grid/month-days';
 import { askOnSheet } from '../sheet';
-import { WheelComponent } from '../wheel-picker/wheel.component';
+import { WheelComponent, allStopped } from '../wheel-picker/wheel.component';
 
 export interface MonthYearOptions {
   readonly value: Day;
@@ -28,6 +28,7 @@ const yearOf = (day: Day) => dateOf(day).getFullYear();
 })
 export class MonthYearPickerComponent {
   private readonly element = inject(IonModalToken);
+  private readonly wheels = viewChildren<WheelComponent<number | string>>(WheelComponent);
 
   readonly value = input.required<Day>();
   readonly minDate = input.required<Day>();
@@ -53,6 +54,7 @@ export class MonthYearPickerComponent {
   }
 
   protected async done(): Promise<void> {
+    await allStopped(this.wheels());
     const first = dayOf(new Date(this.year(), MONTHS.indexOf(this.month())));
     await this.element.dismiss(dateOf(this.within(first)));
   }

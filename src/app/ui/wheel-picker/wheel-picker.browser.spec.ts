@@ -27,6 +27,7 @@ describe('the wheel', () => {
 
   async function set(): Promise<unknown> {
     await page.getByRole('button', { name: 'Set' }).click();
+    await expect.poll(() => dismiss.mock.calls).toHaveLength(1);
     return dismiss.mock.lastCall?.[0];
   }
 
@@ -44,6 +45,15 @@ describe('the wheel', () => {
     rows()?.scrollTo({ top: 36 * 40, behavior: 'instant' });
     await chosen('36');
     expect(await set()).toBe(36);
+  });
+
+  it('sets what it stops at, not what it passes when "Set" is tapped', async () => {
+    const wheelRows = rows();
+    wheelRows?.dispatchEvent(new WheelEvent('wheel'));
+    wheelRows?.scrollTo({ top: 36 * 40, behavior: 'smooth' });
+    await expect.poll(() => wheelRows?.scrollTop).toBeGreaterThan(9 * 40);
+    (page.getByRole('button', { name: 'Set' }).element() as HTMLElement).click();
+    await expect.poll(() => dismiss.mock.lastCall?.[0] as unknown).toBe(36);
   });
 
   it('is turned like any slider by keyboard and screen reader', async () => {

@@ -1,9 +1,9 @@
-import { Component, inject, input, linkedSignal } from '@angular/core';
+import { Component, inject, input, linkedSignal, viewChildren } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { askOnSheet } from '../sheet';
-import { WheelComponent } from './wheel.component';
+import { WheelComponent, allStopped } from './wheel.component';
 
 export interface WheelOptions {
   readonly name: string;
@@ -22,12 +22,12 @@ export interface WheelOptions {
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-popup-primary-outline"
-        (buttonClick)="close()"
+        (buttonClick)="cancel()"
       />
       <app-custom-buttons
         buttonText="Set"
         buttonType="app-btn-popup-primary-dark"
-        (buttonClick)="close(chosen())"
+        (buttonClick)="done()"
       />
     </div>
   `,
@@ -35,6 +35,7 @@ export interface WheelOptions {
 })
 export class WheelPickerComponent {
   private readonly element = inject(IonModalToken);
+  private readonly wheels = viewChildren<WheelComponent<number | string>>(WheelComponent);
 
   readonly name = input.required<string>();
   readonly values = input.required<readonly number[]>();
@@ -51,7 +52,12 @@ export class WheelPickerComponent {
     });
   }
 
-  protected async close(value?: number): Promise<void> {
-    await this.element.dismiss(value);
+  protected async done(): Promise<void> {
+    await allStopped(this.wheels());
+    await this.element.dismiss(this.chosen());
+  }
+
+  protected async cancel(): Promise<void> {
+    await this.element.dismiss();
   }
 }

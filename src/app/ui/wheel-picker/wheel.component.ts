@@ -13,6 +13,15 @@ import {
 
 /** Pixels that a row is high, as the styles draw it. */
 const ROW = 40;
+/** Milliseconds in which a wheel that a thumb has flicked goes on visibly. */
+const STEP = 50;
+
+/** Whoever taps "Set" means what the wheels stop at, not what they pass meanwhile. */
+export async function allStopped(
+  wheels: readonly WheelComponent<number | string>[],
+): Promise<void> {
+  await Promise.all(wheels.map((wheel) => wheel.stopped()));
+}
 
 /**
  * One of a few values, turned to by thumb, tapped, or set like any slider with the keyboard and a screen reader.
@@ -70,6 +79,16 @@ export class WheelComponent<Value extends number | string> {
       size.observe(this.rows().nativeElement);
       this.destroyRef.onDestroy(() => size.disconnect());
     });
+  }
+
+  /** Ends when it no longer rolls on from a flick of the thumb. */
+  async stopped(): Promise<void> {
+    const rows = this.rows().nativeElement;
+    let top: number | undefined;
+    while (!this.isRolling() && top !== rows.scrollTop) {
+      top = rows.scrollTop;
+      await new Promise((resolve) => setTimeout(resolve, STEP));
+    }
   }
 
   protected choose(place: number): void {
