@@ -101,7 +101,7 @@ test('with such answers a nurse saves her profile, applies, declines an offer an
   const contact = { ...before.candidateContactDetails, phone: '(555) 010-0177' };
   // The years of experience are counted from the resume.
   const others = { yearOfExpPrimaryProf: null, candidateContactDetails: contact };
-  const expected = withoutNulls({ ...before, ...others }) as object;
+  const expected = withoutNulls({ ...before, ...others }) as Record<string, unknown>;
   expect(nurse.generalInformation).toMatchObject(expected);
 
   const search = await JobSearch.open(page, '/user/job');
