@@ -53,10 +53,6 @@ export class JobSearchState {
     const counted = this.isPerDiem() ? this.facilities.prnCount() : this.jobs.available();
     return Math.max(counted ?? 0, this.list().rows()?.length ?? 0);
   });
-  /** Nothing is counted before it has come. */
-  readonly resultText = computed(() =>
-    this.isLoading() ? '\u00a0' : `${this.jobAvailabilityCount()} Results`,
-  );
   readonly isWithoutJobs = computed(() => {
     const jobType = this.criteria.jobTypeSelected();
     return !!jobType && !hasJobsOf(this.criteria.preferenceDetails(), jobType);
