@@ -23,10 +23,12 @@ test('a shift is entered on a phone that lies on its side', async ({ page }) => 
 test('a search leaves its jobs room and keeps what narrows it in reach', async ({ page }) => {
   await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
   await new Shell(page).openTab('Jobs');
+  const search = page.locator('app-job-search');
   for (const name of ['Staff', 'All filters']) {
-    await expect(page.getByRole('button', { name })).toBeInViewport({ ratio: 1 });
+    const button = search.locator('ion-header').getByRole('button', { name });
+    await expect(button).toBeInViewport({ ratio: 1 });
   }
-  const list = await page.locator('app-job-search ion-content').boundingBox();
+  const list = await search.locator('ion-content').boundingBox();
   expect(list?.height).toBeGreaterThan(sideways.height / 2);
 });
 
