@@ -9,6 +9,7 @@ import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
+import { isSameId } from '@app/core/same-id';
 import { JobService } from '@app/jobs/job.service';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
 import { PerDiemComplianceService } from '@app/compliance/per-diem-compliance.service';
@@ -123,6 +124,7 @@ export class SubmittalsState {
    */
   async enter(): Promise<SubmittalPushNotificationData | undefined> {
     const visit = (this.entering = Symbol());
+    void this.jobs.rest.resume();
     this.takeWish();
     this.failed.set(false);
     // The cards of the last visit would change under the finger.
@@ -216,7 +218,7 @@ export class SubmittalsState {
   async applicationFor(jobId: number): Promise<SubmittalCard | undefined> {
     await this.offerRules();
     const applications = Object.values(this.lists() ?? {}).flat();
-    return applications.find(({ card }) => card.jobId === jobId)?.card;
+    return applications.find(({ card }) => isSameId(card.jobId, jobId))?.card;
   }
 
   /** What the agency says on offers; none when it can't be known now. */

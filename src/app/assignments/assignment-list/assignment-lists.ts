@@ -1,3 +1,4 @@
+import { isoDay } from '@app/core/calculations';
 import type { AssignmentCard } from '@app/core/api/assignment-card';
 import type { AssignmentLists } from '../assignment-records';
 
@@ -40,7 +41,7 @@ export const emptyTexts: Readonly<
 
 /** By the day on which each begins; the platform's order stays among those of one day. */
 export function sortedLists(lists: AssignmentLists): AssignmentLists {
-  const dayOf = ({ startDate }: AssignmentCard) => startDate?.slice(0, 10) ?? '';
+  const dayOf = ({ startDate }: AssignmentCard) => isoDay(startDate ?? '');
   const sorted = (list: readonly AssignmentCard[] | null | undefined) =>
     [...(list ?? [])].sort((one, other) => dayOf(one).localeCompare(dayOf(other)));
   return {
