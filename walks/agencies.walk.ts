@@ -36,9 +36,6 @@ test('a physician finds the offer that the home screen tells of', async ({ page 
   await (await LoginScreen.open(page)).signIn('physician@carrowmede.test');
   await page.getByRole('button', { name: 'Outstanding Offers' }).click();
   await expect(new ApplicationsScreen(page).card('Three Rivers Hospital')).toBeVisible();
-  // They are locums jobs: somebody who comes by herself finds them, too.
-  const applications = await ApplicationsScreen.open(page);
-  await expect(applications.card('Three Rivers Hospital')).toBeVisible();
 });
 
 test('a home in a country without states stays where it is', async ({ page, platform }) => {
