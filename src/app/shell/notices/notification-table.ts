@@ -127,6 +127,8 @@ const rows = new Map<string, Row>([
       ...listed,
       push: (ways, notice) =>
         ways.hasProfile() ? ways.go('/user/candidate-profile') : list(ways, notice),
+      entry: (ways) =>
+        ways.hasProfile() ? ways.go('/user/candidate-profile') : ways.openWebProfile(),
     },
   ],
   [
@@ -134,7 +136,7 @@ const rows = new Map<string, Row>([
     {
       ...listed,
       push: (ways, notice) => (ways.hasProfile() ? ways.addReference() : list(ways, notice)),
-      entry: (ways) => ways.hasProfile() && ways.addReference(),
+      entry: (ways) => (ways.hasProfile() ? ways.addReference() : ways.openWebProfile()),
     },
   ],
 
