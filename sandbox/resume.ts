@@ -12,6 +12,10 @@ const own = '/vask-service/v1/candidate/:candidate';
 const highest = (ids: readonly (number | null | undefined)[]) =>
   Math.max(300, ...ids.map((id) => id ?? 0));
 
+/** A changed entry keeps its place, a new one comes first. */
+const withEntry = <Entry>(entries: readonly Entry[], entry: Entry, before?: Entry): Entry[] =>
+  before ? entries.map((each) => (each === before ? entry : each)) : [entry, ...entries];
+
 function schoolOf({ profileFile }: Candidate, id: string | undefined): EducationRecord {
   return found(
     profileFile.education.find((each) => String(each.educationId) === id),
@@ -31,8 +35,8 @@ function keepSchool({ body, candidate }: Call<EducationRecord>, before?: Educati
   const { profileFile, profileSteps } = candidate;
   const educationId =
     before?.educationId ?? 1 + highest(profileFile.education.map((each) => each.educationId));
-  const others = profileFile.education.filter((each) => each !== before);
-  profileFile.education = [{ ...body, educationId, modifiedDate: day(0) }, ...others];
+  const school = { ...body, educationId, modifiedDate: day(0) };
+  profileFile.education = withEntry(profileFile.education, school, before);
   profileSteps.education = true;
 }
 
@@ -50,7 +54,8 @@ function keepEntry(
   const { profileFile, profileSteps } = candidate;
   const id = before?.id ?? 1 + highest(profileFile.employments.map((each) => each.id));
   const others = profileFile.employments.filter((each) => each !== before);
-  profileFile.employments = [{ ...body, id, modifiedDate: day(0) }, ...others];
+  const entry = { ...body, id, modifiedDate: day(0) };
+  profileFile.employments = withEntry(profileFile.employments, entry, before);
   profileSteps.employmentHistory = true;
   return { id, employedToDate: lastDayBefore(employedFromDate ?? '', others) };
 }

@@ -3,6 +3,7 @@ import { GeneralInformation } from './screens/general-information.ts';
 import { LoginScreen } from './screens/login.ts';
 import { NotificationsScreen } from './screens/notifications.ts';
 import { ReferencesScreen } from './screens/references.ts';
+import { ResumeScreen } from './screens/resume.ts';
 import { expect, test } from './walk.ts';
 
 test.describe('an agency with hardly a feature or a field, all of them required', () => {
@@ -82,4 +83,30 @@ test('an old reference is changed in one answer, whatever form the others have',
     nursePatientRatio: '1:4',
     facilityFaxNumber: '512-555-0199',
   });
+});
+
+const isNone = (answer: unknown) =>
+  answer === null || (Array.isArray(answer) && answer.length === 0);
+
+test('one answer of an old employment is changed, and nothing that was never asked becomes a “no”', async ({
+  page,
+  platform,
+}) => {
+  const file = platform.world.candidateNamed('veteran@carrowmede.test')?.profileFile;
+  const [current, ...others] = file?.employments ?? [];
+  const resume = await ResumeScreen.open(page, 'veteran');
+  await resume.entry('South Campus').first().click();
+  await resume.employment.text('Mgr First Name').fill('Grace');
+  await resume.employment.saveAndLeave();
+  const [changed, ...unchanged] = file?.employments ?? [];
+  const answers = Object.entries(changed ?? {}).filter(([, answer]) => !isNone(answer));
+  expect(Object.fromEntries(answers)).toEqual({
+    ...current,
+    managerFirstName: 'Grace',
+    employedToDate: undefined,
+    dataUploadSource: 'CANDIDATE',
+    modifiedDate: expect.any(String),
+  });
+  expect(changed).toMatchObject({ employedToDate: null, contactAsReference: null });
+  expect(unchanged).toEqual(others);
 });

@@ -112,7 +112,7 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await general.choose('From', 'Tax Home Address', { within });
   await checkAccessibility(page);
   await within.getByRole('button', { name: 'Save' }).click();
-  await expect(general.form.getByText('Miles: 50')).toBeVisible();
+  await expect(general.form.getByText('Miles: 50')).toBeInViewport();
   await general.saveAndLeave();
 
   const newcomer = platform.world.candidateNamed('new@carrowmede.test');
@@ -122,6 +122,8 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
     .toMatchObject([{ perDiemUpdates: true, perDiemEmailUpdates: true }]);
   const saved = newcomer?.generalInformation;
   expect(saved?.radiusDTOS).toMatchObject([{ fromType: 'PERM', miles: '50' }]);
+  // Measured from the home that was told on the same screen.
+  expect(saved?.candidateAddressDTOS).toMatchObject([{ stateId: 44, zipCodeDataId: 7005 }]);
   expect(saved?.candidateContactDetails).toMatchObject({ city: 'Houston', zipcode: '77004' });
 });
 

@@ -1,10 +1,15 @@
 import type { Page } from '@playwright/test';
-import { ApplicationsScreen } from './screens/applications.ts';
+import { ApplicationsScreen, OfferSheet } from './screens/applications.ts';
+import { CandidateHome } from './screens/candidate-home.ts';
 import { ComplianceScreen } from './screens/compliance.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { QuickApplyScreen } from './screens/quick-apply.ts';
+import { ScheduleScreen } from './screens/schedule.ts';
+import { Shell } from './screens/shell.ts';
+import { TimecardList } from './screens/timecards.ts';
+import { tapTwice } from './thumb.ts';
 import { type WalkPlatform, expect, loseNetwork, test } from './walk.ts';
 
 const travel = ({ world }: WalkPlatform) => world.candidateNamed('travel@carrowmede.test');
@@ -21,7 +26,7 @@ const sendings: Readonly<
   Record<string, { path: RegExp; begin: (page: Page, platform: WalkPlatform) => Promise<Sending> }>
 > = {
   'a new record': {
-    path: /candidatereferences(\?|$)/,
+    path: /candidatereferences/,
     begin: async (page, platform) => {
       const quickApply = await QuickApplyScreen.open(page, 'travel');
       const { reference } = quickApply;
@@ -45,7 +50,7 @@ const sendings: Readonly<
       };
     },
   },
-  'an answer': {
+  'the answer to an offer': {
     path: /submittals\/8002\/status/,
     begin: async (page, platform) => {
       await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
@@ -69,9 +74,116 @@ const sendings: Readonly<
       };
     },
   },
+  'the answer to an extension': {
+    path: /extensionrequest/,
+    begin: async (page, platform) => {
+      const home = await CandidateHome.open(page, 'travel');
+      const form = await (await home.openExtension()).answer('No, I am not extending');
+      const reason = form.element.getByRole('textbox');
+      await form.element.getByText('Other', { exact: true }).click();
+      await reason.fill('Moving to the coast');
+      return {
+        send: () => form.submit.click(),
+        change: () => reason.fill('Moving to the coast in May'),
+        // The first one has arrived by itself, and what was changed since is still there.
+        sendAgain: async () => {
+          await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
+          await form.send();
+        },
+        done: async () => {
+          await expect(page).toHaveURL(/suggestion$/);
+          const requests = travel(platform)?.assignments.map(({ extension }) => extension?.note);
+          expect(requests).toContain('Moving to the coast in May');
+        },
+      };
+    },
+  },
+  'a withdrawal': {
+    path: /submittals\/8003\/status/,
+    begin: async (page) => {
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await expect(page).toHaveURL(/dashboard/);
+      const list = await ApplicationsScreen.open(page);
+      const card = list.card('Platte Landing Medical Center');
+      await card.getByRole('heading').getByRole('button').click();
+      await new JobDetails(page).button('Withdraw').click();
+      const sheet = new OfferSheet(page);
+      await sheet.answer.getByRole('radio', { name: 'Pay is not adequate' }).click();
+      return {
+        send: () => sheet.answer.getByRole('button', { name: 'Submit' }).click(),
+        done: async () => {
+          await sheet.acknowledge('Submittal withdrawn successfully!', 'Okay');
+          await expect(card).toHaveCount(0);
+        },
+      };
+    },
+  },
+  'the request for a shift': {
+    path: /requestshift/,
+    begin: async (page, platform) => {
+      const schedule = await ScheduleScreen.open(page);
+      await schedule.showOpenShifts();
+      await schedule.openDay(11);
+      await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
+      await schedule.answer('you marked unavailable', 'Yes');
+      return {
+        send: () => schedule.tap('I Accept'),
+        done: async () => {
+          await schedule.answer('This shift has been requested.', 'Okay');
+          await expect(schedule.card('Requested')).toHaveCount(1);
+          await expect(schedule.list.getByText('Unavailable')).toHaveCount(0);
+          expect(platform.count(/createdealsheet/)).toBe(1);
+        },
+      };
+    },
+  },
+  'the cancellation of a shift': {
+    path: /cancelOrWithdraw/,
+    begin: async (page, platform) => {
+      const schedule = await ScheduleScreen.open(page);
+      await schedule.openDay(12);
+      await schedule.card('Confirmed').getByRole('button').click();
+      await schedule.tap('Cancel Shift');
+      await schedule.answer('Are you sure you want to cancel this shift?', 'Yes');
+      await page.getByRole('combobox', { name: 'Please list your reason for cancelling' }).click();
+      await tapTwice(page.getByRole('option', { name: 'Illness' }));
+      await schedule.tap('Save');
+      await schedule.write('Details', 'I have a fever.');
+      return {
+        send: () => schedule.tap('Confirm'),
+        done: async () => {
+          await expect(page.getByRole('alertdialog')).toContainText('call the 24 hour hotline');
+          await expect(schedule.button('Call')).toBeVisible();
+          expect(platform.count(/autobackfill/)).toBe(1);
+        },
+      };
+    },
+  },
+  'a timecard': {
+    path: /initiateTimecardId/,
+    begin: async (page, { world }) => {
+      const week = world.timecards.find(
+        (each) => each.candidateId === 1001 && each.policy === 'UNSIGNED_AGENCY_TS',
+      );
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await new Shell(page).openTab('Timecards');
+      const timecard = await new TimecardList(page).open(0);
+      await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
+      const save = () => timecard.tap('Save Progress');
+      return {
+        send: save,
+        change: () => timecard.enter({ 'Time In': '07:15' }),
+        sendAgain: save,
+        done: async () => {
+          await expect(timecard.total('Regular')).toHaveText('11.75');
+          expect(JSON.stringify(week?.entries)).toContain('07:15');
+        },
+      };
+    },
+  },
   'an upload': {
     path: /\/upload\?/,
-    begin: async (page, platform) => {
+    begin: async (page) => {
       await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
       await page.getByRole('button', { name: 'My Compliance' }).click();
       const landing = new ComplianceScreen(page, 'app-compliance-landing');
@@ -82,7 +194,6 @@ const sendings: Readonly<
         send: () => file.preview.getByRole('button', { name: 'Save' }).click(),
         done: async () => {
           await expect(page.getByText('Influenza Vaccination has been uploaded')).toBeVisible();
-          expect(platform.count(/POST .*upload/)).toBe(1);
         },
       };
     },
@@ -129,7 +240,7 @@ const sendings: Readonly<
     },
   },
   'a delete': {
-    path: /DELETE|\/reference\/\d+/,
+    path: /\/reference\/\d+/,
     begin: async (page, platform) => {
       const quickApply = await QuickApplyScreen.open(page, 'travel');
       const [first] = travel(platform)?.references ?? [];
@@ -143,22 +254,27 @@ const sendings: Readonly<
 };
 
 for (const [kind, { path, begin }] of Object.entries(sendings)) {
-  test(`${kind} whose answer is lost in a lift arrives once, as it was meant last`, async ({
+  test(`a lift swallows the reply to ${kind}, which arrives once, as it was meant last`, async ({
     page,
     platform,
   }) => {
     test.slow();
     platform.expectErrors(/ERR_/);
-    const okay = page.getByRole('alertdialog').getByRole('button', { name: 'Okay' });
-    await page.addLocatorHandler(okay, () => okay.click());
+    await page.clock.install();
     const { send, change, sendAgain, done } = await begin(page, platform);
     await page.route(path, loseNetwork, { times: 1 });
     await send();
     await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
     await change?.();
-    await page.waitForTimeout(12_000);
+    await page.clock.runFor(60_000);
+    // It would cover what the screen says.
+    await expect(page.getByText('No Internet connection found.')).toBeHidden();
     await page.context().setOffline(false);
     await sendAgain?.();
     await done();
+    const writes = platform.requests.filter(
+      (each) => each.method !== 'GET' && path.test(`${each.path}?`),
+    );
+    expect(writes).toHaveLength(sendAgain ? 2 : 1);
   });
 }

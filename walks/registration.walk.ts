@@ -2,7 +2,7 @@ import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { RegistrationScreen, newNurse } from './screens/registration.ts';
-import { checkAccessibility, expect, test, withdraw } from './walk.ts';
+import { checkAccessibility, expect, loseNetwork, test, withdraw } from './walk.ts';
 
 test('a friend’s link leads through three steps to an account', async ({ page, platform }) => {
   test.slow();
@@ -82,14 +82,11 @@ test('a visitor registers on the way to a job and applies for it, whatever comes
   await registration.tap('Create Password');
   await expect(registration.field('Create Password')).toHaveValue(newNurse.password);
 
-  // The next request arrives, but nobody hears of it.
-  await page.route(/\/register\?/, async (route) => {
-    await route.fetch();
-    await route.abort('connectionreset');
-  });
+  // The next request arrives in a lift: the app finds out by itself.
+  await page.route(/\/register\?/, loseNetwork, { times: 1 });
   await registration.tap('Done');
-  await page.getByRole('button', { name: 'Okay' }).click();
-  await registration.tap('Done');
+  await expect(page.getByText('We can’t tell yet')).toBeVisible();
+  await page.context().setOffline(false);
 
   await details.takeOff('5');
   await details.submit();

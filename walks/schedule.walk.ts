@@ -2,7 +2,6 @@ import type { Route } from '@playwright/test';
 import { day } from '../sandbox/data/dates.ts';
 import { playPhone } from './phone.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
-import { tapTwice } from './thumb.ts';
 import { checkAccessibility, expect, loseAnswer, loseNetwork, test } from './walk.ts';
 
 test('a nurse requests an open shift, signs for it, and withdraws it again', async ({
@@ -137,13 +136,11 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   platform,
 }) => {
   test.slow();
-  platform.expectErrors(/requestshift/, /withdraw\?/, /decline\?/, /cancelOrWithdraw/, /ERR_/);
+  platform.expectErrors(/requestshift/, /withdraw\?/, /decline\?/, /ERR_/);
   const schedule = await ScheduleScreen.open(page);
   const loseNext = (path: RegExp) => page.route(path, loseAnswer, { times: 1 });
-  const hearThatNobodyKnows = async () => {
-    await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
-    await schedule.answer('No Internet connection found.', 'Okay');
-  };
+  const hearThatNobodyKnows = () =>
+    expect(page.getByText('We can’t tell yet').first()).toBeVisible();
 
   await schedule.showOpenShifts();
   await schedule.openDay(11);
@@ -190,24 +187,28 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await loseNext(/shift\/decline/);
   await schedule.tap('Submit');
   await schedule.answer('You have been withdrawn from consideration.', 'Okay');
+});
 
-  await schedule.backToMonth();
-  await schedule.openDay(12);
-  await schedule.card('Confirmed').getByRole('button').click();
-  await schedule.tap('Cancel Shift');
-  await schedule.answer('Are you sure you want to cancel this shift?', 'Yes');
-  await page.getByRole('combobox', { name: 'Please list your reason for cancelling' }).click();
-  await tapTwice(page.getByRole('option', { name: 'Illness' }));
-  await schedule.tap('Save');
-  await schedule.write('Details', 'I have a fever.');
-  await page.route(/cancelOrWithdraw/, loseNetwork, { times: 1 });
-  await schedule.tap('Confirm');
-  await hearThatNobodyKnows();
+test('a shift whose request was in doubt when the phone ended the app gets its deal sheet', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/ERR_/);
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.showOpenShifts();
+  await schedule.openDay(11);
+  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
+  await schedule.answer('you marked unavailable', 'Yes');
+  await page.route(/requestshift/, loseNetwork, { times: 1 });
+  await schedule.tap('I Accept');
+  await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
+  await page.goto('about:blank');
   await page.context().setOffline(false);
-  await expect(page.getByRole('alertdialog')).toContainText('call the 24 hour hotline');
-  await expect(schedule.button('Call')).toBeVisible();
-  expect(platform.count(/cancelOrWithdraw/)).toBe(1);
-  expect(platform.count(/autobackfill/)).toBe(1);
+  await page.goto('/user/per-diem');
+  await schedule.openDay(11);
+  await expect(schedule.card('Requested')).toHaveCount(1);
+  await expect(schedule.list.getByText('Unavailable')).toHaveCount(0);
+  expect(platform.count(/createdealsheet/)).toBe(1);
 });
 
 test('a request goes on to its end although the phone’s back button closes its page', async ({

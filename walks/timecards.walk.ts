@@ -301,7 +301,7 @@ test('typed hours outlive a refusal, a lost answer, a way back and a restart, an
   await timecard.enter({ 'Time In': '07:00' });
   await page.route(/finalSubmit=false/, loseNetwork, { times: 1 });
   await timecard.tap('Save Progress');
-  await timecard.answer('Okay');
+  await expect(page.getByText('We can’t tell yet')).toBeVisible();
   await timecard.day(/^Tue/).click();
   await timecard.enter({ 'Time In': '07:15' });
   await page.context().setOffline(false);

@@ -5,7 +5,7 @@ import { ApiPaths } from '@app/core/requests/api-paths';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { type Observable, Subject, map } from 'rxjs';
-import type { SubmittalsReply } from './submittal-records';
+import { type SubmittalCard, type SubmittalsReply, submittalLists } from './submittal-records';
 
 /** A job type of the list of applications. The label tells locums from local jobs: they share a code. */
 export interface ApplicationTab {
@@ -35,5 +35,13 @@ export class SubmittalService {
         { params: locumsJob === undefined ? {} : { locumsJob } },
       )
       .pipe(map(recordOf));
+  }
+
+  /** One of them, as it is listed now. */
+  getSubmittal(id: number, tab: ApplicationTab): Observable<SubmittalCard | undefined> {
+    return this.getSubmittals(tab).pipe(
+      map((reply) => submittalLists.flatMap((list) => reply[list] ?? [])),
+      map((cards) => cards.find(({ jobSubmittalId }) => jobSubmittalId === id)),
+    );
   }
 }

@@ -1,19 +1,24 @@
 import { TestBed } from '@angular/core/testing';
+import { ChangeSending } from '@app/core/requests/change-sending';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { WaitService } from '@app/core/feedback/wait.service';
 import { type Observable, of, throwError } from 'rxjs';
 import { FavouriteJobs } from './favourite-jobs';
 import { JobService } from './job.service';
 
 function favouritesOf(person: 'candidate' | 'visitor', call: Observable<unknown> = of({})) {
   const jobs = { addToFavouriteJob: () => call, removeFromFavouriteJob: () => call };
+  const send = (change: () => Promise<unknown>) =>
+    change().then(
+      () => true,
+      () => false,
+    );
   TestBed.configureTestingModule({
     providers: [
       { provide: JobService, useValue: jobs },
       { provide: SessionStore, useValue: { isUserLoggedIn: () => person === 'candidate' } },
-      { provide: WaitService, useValue: { wrap: (request: unknown) => request } },
+      { provide: ChangeSending, useValue: { send } },
     ],
   });
   return TestBed.inject(FavouriteJobs);

@@ -1,26 +1,22 @@
 import { Service, inject } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ChangeSending } from '@app/core/requests/change-sending';
+import { changeOnce } from '@app/core/requests/send-once';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { WaitService } from '@app/core/feedback/wait.service';
-import { firstValueFrom } from 'rxjs';
+import { type Observable, firstValueFrom, forkJoin } from 'rxjs';
 import { JobChanges } from './job-changes';
 import { JobService } from './job.service';
-
-/** Who tapped a heart has to hear that it didn't stay. */
-const params = errorHandler(ErrorHandleMode.TOAST);
 
 /** The jobs that a person wants to find again: a candidate's on the platform, a visitor's on the device. */
 @Service()
 export class FavouriteJobs {
   private readonly changes = inject(JobChanges);
   private readonly jobs = inject(JobService);
+  private readonly sending = inject(ChangeSending);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
-  private readonly wait = inject(WaitService);
 
   /** Whether the job is a favourite afterwards; a failed call changes nothing, and is shown. */
   async toggle(job: JobRecord): Promise<boolean> {
@@ -35,16 +31,16 @@ export class FavouriteJobs {
       return favourite;
     }
     const call = favourite
-      ? this.jobs.addToFavouriteJob(job.jobId, params)
-      : this.jobs.removeFromFavouriteJob(job.jobId, params);
-    return (await this.succeeds(call)) ? favourite : !favourite;
+      ? this.jobs.addToFavouriteJob(job.jobId)
+      : this.jobs.removeFromFavouriteJob(job.jobId);
+    return (await this.change(call, [job.jobId], favourite)) ? favourite : !favourite;
   }
 
   /** False when the platform refused, which has been shown. */
   async add(jobs: readonly JobRecord[]): Promise<boolean> {
     const jobIds = jobs.map(({ jobId }) => jobId);
     if (this.session.isUserLoggedIn()) {
-      return this.succeeds(this.jobs.addFavouriteJobs(jobIds, params));
+      return this.change(this.jobs.addFavouriteJobs(jobIds), jobIds, true);
     }
     const others = this.stored.filter(({ jobId }) => !jobIds.includes(jobId));
     const added = jobs.map((job) => ({ ...job, favourite: true }));
@@ -58,10 +54,21 @@ export class FavouriteJobs {
     return this.storage.getList(StorageKeys.KEY_FAV_JOBS);
   }
 
-  private succeeds(call: ReturnType<JobService['addToFavouriteJob']>): Promise<boolean> {
-    return firstValueFrom(this.wait.wrap(call)).then(
-      () => true,
-      () => false,
-    );
+  private async change(
+    call: Observable<unknown>,
+    jobIds: readonly number[],
+    favourite: boolean,
+  ): Promise<boolean> {
+    const change = changeOnce({
+      isDone: async () => {
+        const details = jobIds.map((id) => this.jobs.getJobDetailsById(id));
+        const jobs = await firstValueFrom(forkJoin(details));
+        return jobs.every((job) => Boolean(job.favourite) === favourite);
+      },
+      send: () => firstValueFrom(call),
+    });
+    const isChanged = await this.sending.send(change);
+    if (isChanged) this.changes.tell(jobIds, { favourite });
+    return isChanged;
   }
 }

@@ -4,12 +4,14 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { markup } from '@app/core/feedback/markup';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { ChangeSending } from '@app/core/requests/change-sending';
 import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { changeOnce } from '@app/core/requests/send-once';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { type Observable, defer, firstValueFrom } from 'rxjs';
 import { filled } from './reply-rules';
+import { RequestedShifts } from './requested-shifts';
 import type { SchedulerShift } from './schedule-records';
 import { ScheduleService } from './schedule.service';
 import type {
@@ -46,9 +48,11 @@ export interface RequestedDay {
  */
 @Service()
 export class ShiftActions {
+  private readonly changes = inject(ChangeSending);
   private readonly controllers = inject(OverlayControllers);
   private readonly failures = inject(ResponseHandler);
   private readonly feedback = inject(FeedbackService);
+  private readonly requested = inject(RequestedShifts);
   private readonly schedule = inject(ScheduleService);
   private readonly shifts = inject(ShiftService);
   private readonly standing = inject(ShiftStanding);
@@ -79,14 +83,17 @@ export class ShiftActions {
     let now: PrnSubmittalStatusRecord | undefined;
     const request = changeOnce<unknown, [ShiftRequestBody]>({
       isDone: async () => isRequested((now = await this.standing.of(shift.orderId))),
-      send: (body) => firstValueFrom(this.shifts.getRequestShift(shift.orderId, body)),
+      send: (body) => {
+        this.requested.note(shift.orderId, unavailabilityIds);
+        return firstValueFrom(this.shifts.getRequestShift(shift.orderId, body));
+      },
     });
     await this.openConfirmDetailPopup(shift, request);
-    if (!(await request.hasArrived(() => this.announce()))) return false;
-    this.shifts.createPRNDealSheet(shift.orderId);
-    if (unavailabilityIds.length > 0) {
-      await this.ask(this.schedule.deleteUnAvailability(unavailabilityIds));
+    if (!(await request.hasArrived(() => this.announce()))) {
+      this.requested.forget(shift.orderId);
+      return false;
     }
+    await this.ask(defer(() => this.requested.complete(shift.orderId, unavailabilityIds)));
     this.forgetRequestsOf(day);
     this.announce();
     await this.tell(
@@ -213,8 +220,18 @@ export class ShiftActions {
   /** Takes a cancelled shift off the schedule. */
   private async remove(shift: SchedulerShift): Promise<void> {
     if (shiftKind(shift) !== 'cancelled') await this.tell('This shift has been cancelled.');
-    await this.ask(this.shifts.removeShift(shift.orderCandidateId));
+    const removal = changeOnce({
+      isDone: async () => !(await this.isListed(shift)),
+      send: () => firstValueFrom(this.shifts.removeShift(shift.orderCandidateId)),
+    });
+    await this.changes.send(removal);
     this.announce();
+  }
+
+  private async isListed({ orderCandidateId, shiftDate = '' }: SchedulerShift): Promise<boolean> {
+    const period = { orderFromDate: shiftDate, orderToDate: shiftDate, jobData: false };
+    const shifts = await firstValueFrom(this.schedule.getSchedulerEvents(period));
+    return shifts.some((each) => each.orderCandidateId === orderCandidateId);
   }
 
   /** The candidate signs to get the shift, or to answer the offer of it. */

@@ -53,7 +53,7 @@ import { ResumeFile } from './resume-file';
 
     .date {
       color: var(--app-muted);
-      font-size: 0.9375rem;
+      font-size: var(--app-text-medium);
     }
 
     .upload {

@@ -56,7 +56,7 @@ export class AlertMaker {
       await import('./notification-frequency-modal.component');
     const save = alertSaving(this.alerts);
     let made: JobAlertPreference | undefined;
-    const saveAction = async (choice: AlertFrequencyChoice) => {
+    const send = async (choice: AlertFrequencyChoice) => {
       const alert = toRequest(choice);
       const request = this.wait.wrap(defer(() => save(alert, settings.savedAlert?.preferenceId)));
       const { id, prnAssociated } = await firstValueFrom(request);
@@ -65,6 +65,7 @@ export class AlertMaker {
       return id;
     };
     const modals = await this.controllers.modals();
+    const saveAction = Object.assign(send, { hasArrived: save.hasArrived });
     await NotificationFrequencyModalComponent.open(modals, { ...settings, saveAction });
     if (made) await this.confirm();
     return made;

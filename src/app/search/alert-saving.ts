@@ -1,4 +1,5 @@
-import { newSince, sendOnce } from '@app/core/requests/send-once';
+import { newSince } from '@app/core/requests/new-since';
+import { type Sending, sendOnce } from '@app/core/requests/send-once';
 import { firstValueFrom } from 'rxjs';
 import type { JobAlertPreference, JobAlertRequest, JobAlertSaveReply } from './job-alert-records';
 import type { MyAlertService } from './my-alert.service';
@@ -11,7 +12,7 @@ type Id = JobAlertPreference['preferenceId'];
  */
 export function alertSaving(
   alerts: MyAlertService,
-): (alert: JobAlertRequest, preferenceId?: Id) => Promise<JobAlertSaveReply> {
+): Sending<JobAlertSaveReply, [alert: JobAlertRequest, preferenceId?: Id]> {
   const list = {
     load: () => firstValueFrom(alerts.getAllSavedAlerts()),
     idOf: (alert: JobAlertPreference) => alert.preferenceId,

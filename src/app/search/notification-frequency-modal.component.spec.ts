@@ -6,6 +6,7 @@ import { of } from 'rxjs';
 import type { JobAlertPreference } from './job-alert-records';
 import { MyAlertService } from './my-alert.service';
 import {
+  type AlertFrequencyChoice,
   type NotificationFrequencySettings,
   NotificationFrequencyModalComponent,
 } from './notification-frequency-modal.component';
@@ -24,7 +25,7 @@ const weekly = { alertName: 'Close to home', frequencyCode: 'WEEKLY' } as JobAle
 describe('naming a job alert', () => {
   const dismiss = vi.fn();
   const presentErrorToast = vi.fn();
-  const saveAction = vi.fn<NotificationFrequencySettings['saveAction']>();
+  const saveAction = vi.fn<(choice: AlertFrequencyChoice) => Promise<number>>();
   let sheet: ComponentFixture<NotificationFrequencyModalComponent>;
   let page: HTMLElement;
 

@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
 import {
   FormField,
   disabled,
@@ -12,6 +12,7 @@ import { requireAnswer } from '@app/core/forms/form-rules';
 import { backMeans } from '@app/core/navigation/ways-back';
 import { JobType } from '@app/core/options';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import type { Sending } from '@app/core/requests/send-once';
 import type { SelectOption } from '@app/core/select-option';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
@@ -43,9 +44,8 @@ export interface NotificationFrequencySettings {
   /** The alert to be changed; it keeps its name. */
   readonly savedAlert?: AlertReference;
   /** Saves the alert and gives its id. The sheet stays open for another try when this fails. */
-  readonly saveAction: (
-    choice: AlertFrequencyChoice,
-  ) => Promise<JobAlertPreference['preferenceId']>;
+  readonly saveAction: Pick<Sending<unknown>, 'hasArrived'> &
+    ((choice: AlertFrequencyChoice) => Promise<JobAlertPreference['preferenceId']>);
 }
 
 interface AlertAnswers {
@@ -69,6 +69,7 @@ interface AlertAnswers {
 })
 export class NotificationFrequencyModalComponent implements OnInit {
   private readonly element = inject(IonModalToken);
+  private readonly page = inject(DestroyRef);
   private readonly responses = inject(ResponseHandler);
 
   readonly settings = input.required<NotificationFrequencySettings>();
@@ -137,20 +138,24 @@ export class NotificationFrequencyModalComponent implements OnInit {
   }
 
   protected async save(): Promise<void> {
-    await submit(this.alertForm, async () => {
-      try {
-        await this.element.dismiss(await this.settings().saveAction(this.choice()), 'done');
-      } catch (error) {
-        this.name.saveFailed(this.alert().name, error);
-        // A name or search that exists already has been told.
-        if (!nameExists(error)) await this.responses.tell(error, { duration: 5000 });
-      }
-      return undefined;
-    });
+    await submit(this.alertForm, () => this.send());
   }
 
   protected async close(): Promise<void> {
     await this.element.dismiss();
+  }
+
+  private async send(): Promise<undefined> {
+    const { saveAction } = this.settings();
+    try {
+      await this.element.dismiss(await saveAction(this.choice()), 'done');
+    } catch (error) {
+      this.name.saveFailed(this.alert().name, error);
+      // A name or search that exists already has been told.
+      if (nameExists(error)) return;
+      const isThere = await this.responses.tellAndFollow(error, saveAction);
+      if (isThere && !this.page.destroyed) await this.send();
+    }
   }
 
   private choice(): AlertFrequencyChoice {

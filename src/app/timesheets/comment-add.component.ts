@@ -20,7 +20,9 @@ import type { ModalController } from '@ionic/angular/modal-controller';
       [readonly]="isDeclined()"
       [(value)]="text"
     />
-    <span class="counter">{{ text()?.length ?? 0 }}/{{ most() }}</span>
+    @if (!isDeclined()) {
+      <span class="counter">{{ text()?.length ?? 0 }}/{{ most() }}</span>
+    }
     <div class="actions">
       <app-custom-buttons
         buttonText="Cancel"

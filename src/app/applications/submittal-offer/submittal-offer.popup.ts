@@ -63,7 +63,7 @@ export class SubmittalOfferPopup implements OnInit {
   });
   protected readonly answerForm = form(
     this.answer,
-    (path) => readonly(path, { when: () => this.isShownOnly() }),
+    (path) => readonly(path, { when: () => this.isShownOnly() || this.isWithdrawn() }),
     { submission: this.saving },
   );
 
@@ -73,6 +73,10 @@ export class SubmittalOfferPopup implements OnInit {
     ([value, label]) => ({ value, label }) as RadioOption<DeclineReason>,
   );
   protected readonly isShownOnly = computed(() => this.options().disableStatus ?? false);
+  /** Perhaps, and then for the reason that was given first. */
+  private readonly isWithdrawn = computed(
+    () => this.options().type === OfferResponseStatus.WITHDRAWN && this.saving.isAwaited(),
+  );
   protected readonly title = computed(() => titleOf(this.options().type));
   protected readonly asksForConditions = computed(
     () => this.options().type === OfferResponseStatus.OFFER_ACCEPTED_WITH_CONDITION,

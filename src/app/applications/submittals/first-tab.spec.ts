@@ -12,11 +12,6 @@ it.each<[string, Partial<Arrival>, string]>([
   ['travel jobs without any', { options: [] }, 'TRAVEL undefined null'],
   ['staff jobs for a provider', { offeringId: 'ADVANCE_PRACTICE' }, 'PERM undefined null'],
   [
-    'locums jobs for a provider whose main job type they are',
-    { options: options.slice(1), offeringId: 'PHYS_ADV_PRACTICE' },
-    'LOCAL Locums null',
-  ],
-  [
     'the offers that the home screen names',
     { navigation: { routeFrom: 'offered', jobTypeId: 'LOCAL', label: 'Locums' } },
     'LOCAL Locums offered',

@@ -28,7 +28,8 @@ export interface Arrival {
 
 export function firstChoice({ options, offeringId, ...asked }: Arrival): ListChoice {
   const { navigation, leftChoice } = asked;
-  const mainType = mainTypeOf(options[0]?.value ?? JobType.Travel, offeringId);
+  const isStaff = isProvider(offeringId) || offeringId === 'NONCLINICAL';
+  const mainType = isStaff ? JobType.Staff : (options[0]?.value ?? JobType.Travel);
   const choice = (value: string, filter: string | null = null, asked?: string): ListChoice => {
     // Another screen may call the job type otherwise.
     const isTab = options.some((each) => each.value === value && each.label === asked);
@@ -45,12 +46,6 @@ export function firstChoice({ options, offeringId, ...asked }: Arrival): ListCho
   }
   if (navigation?.routeFrom === 'approved') return choice(JobType.PerDiem, 'cleared');
   return choice(mainType);
-}
-
-/** Some careers begin with permanent jobs. Providers also work as locums, and then their applications are there. */
-function mainTypeOf(first: string, offeringId: string | undefined): string {
-  const isStaff = isProvider(offeringId) ? first !== JobType.Local : offeringId === 'NONCLINICAL';
-  return isStaff ? JobType.Staff : first;
 }
 
 /** Local and locums jobs share a code: without a label the candidate's career tells which are meant. */

@@ -60,8 +60,8 @@ export class SubmittalsState {
   readonly reply = signal<SubmittalsReply | undefined>(undefined);
   readonly facilities = signal<readonly PreferredClientCompliance[] | undefined>(undefined);
   readonly failed = signal(false);
-  /** 0 to 100. Known from the home screen, so that its bar doesn't push down what is there already. */
-  readonly profilePercentage = signal(this.global.profilePercent);
+  /** 0 to 100; null when it can't be known now. The home screen has left it, if the person came from there. */
+  readonly profilePercentage = signal<number | null | undefined>(this.global.profilePercent);
   /** The application that the candidate likes best. */
   readonly topChoice = signal<number | null>(null);
 
@@ -103,9 +103,12 @@ export class SubmittalsState {
     const isPermitted = this.permissions.hasPermission(MobilePermission.TOP_CHOICE);
     return isPermitted && submitted.length + interviewed.length > 1;
   });
-  readonly showProfilePercentage = computed(
-    () => !this.profile.isPhysicianOfferingProfile() && (this.profilePercentage() ?? 100) < 100,
-  );
+  /** Its bar has its place before it is known: coming later, it would push down what is there already. */
+  readonly showProfilePercentage = computed(() => {
+    if (this.profile.isPhysicianOfferingProfile()) return false;
+    const percentage = this.profilePercentage();
+    return percentage === undefined ? !this.failed() : (percentage ?? 100) < 100;
+  });
 
   /** What another screen has asked for; it stands until there is a first choice. */
   private asked: Pick<Arrival, 'navigation' | 'leftChoice'> = {};
@@ -230,7 +233,7 @@ export class SubmittalsState {
     const reply = await firstValueFrom(this.submittals.getSubmittals(tab));
     if (pass !== this.pass) return;
     this.reply.set(reply);
-    this.profilePercentage.set(reply.profilePercentage);
+    this.profilePercentage.set(reply.profilePercentage ?? null);
     const cards = [reply.submitted, reply.interviewed].flatMap((list) => list ?? []);
     const chosen = cards.filter((card) => card.topChoice).at(-1);
     // The best one may be of another job type, and isn't listed then.
@@ -250,6 +253,6 @@ export class SubmittalsState {
   private async getProfilePercentage(): Promise<void> {
     const request = firstValueFrom(this.profile.getProfilePercentage());
     const reply = await request.catch(() => undefined);
-    if (reply) this.profilePercentage.set(reply.profilePercentage);
+    this.profilePercentage.update((known) => reply?.profilePercentage ?? known ?? null);
   }
 }

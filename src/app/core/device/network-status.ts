@@ -1,20 +1,6 @@
 import { Service, signal } from '@angular/core';
 import { isNativeApp } from './device-platform';
 
-let followed = 0;
-
-/** While this runs, a call that breaks off isn't the end: whoever started it goes on, and tells how it ended. */
-export async function follow<Result>(work: () => Promise<Result>): Promise<Result> {
-  followed++;
-  try {
-    return await work();
-  } finally {
-    followed--;
-  }
-}
-
-export const isFollowed = () => followed > 0;
-
 /** Whether the device has a network. */
 @Service()
 export class NetworkStatus {

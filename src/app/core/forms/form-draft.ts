@@ -1,9 +1,9 @@
 import { DestroyRef, effect, inject, signal, untracked } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import { FeedbackService } from '../feedback/feedback.service';
+import { type RecordList, newSince } from '../requests/new-since';
 import { Drafts } from '../session/drafts';
 import { type Change, changesBetween, isMadeOf, lostIn, openChanges, partAt } from './form-changes';
-import { type RecordList, newSince } from '../requests/send-once';
 import type { FormSaving } from './save-with';
 
 const KEY = 'formDrafts';
@@ -18,7 +18,6 @@ interface Draft {
   readonly changes: readonly Change[];
   readonly tried?: Try;
 }
-type ByForm = Readonly<Record<string, Draft>>;
 
 interface Begun {
   readonly name: string;
@@ -46,43 +45,81 @@ export function keepDraft<Found extends object = never>(
   saving: FormSaving,
   select = (changes: readonly Change[]) => changes,
 ): FormDraft<Found> {
-  const drafts = inject(Drafts);
-  const feedback = inject(FeedbackService);
-  const page = inject(DestroyRef);
-  const begun = signal<Begun | undefined>(undefined);
-  const before = signal<readonly string[]>([]);
-  const tried = signal<readonly Change[] | undefined>(undefined);
-  const read = () => drafts.get<ByForm>(KEY) ?? {};
-  let find: FormDraft<Found>['arrived'] = () => Promise.resolve(undefined);
-  let told: string | undefined;
+  return new KeptForm(form, saving, select);
+}
 
-  const keep = (name: string, draft?: Draft): void => {
-    const { [name]: known, ...others } = read();
-    if (draft) drafts.set(KEY, { ...others, [name]: draft });
-    else if (Object.keys(others).length > 0) drafts.set(KEY, others);
-    else if (known) drafts.drop(KEY);
-  };
-  const changesOf = ({ value }: Begun, now: unknown) => select(changesBetween(value, now));
-  effect(() => {
-    const start = begun();
+class KeptForm<Found extends object> implements FormDraft<Found> {
+  private readonly drafts = inject(Drafts);
+  private readonly feedback = inject(FeedbackService);
+  private readonly page = inject(DestroyRef);
+
+  private readonly begun = signal<Begun | undefined>(undefined);
+  private readonly before = signal<readonly string[]>([]);
+  private readonly tried = signal<readonly Change[] | undefined>(undefined);
+  private find: FormDraft<Found>['arrived'] = () => Promise.resolve(undefined);
+  private told: string | undefined;
+
+  constructor(
+    private readonly form: FieldTree<unknown>,
+    private readonly saving: FormSaving,
+    private readonly select: (changes: readonly Change[]) => readonly Change[],
+  ) {
+    effect(() => this.keep());
+  }
+
+  readonly arrived = () => this.find();
+
+  async restore(name: string, list?: RecordList<Found>): Promise<void> {
+    const start: Begun = { name, value: this.form().value() };
+    const known = this.drafts.get<Draft>(KEY, name);
+    this.tried.set(known?.tried?.changes);
+    this.before.set(known?.tried?.before ?? []);
+    this.saving.isUnsure.set(known?.tried !== undefined);
+    this.begun.set(start);
+    // At once: what came later would mix with what is being typed.
+    const news = known && this.enter(known.changes, start.value);
+    const found = list && (await this.search(list, start, known));
+    // The form may have been left meanwhile, or begun anew.
+    if (this.page.destroyed || this.begun() !== start) return;
+    this.told = found ?? news;
+    if (this.told) void this.feedback.presentToast(this.told);
+  }
+
+  drop(): void {
+    const { name } = this.begun() ?? {};
+    this.begun.set(undefined);
+    if (name !== undefined) this.drafts.drop(KEY, name);
+  }
+
+  /** Follows the form. */
+  private keep(): void {
+    const start = this.begun();
     if (!start) return;
-    const changes = form().dirty() ? changesOf(start, form().value()) : [];
-    const sent = saving.sent() === undefined ? tried() : changesOf(start, saving.sent());
-    const mayHaveArrived = sent && (saving.sent() !== undefined || saving.isUnsure());
-    const draft = {
+    const sent = this.saving.sent();
+    const changes = this.form().dirty() ? this.changesOf(start, this.form().value()) : [];
+    const tried = sent === undefined ? this.tried() : this.changesOf(start, sent);
+    const mayHaveArrived = tried && (sent !== undefined || this.saving.isUnsure());
+    const draft: Draft = {
       changes,
-      ...(mayHaveArrived && { tried: { changes: sent, before: before() } }),
+      ...(mayHaveArrived && { tried: { changes: tried, before: this.before() } }),
     };
-    untracked(() => keep(start.name, changes.length > 0 ? draft : undefined));
+    untracked(() => {
+      if (changes.length > 0) this.drafts.set(KEY, start.name, draft);
+      else this.drafts.drop(KEY, start.name);
+    });
     // It holds no longer.
-    if (told && saving.sent() !== undefined) feedback.dismissToast(told);
-  });
+    if (this.told && sent !== undefined) this.feedback.dismissToast(this.told);
+  }
+
+  private changesOf({ value }: Begun, now: unknown): readonly Change[] {
+    return this.select(changesBetween(value, now));
+  }
 
   /** Enters the changes once more; gives what the person should hear of it. */
-  const enter = (changes: readonly Change[], record: unknown): string | undefined => {
+  private enter(changes: readonly Change[], record: unknown): string | undefined {
     const { open, areSomeOutdated } = openChanges(changes, record);
     for (const change of open) {
-      const field = (partAt(form, change) as FieldTree<unknown> | undefined)?.();
+      const field = (partAt(this.form, change) as FieldTree<unknown> | undefined)?.();
       if (!field || change.value === undefined) continue;
       field.value.set(change.value);
       field.markAsDirty();
@@ -95,53 +132,39 @@ export function keepDraft<Found extends object = never>(
         'Something has changed since you last entered it here. Please check that nothing is missing.',
     ];
     return words.filter(Boolean).join(' ') || undefined;
-  };
+  }
 
-  /** Gives what the person should hear once the list is known. */
-  const search = async (list: RecordList<Found>, start: Begun, known?: Draft) => {
-    const idOf = (each: Found) => String(list.idOf(each));
-    const entered = form().value();
+  /** Finds what an earlier save has stored; gives what the person should hear once the list is known. */
+  private async search(
+    list: RecordList<Found>,
+    start: Begun,
+    known: Draft | undefined,
+  ): Promise<string | undefined> {
+    const entered = this.form().value();
     const opening = list.own ? undefined : Promise.resolve(list.known ?? list.load());
-    find = newSince({ ...list, known: opening });
+    this.find = newSince({ ...list, known: opening });
     const there = await opening?.catch(() => undefined);
-    if (!there || begun() !== start) return undefined;
-    const last = known?.tried;
-    const stored = there.find(
-      (each) => last && !last.before.includes(idOf(each)) && isMadeOf(last.changes, each),
-    );
-    const isAllThere = stored && JSON.stringify(last?.changes) === JSON.stringify(known?.changes);
+    if (!there || this.begun() !== start) return undefined;
+    const stored = storedBy(known?.tried, there, list);
+    const isAllThere =
+      stored && JSON.stringify(known?.tried?.changes) === JSON.stringify(known?.changes);
     if (stored && !isAllThere) {
-      find = newSince({ ...list, own: idOf(stored) });
+      this.find = newSince({ ...list, own: String(list.idOf(stored)) });
       return undefined;
     }
-    before.set(there.map(idOf));
-    if (!form().submitting()) saving.isUnsure.set(false);
-    if (!isAllThere || form().value() !== entered) return undefined;
-    form().reset(start.value);
+    this.before.set(there.map((each) => String(list.idOf(each))));
+    if (!this.form().submitting()) this.saving.isUnsure.set(false);
+    if (!isAllThere || this.form().value() !== entered) return undefined;
+    this.form().reset(start.value);
     return 'What you entered earlier is saved. Please check your list.';
-  };
+  }
+}
 
-  return {
-    arrived: () => find(),
-    async restore(name, list) {
-      const start: Begun = { name, value: form().value() };
-      const known = read()[name];
-      tried.set(known?.tried?.changes);
-      before.set(known?.tried?.before ?? []);
-      saving.isUnsure.set(known?.tried !== undefined);
-      begun.set(start);
-      // At once: what came later would mix with what is being typed.
-      const news = known && enter(known.changes, start.value);
-      const found = list && (await search(list, start, known));
-      // The form may have been left meanwhile, or begun anew.
-      if (page.destroyed || begun() !== start) return;
-      told = found ?? news;
-      if (told) void feedback.presentToast(told);
-    },
-    drop() {
-      const { name } = begun() ?? {};
-      begun.set(undefined);
-      if (name !== undefined) keep(name);
-    },
-  };
+function storedBy<Found extends object>(
+  last: Try | undefined,
+  there: readonly Found[],
+  { idOf }: RecordList<Found>,
+): Found | undefined {
+  const isNew = (each: Found) => !last?.before.includes(String(idOf(each)));
+  return last && there.find((each) => isNew(each) && isMadeOf(last.changes, each));
 }

@@ -32,6 +32,8 @@ export interface FormSaving extends FormSubmitOptions<unknown, unknown> {
   readonly sent: Signal<unknown>;
   /** It may have arrived. */
   readonly isUnsure: WritableSignal<boolean>;
+  /** Nobody can tell yet, and the app looks again by itself. What can't be changed once it has arrived stands still. */
+  readonly isAwaited: Signal<boolean>;
 }
 
 /**
@@ -48,6 +50,7 @@ export function saveWith<Reply, Found = never>({
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const refusal = signal<string | undefined>(undefined);
   const unanswered = signal<unknown>(undefined);
+  const isAwaited = signal(false);
   const send = sendOnce(steps);
   const { hasArrived = send.hasArrived } = steps;
   const canLook = Boolean(steps.hasArrived ?? steps.arrived);
@@ -75,7 +78,8 @@ export function saveWith<Reply, Found = never>({
   /** Nobody could tell. Ends with the page, and with the next try. */
   const follow = async (form: FieldTree<unknown>, sent: unknown) => {
     const told = refusal();
-    const isThere = await hasArrived();
+    isAwaited.set(true);
+    const isThere = await hasArrived().finally(() => isAwaited.set(false));
     const isLeft = page.destroyed || element?.checkVisibility() === false;
     if (isLeft || form().submitting() || refusal() !== told) return;
     if (!isThere) refusal.set('Not saved. Please try again.');
@@ -86,6 +90,7 @@ export function saveWith<Reply, Found = never>({
     refusal: refusal.asReadonly(),
     sent: unanswered.asReadonly(),
     isUnsure: send.isUnsure,
+    isAwaited: isAwaited.asReadonly(),
     action: save,
     onInvalid: (form: FieldTree<unknown>) => {
       const [first] = form().errorSummary();

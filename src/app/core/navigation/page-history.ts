@@ -4,6 +4,7 @@ import {
   NavigationCancellationCode,
   NavigationEnd,
   Router,
+  type UrlTree,
 } from '@angular/router';
 import { isNativeApp } from '../device/device-platform';
 import { closeSheetsAndMenu } from '../feedback/covers';
@@ -74,14 +75,23 @@ export class PageHistory {
     for (const name of COVERING) document.addEventListener(name, () => this.addEntry(), { signal });
   }
 
-  /** Leaves the page, whatever covers it; who came by a link has the app's start behind it. */
+  /** Leaves the page, whatever covers it; who came by a link finds behind it what lies above it in the app. */
   goBack(): void {
     if (this.place <= 0) {
-      void this.router.navigateByUrl(this.start);
+      void this.router.navigateByUrl(this.above);
       return;
     }
     this.isOwnStep = true;
     history.go(entry().isCovered ? -2 : -1);
+  }
+
+  /** The list of a form, the profile of its sections; at the top it leads on to the start. */
+  private get above(): UrlTree {
+    let page = this.router.routerState.snapshot.root;
+    while (page.firstChild) page = page.firstChild;
+    const levels = page.pathFromRoot.filter(({ url }) => url.length > 0).slice(0, -1);
+    const segments = levels.flatMap(({ url }) => url.map(({ path }) => path));
+    return this.router.createUrlTree(['/', ...segments]);
   }
 
   private arrive(): void {

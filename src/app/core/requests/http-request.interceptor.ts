@@ -18,13 +18,14 @@ import {
   timer,
 } from 'rxjs';
 import { LastTap } from '../device/last-tap';
-import { NetworkStatus, isFollowed } from '../device/network-status';
+import { NetworkStatus } from '../device/network-status';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
 import { SessionStore } from '../session/session-store';
 import { TokenRenewal } from '../session/token-renewal';
 import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';
+import { isFollowed } from './followed';
 import {
   HttpParamKey,
   isRefusal,

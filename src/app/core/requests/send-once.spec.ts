@@ -1,6 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { notSent, platformError } from './http-params';
-import { changeOnce, newSince, notKnownYet, sendOnce } from './send-once';
+import { newSince } from './new-since';
+import { changeOnce, notKnownYet, sendOnce } from './send-once';
 
 const lost = new HttpErrorResponse({ status: 0 });
 const refused = new HttpErrorResponse({ status: 400, error: { errorMessage: 'Refused.' } });

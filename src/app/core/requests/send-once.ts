@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { type WritableSignal, signal } from '@angular/core';
-import { follow } from '../device/network-status';
 import { gaveUp } from '../feedback/way-back';
+import { follow, keepInDoubt } from './followed';
 import { type PlatformError, noAnswer, notSent, platformError } from './http-params';
 
 export interface SendSteps<Reply, Found, Given extends unknown[] = []> {
@@ -47,8 +47,10 @@ const silence = (errorMessage: string) =>
 export const notKnownYet = silence(
   'No answer came. We can’t tell yet whether this has arrived, and look again as soon as there is a connection.',
 );
-export /** What `hasArrived` has found out, for who was told that nobody knows. */
-const notArrived = silence('This didn’t reach us: the connection broke off. Please try again.');
+/** What `hasArrived` has found out, for who was told that nobody knows. */
+export const notArrived = silence(
+  'This didn’t reach us: the connection broke off. Please try again.',
+);
 const unheard: unknown = silence(
   'No answer came, so we can’t tell whether this has arrived. Please try again.',
 );
@@ -67,88 +69,113 @@ export function isAnswer(error: unknown): boolean {
  *       send: (arrived) => this.saveSchool({ ...this.school(), id: arrived?.id ?? null }),
  *     });
  *
- *     try {
- *       await this.save();                                      // it has arrived
- *     } catch (error) {
- *       // It has not, or nobody can tell yet: the words say which.
- *       if (!(await this.responses.tellAndFollow(error, this.save))) return;
- *     }
- *     this.tellThatItIsSaved();
+ *     // Fails when it has not arrived, or nobody can tell yet: the words say which. `ChangeSending` tells them.
+ *     if (await this.changes.send(this.save)) this.tellThatItIsSaved();
  *
  * A form gives the same steps to `saveWith`, which does the rest. A delete, a switch or an answer changes what is
  * there: `changeOnce`. What a try is about can be handed to it: `save(school)` reaches both steps. No notice of a lost
  * network is shown meanwhile, and no loader closed: `wait.wrap(defer(() => this.save()))` covers all of it.
  */
-export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
-  arrived,
-  send,
-}: SendSteps<Reply, Found, Given>): Sending<Reply, Given> {
-  const isUnsure = signal(false);
-  let last: { readonly given: Given; readonly end: Promise<unknown> } | undefined;
+export function sendOnce<Reply, Found = never, Given extends unknown[] = []>(
+  steps: SendSteps<Reply, Found, Given>,
+): Sending<Reply, Given> {
+  const tries = new Tries(steps);
+  return Object.assign((...given: Given) => tries.begin(given), {
+    hasArrived: (tellLost?: () => unknown) => tries.hasArrived(tellLost),
+    isUnsure: tries.isUnsure,
+  });
+}
 
-  /** What is found isn't remembered: a page that Ionic keeps may have begun another record meanwhile. */
-  const look = async (given: Given): Promise<Found | undefined> => {
-    try {
-      return await arrived?.(...given);
-    } catch (error) {
-      throw isAnswer(error) ? error : notKnownYet;
-    }
-  };
-  const deliver = async (found: Found | undefined, given: Given): Promise<Reply> => {
-    const wasUnsure = isUnsure();
-    // From now on: whoever stops waiting may try again before this one ends.
-    isUnsure.set(true);
-    try {
-      const reply = await send(found, ...given);
-      isUnsure.set(false);
-      return reply;
-    } catch (error) {
-      if (isAnswer(error) || error === notSent) isUnsure.set(wasUnsure);
-      throw error;
-    }
-  };
-  const attempt = async (given: Given): Promise<Reply> => {
-    const known = isUnsure() ? await look(given) : undefined;
-    try {
-      return await deliver(known, given);
-    } catch (error) {
-      if (isAnswer(error) || error === notSent) throw error;
-      if (error === gaveUp) throw unheard;
-      // That something is there tells nothing of its latest change. It can be sent again.
-      if (!arrived || known !== undefined || hasWords(error)) throw inWords(error, unheard);
-      const found = await look(given);
-      // It may still be on its way: the next try looks once more.
-      if (found === undefined) throw inWords(error, notArrived);
-      return deliver(found, given).catch((failure: unknown) => {
-        throw inWords(failure, unheard);
-      });
-    }
-  };
-  const hasArrived = async (tellLost?: () => unknown): Promise<boolean> => {
-    const person = people;
-    const tried = last;
-    const end = await tried?.end.then(
+interface Try<Given> {
+  readonly given: Given;
+  readonly person: number;
+  readonly end: Promise<unknown>;
+}
+
+/** All tries to send one thing. */
+class Tries<Reply, Found, Given extends unknown[]> {
+  readonly isUnsure = signal(false);
+  private last: Try<Given> | undefined;
+
+  constructor(private readonly steps: SendSteps<Reply, Found, Given>) {}
+
+  begin(given: Given): Promise<Reply> {
+    const end = follow(() => this.attempt(given));
+    this.last = { given, person: people, end };
+    return end;
+  }
+
+  async hasArrived(tellLost?: () => unknown): Promise<boolean> {
+    const { last } = this;
+    if (!last) return false;
+    const end = await last.end.then(
       () => true,
       (error: unknown) => error === notKnownYet && undefined,
     );
-    if (end !== undefined || !tried) return end ?? false;
+    if (end !== undefined) return end;
+    const isThere = await keepInDoubt(() => this.lookFor(last));
+    if (last.person !== people) return new Promise(() => undefined);
+    if (isThere === undefined) return this.hasArrived(tellLost);
+    if (!isThere) tellLost?.();
+    return isThere;
+  }
+
+  /** Until somebody can tell; none when another try, or another person, has come in between. */
+  private async lookFor(tried: Try<Given>): Promise<boolean | undefined> {
     for (;;) {
       await networkMayBeBack();
-      if (person !== people) return new Promise(() => undefined);
-      if (tried !== last) return hasArrived(tellLost);
-      const found = await follow(() => look(tried.given)).catch((error: unknown) => error);
-      if (found === notKnownYet) continue;
-      const isThere = found !== undefined && !isAnswer(found);
-      if (!isThere) tellLost?.();
-      return isThere;
+      if (tried !== this.last || tried.person !== people) return undefined;
+      const found = await follow(() => this.look(tried.given)).catch((error: unknown) => error);
+      if (found !== notKnownYet) return found !== undefined && !isAnswer(found);
     }
-  };
-  const sending = (...given: Given): Promise<Reply> => {
-    const end = follow(() => attempt(given));
-    last = { given, end };
-    return end;
-  };
-  return Object.assign(sending, { hasArrived, isUnsure });
+  }
+
+  private async attempt(given: Given): Promise<Reply> {
+    const known = this.isUnsure() ? await this.look(given) : undefined;
+    try {
+      return await this.deliver(known, given);
+    } catch (error) {
+      const isKnown = isAnswer(error) || error === notSent;
+      if (isKnown) throw error;
+      if (error === gaveUp) throw unheard;
+      // That something is there tells nothing of its latest change. It can be sent again.
+      const isChange = known !== undefined;
+      if (!this.steps.arrived || isChange || hasWords(error)) throw inWords(error, unheard);
+      return this.goOnAfterSilence(error, given);
+    }
+  }
+
+  private async goOnAfterSilence(error: unknown, given: Given): Promise<Reply> {
+    const found = await this.look(given);
+    // It may still be on its way: the next try looks once more.
+    if (found === undefined) throw inWords(error, notArrived);
+    return this.deliver(found, given).catch((failure: unknown) => {
+      throw inWords(failure, unheard);
+    });
+  }
+
+  private async deliver(found: Found | undefined, given: Given): Promise<Reply> {
+    const wasUnsure = this.isUnsure();
+    // From now on: whoever stops waiting may try again before this one ends.
+    this.isUnsure.set(true);
+    try {
+      const reply = await this.steps.send(found, ...given);
+      this.isUnsure.set(false);
+      return reply;
+    } catch (error) {
+      if (isAnswer(error) || error === notSent) this.isUnsure.set(wasUnsure);
+      throw error;
+    }
+  }
+
+  /** What is found isn't remembered: a page that Ionic keeps may have begun another record meanwhile. */
+  private async look(given: Given): Promise<Found | undefined> {
+    try {
+      return await this.steps.arrived?.(...given);
+    } catch (error) {
+      throw isAnswer(error) ? error : notKnownYet;
+    }
+  }
 }
 
 /** The platform says that it has failed, and the person is to hear so. */
@@ -200,37 +227,4 @@ function networkMayBeBack(): Promise<void> {
     const timer = setTimeout(end, LOOK_AGAIN);
     addEventListener('online', end);
   });
-}
-
-/** The list into which a new record comes. */
-export interface RecordList<Found extends object> {
-  readonly load: () => Promise<readonly Found[]>;
-  readonly idOf: (record: Found) => unknown;
-  /** As it is loaded for the form already. */
-  readonly known?: readonly Found[] | Promise<readonly Found[]> | undefined;
-  /** That of the record in the form; none for a new one. */
-  readonly own?: string | number | null | undefined;
-}
-
-/**
- * For `arrived`: the form's own record, or the new one: what wasn't in the list when the form was opened. That is
- * loaded at once for it, beside whatever else the form needs, and again when an answer was lost.
- */
-export function newSince<Found extends object>({
-  load,
-  idOf,
-  known,
-  own,
-}: RecordList<Found>): () => Promise<Found | undefined> {
-  const id = (each: Found) => String(idOf(each));
-  if (own) return async () => (await load()).find((each) => id(each) === String(own));
-  const first = Promise.resolve(known ?? load()).then(
-    (list) => new Set(list.map(id)),
-    () => undefined,
-  );
-  return async () => {
-    const before = await first;
-    // Nobody can tell then which of them is new: better one twice than another one lost.
-    return before && (await load()).find((each) => !before.has(id(each)));
-  };
 }

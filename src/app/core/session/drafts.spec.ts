@@ -15,9 +15,9 @@ describe('what somebody has entered and not saved', () => {
       providers: [{ provide: OverlayService, useValue: overlays }],
     });
     const [auth, drafts] = [TestBed.inject(AuthService), TestBed.inject(Drafts)];
-    const find = () => drafts.get('timecardDrafts');
+    const find = () => drafts.get('timecardDrafts', 5);
     signIn(17);
-    drafts.set('timecardDrafts', ['Monday']);
+    drafts.set('timecardDrafts', 5, ['Monday']);
     auth.endSession();
     signIn(18);
     expect(find()).toBeUndefined();
@@ -34,15 +34,16 @@ describe('what somebody has entered and not saved', () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     const [drafts, storage] = [TestBed.inject(Drafts), TestBed.inject(LocalStorageService)];
     signIn(17);
-    drafts.set('timecardDrafts', ['Monday']);
-    signIn(18);
+    drafts.set('formDrafts', 'school', 'Elm');
     vi.setSystemTime(Date.now() + 13 * 24 * 60 * 60_000);
-    drafts.set('formDrafts', {});
+    // Another one begins with a day of its own.
+    drafts.set('formDrafts', 'reference', 'Omar');
+    signIn(18);
     storage.dropOutdated();
-    expect(Object.keys(localStorage)).toContain('timecardDrafts_17');
+    expect(Object.keys(localStorage)).toContain('formDrafts_17_school');
     vi.setSystemTime(Date.now() + 2 * 24 * 60 * 60_000);
     storage.dropOutdated();
-    expect(Object.keys(localStorage).sort()).toEqual(['formDrafts_18', 'userInfo']);
+    expect(Object.keys(localStorage).sort()).toEqual(['formDrafts_17_reference', 'userInfo']);
     vi.useRealTimers();
   });
 });

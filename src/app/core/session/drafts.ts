@@ -7,31 +7,36 @@ import { SessionStore } from './session-store';
 const LASTS = 14 * 24 * 60 * 60_000;
 
 /**
- * What a candidate has entered and the platform doesn't have yet. It outlives a session that the platform ends, and
- * only the same candidate finds it again; who signs out takes it along.
+ * What a candidate has entered and the platform doesn't have yet, each draft under a name of its own. It outlives a
+ * session that the platform ends, and only the same candidate finds it again; who signs out takes it along.
  */
 @Service()
 export class Drafts {
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
 
-  get<T>(name: DraftKey): T | undefined {
-    return this.storage.getPassingRecord<T>(this.own(name));
+  get<T>(kind: DraftKey, name: string | number): T | undefined {
+    return this.storage.getPassingRecord<T>(this.own(kind, name));
   }
 
-  set(name: DraftKey, draft: unknown): void {
-    this.storage.setPassingRecord(this.own(name), draft, LASTS);
+  set(kind: DraftKey, name: string | number, draft: unknown): void {
+    this.storage.setPassingRecord(this.own(kind, name), draft, LASTS);
   }
 
-  drop(name: DraftKey): void {
-    this.storage.removeItem(this.own(name));
+  drop(kind: DraftKey, name: string | number): void {
+    this.storage.removeItem(this.own(kind, name));
+  }
+
+  namesOf(kind: DraftKey): string[] {
+    const own = this.own(kind);
+    return this.storage.keysFrom(own).map((key) => key.slice(own.length));
   }
 
   dropAll(): void {
-    for (const name of draftKeys) this.drop(name);
+    for (const kind of draftKeys) for (const name of this.namesOf(kind)) this.drop(kind, name);
   }
 
-  private own(name: DraftKey): string {
-    return `${name}_${this.session.getUserInfo().candidateId}`;
+  private own(kind: DraftKey, name: string | number = ''): string {
+    return `${kind}_${this.session.getUserInfo().candidateId}_${name}`;
   }
 }

@@ -14,6 +14,7 @@ import { environment } from '../settings/environment';
 import { FeedbackService } from '../feedback/feedback.service';
 import { WayBack, gaveUp } from '../feedback/way-back';
 import { GlobalService } from '../global.service';
+import { ChangeSending } from '../requests/change-sending';
 import { noAnswer, platformError } from '../requests/http-params';
 import type { JobPreferenceRecord, JobPreferenceSaveRequest } from '../preference/job-preference';
 import { parsePreference, setSchedulerJsonInRequest } from '../preference/job-preference-convert';
@@ -64,6 +65,7 @@ export class SignInService {
   private readonly account = inject(AccountApi);
   private readonly auth = inject(AuthService);
   private readonly biometrics = inject(BiometricService);
+  private readonly changes = inject(ChangeSending);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly controllers = inject(OverlayControllers);
@@ -286,36 +288,22 @@ export class SignInService {
       signIn: (username, password) => this.auth.signIn(username, password),
       set: (password) => firstValueFrom(this.account.resetPassword({ password })),
     });
-    const modal = await ResetPasswordComponent.open(modals, ({ password }) => {
-      void this.resetPassword(() => setPassword(credentials.username, password)).then(
-        (accepted) => {
-          if (!accepted) return;
-          void this.setUserLoginData(tokens, done, { modal, successCallBack: false }).then(
-            (reason) => this.tell(reason),
-          );
-          void this.biometrics.confirmBiometricPermission(credentials.username, password, {
-            reset: true,
-          });
-        },
-      );
-    });
+    const { username } = credentials;
+    const choose = async (password: string) => {
+      if (!(await this.changes.send(setPassword, username, password))) return;
+      await this.tellThatItIsSet();
+      const signedIn = this.setUserLoginData(tokens, done, { modal, successCallBack: false });
+      void this.biometrics.confirmBiometricPermission(username, password, { reset: true });
+      this.tell(await signedIn);
+    };
+    const modal = await ResetPasswordComponent.open(modals, (each) => void choose(each.password));
     // The tokens stay until then: a refused password can be followed by a better one.
     void modal.onDidDismiss().then(({ role }) => {
       if (role !== SIGNED_IN) this.session.removeTokenDetailsFromStorage();
     });
   }
 
-  /** True once the person has closed the confirmation. */
-  private async resetPassword(set: () => Promise<boolean>): Promise<boolean> {
-    await this.feedback.presentLoader();
-    try {
-      if (!(await set())) return false;
-    } catch (error) {
-      void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
-      return false;
-    } finally {
-      this.feedback.dismissLoader();
-    }
+  private async tellThatItIsSet(): Promise<void> {
     const alert = await this.feedback.presentAlert({
       message: 'Password reset successfully.',
       backdropDismiss: false,
@@ -323,6 +311,5 @@ export class SignInService {
     });
     await alert.onDidDismiss();
     await this.feedback.presentLoader();
-    return true;
   }
 }

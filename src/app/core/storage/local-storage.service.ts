@@ -30,6 +30,10 @@ export class LocalStorageService {
     this.tellFollowers(key);
   }
 
+  keysFrom(beginning: string): string[] {
+    return this.store.keys().filter((key) => key.startsWith(beginning));
+  }
+
   /** The record under a key; none when it is absent, empty, "null" or damaged. */
   getRecord<T>(key: string): T | undefined {
     try {

@@ -58,12 +58,13 @@ export const deviceKeys: readonly string[] = [
 export const draftKeys = [
   'timecardDrafts',
   'formDrafts',
+  'shiftRequests',
   // The spelling is that of earlier versions.
   'checkListFormDrityStatus',
 ] as const;
 export type DraftKey = (typeof draftKeys)[number];
 
-/** Each followed by a candidate's id, by which nobody else finds them: "selectedTab_17". */
+/** Each followed by a candidate's id, by which nobody else finds them: "selectedTab_17", "timecardDrafts_17_5". */
 export const candidateKeys: readonly string[] = [StorageKeys.KEY_SELECTED_TAB, ...draftKeys];
 
 /** What somebody new on this device begins with. */

@@ -38,12 +38,12 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
       height: 100%;
     }
 
-    /* A card without a button, beside one that has it, spreads its lines. */
+    /* In a card without a button, beside one that has it, the lines stay together in the middle. */
     .panel {
       display: grid;
       flex: 1;
       gap: var(--app-space-1);
-      align-content: space-evenly;
+      align-content: center;
       border-radius: var(--app-radius-small);
       padding: var(--app-space-3) var(--app-space-4);
       background: var(--app-ground);

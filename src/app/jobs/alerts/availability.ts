@@ -1,11 +1,10 @@
 import { Service, inject } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { addDate, differenceInDates, formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import { WaitService } from '@app/core/feedback/wait.service';
 import { LastNotice } from '@app/core/notices/last-notice';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ChangeSending } from '@app/core/requests/change-sending';
+import { changeOnce } from '@app/core/requests/send-once';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { firstValueFrom } from 'rxjs';
 import { MyAlertService } from '@app/search/my-alert.service';
@@ -14,11 +13,11 @@ import { MyAlertService } from '@app/search/my-alert.service';
 @Service()
 export class Availability {
   private readonly alerts = inject(MyAlertService);
+  private readonly changes = inject(ChangeSending);
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
   private readonly lastNotice = inject(LastNotice);
   private readonly profile = inject(CandidateProfileService);
-  private readonly wait = inject(WaitService);
 
   async ask(): Promise<void> {
     const today = new Date();
@@ -41,13 +40,17 @@ export class Availability {
 
   /** False when it failed, which is shown. */
   async save(availableFrom: string): Promise<boolean> {
-    const params = errorHandler(ErrorHandleMode.TOAST);
-    const request = this.alerts.updateAvailability({ availableFrom }, params);
-    try {
-      await firstValueFrom(this.wait.wrap(request), { defaultValue: null });
-    } catch {
-      return false;
-    }
+    const change = changeOnce({
+      isDone: async () => {
+        const known = await firstValueFrom(this.alerts.getCandidateAvailability());
+        return formatDate(known?.availableFrom) === availableFrom;
+      },
+      send: () => {
+        const request = this.alerts.updateAvailability({ availableFrom });
+        return firstValueFrom(request, { defaultValue: null });
+      },
+    });
+    if (!(await this.changes.send(change))) return false;
     const message = 'Your Information is now updated.';
     await this.feedback.tell({ header: 'Success!', message, buttons: ['OK'] });
     this.profile.percentageChange.next();

@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { WaitService } from '@app/core/feedback/wait.service';
-import { ResponseHandler } from '@app/core/requests/response-handler';
+import { ChangeSending } from '@app/core/requests/change-sending';
+import { changeOnce } from '@app/core/requests/send-once';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -76,12 +76,11 @@ interface Choice {
   `,
 })
 export class EditAvailabilityComponent {
+  private readonly changes = inject(ChangeSending);
   private readonly element = inject(IonModalToken);
-  private readonly failures = inject(ResponseHandler);
   private readonly feedback = inject(FeedbackService);
   private readonly schedule = inject(ScheduleService);
   private readonly session = inject(SessionStore);
-  private readonly wait = inject(WaitService);
 
   readonly selectedAvailability = input.required<StatedAvailability>();
   readonly shiftTypeMasterList = input.required<readonly SelectOption[]>();
@@ -129,22 +128,22 @@ export class EditAvailabilityComponent {
       return this.tell('You have not selected any shift types for selected day(s).');
     }
     const known = this.known();
-    const isSame =
-      isUnavailable === known.isUnavailable &&
-      shiftTypes.length === known.shiftTypes.length &&
-      shiftTypes.every((id) => known.shiftTypes.includes(id));
-    if (isSame) {
+    if (isUnavailable === known.isUnavailable && hasSame(shiftTypes, known.shiftTypes)) {
       return this.tell('You have not made any changes to shift types on selected day(s).');
     }
+    const { day } = this.selectedAvailability();
     const { candidateId = 0 } = this.session.getUserInfo();
-    const events = availabilityEvents([this.selectedAvailability().day], shiftTypes, candidateId);
-    try {
-      const request = this.schedule.saveAvailabilityUnavailability(events);
-      await firstValueFrom(this.wait.wrap(request));
-    } catch (error) {
-      await this.failures.tell(error, { duration: 5000 });
-      return;
-    }
+    const events = availabilityEvents([day], shiftTypes, candidateId);
+    const change = changeOnce({
+      isDone: async () => {
+        const period = { startFrom: day, endTo: day };
+        const days = await firstValueFrom(this.schedule.getAvailabilityEvents(period));
+        const now = days.find(({ date }) => date.startsWith(day));
+        return isUnavailable ? (now?.allDay ?? false) : hasSame(now?.shiftTypes ?? [], shiftTypes);
+      },
+      send: () => firstValueFrom(this.schedule.saveAvailabilityUnavailability(events)),
+    });
+    if (!(await this.changes.send(change))) return;
     await this.element.dismiss(true);
   }
 
@@ -156,3 +155,6 @@ export class EditAvailabilityComponent {
     return this.feedback.tell({ hiderHeader: true, message, buttons: ['Okay'] });
   }
 }
+
+const hasSame = (some: readonly string[], others: readonly string[]) =>
+  some.length === others.length && some.every((each) => others.includes(each));

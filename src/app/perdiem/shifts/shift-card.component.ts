@@ -41,7 +41,7 @@ import type { SchedulerShift } from '../schedule-records';
     }
     @if (status()?.buttonLabel; as label) {
       <app-custom-buttons
-        buttonType="app-btn-secondary-sm"
+        [buttonType]="isOffer() ? 'app-btn-primary-dark-sm' : 'app-btn-secondary-sm'"
         [class.loses]="losesShift()"
         [buttonText]="label"
         (buttonClick)="chosen.emit()"
@@ -64,6 +64,11 @@ export class ShiftCardComponent {
   protected readonly losesShift = computed(() => {
     const code = this.status()?.statusCode;
     return code === ShiftStatus.CANDIDATE_CONFIRMED || code === ShiftStatus.CANCELLED;
+  });
+  /** It waits for an answer. */
+  protected readonly isOffer = computed(() => {
+    const code = this.status()?.statusCode;
+    return code === ShiftStatus.SCHEDULED || code === ShiftStatus.CLIENT_CONFIRMED;
   });
   protected readonly shiftIcon = computed(
     () => getShiftIconDetails(this.shift().shiftType ?? '').icon,

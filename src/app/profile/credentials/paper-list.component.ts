@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { stepButton } from '@app/ui/custom-buttons/button-kinds';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -56,6 +57,7 @@ export class PaperListComponent {
   /** None before they have come. */
   protected readonly rows = signal<readonly PaperRow[] | undefined>(undefined);
   protected readonly hasFailed = signal(false);
+  protected readonly stepButton = stepButton;
   protected readonly isDone = computed(() => this.profile.profileStatus[this.section().key]);
 
   /** What was listed stays until a fresh list has come. */

@@ -107,6 +107,8 @@ export class GeneralInformationPage implements FormPage, OnInit {
   protected async saveEmpDetails(): Promise<void> {
     if (this.state.form().valid() && this.state.lacksRadius()) {
       await this.radius.openRadiusAddDialog({ isNeeded: true });
+      // What was added stands above the button that is tapped next.
+      this.element.querySelector('app-radius-section')?.scrollIntoView();
     } else if (await this.state.save()) await this.closePersonalInfo();
   }
 

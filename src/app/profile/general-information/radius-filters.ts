@@ -23,6 +23,7 @@ export class RadiusFilters {
     const { RadiusPreferenceAddModal } = await import('./radius-preference-add.modal');
     const added = await RadiusPreferenceAddModal.open(await this.controllers.modals(), {
       isNeeded,
+      home: this.state.info().candidateContactDetails,
       candidateDetailsDropdownData: lists,
       availableRadiusFromList: this.availableRadiusFromList(),
     });

@@ -29,6 +29,8 @@ import type { RADIUS_TYPES } from './radius-types';
 interface Inputs {
   /** The form can't be saved without a radius. */
   readonly isNeeded: boolean;
+  /** The tax home as it stands in the form, saved or not. */
+  readonly home: ContactAddresses;
   readonly candidateDetailsDropdownData: AddressLists;
   /** What no other radius is measured from yet. */
   readonly availableRadiusFromList: typeof RADIUS_TYPES;
@@ -54,10 +56,11 @@ export class RadiusPreferenceAddModal {
   private readonly wait = inject(WaitService);
 
   readonly isNeeded = input(false);
+  readonly home = input.required<ContactAddresses>();
   readonly candidateDetailsDropdownData = input.required<AddressLists>();
   readonly availableRadiusFromList = input.required<typeof RADIUS_TYPES>();
 
-  private readonly contactDetails = signal<ContactAddresses | undefined>(undefined);
+  private readonly stored = signal<ContactAddresses | undefined>(undefined);
   private readonly details = signal<RadiusDetails>(NO_RADIUS);
   protected readonly form = form(this.details, (path) => this.rules(path));
   protected readonly isAddress = computed(() => isAddress(this.details().fromType));
@@ -68,13 +71,13 @@ export class RadiusPreferenceAddModal {
     return askOnSheet(modals, RadiusPreferenceAddModal, { name: 'Radius Details', inputs });
   }
 
-  /** Each kind begins anew; an address with what the platform knows of it. */
+  /** Each kind begins anew; an address with what is known of it. */
   protected async setZipCodeValidity(): Promise<void> {
     const { fromType } = this.details();
     this.details.update((details) => ({ ...details, place: NO_PLACE, address: NO_RADIUS.address }));
     if (!isAddress(fromType)) return;
     try {
-      const contact = this.contactDetails() ?? (await this.getContactDetails());
+      const contact = fromType === 'PERM' ? this.home() : await this.getContactDetails();
       const lists = this.candidateDetailsDropdownData();
       const named = this.placesApi.withNames(storedAddress(contact, fromType), lists);
       const address = await firstValueFrom(this.wait.wrap(named));
@@ -95,8 +98,9 @@ export class RadiusPreferenceAddModal {
   }
 
   private async getContactDetails(): Promise<ContactAddresses> {
-    const contact = await firstValueFrom(this.wait.wrap(this.profile.getContactDetails()));
-    this.contactDetails.set(contact);
+    const contact =
+      this.stored() ?? (await firstValueFrom(this.wait.wrap(this.profile.getContactDetails())));
+    this.stored.set(contact);
     return contact;
   }
 

@@ -1,9 +1,8 @@
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { WaitService } from '@app/core/feedback/wait.service';
-import { ResponseHandler } from '@app/core/requests/response-handler';
-import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
-import { type Observable, defer, lastValueFrom } from 'rxjs';
+import { ChangeSending } from '@app/core/requests/change-sending';
+import { changeOnce } from '@app/core/requests/send-once';
+import { type Observable, lastValueFrom } from 'rxjs';
 
 interface Removal {
   readonly question?: string;
@@ -15,9 +14,8 @@ interface Removal {
 /** Deletes something that the candidate has entered in the profile. */
 @Service()
 export class EntryRemoval {
+  private readonly changes = inject(ChangeSending);
   private readonly feedback = inject(FeedbackService);
-  private readonly responses = inject(ResponseHandler);
-  private readonly wait = inject(WaitService);
 
   /** Asks first. True once it is gone, if only after a while; else the person has been told. */
   async remove({
@@ -33,12 +31,6 @@ export class EntryRemoval {
     });
     if (!isSure) return false;
     const remove = changeOnce({ isDone: isGone, send: () => lastValueFrom(send()) });
-    try {
-      await lastValueFrom(this.wait.wrap(defer(() => remove())));
-      return true;
-    } catch (error) {
-      await this.responses.tell(error);
-      return error === notKnownYet && remove.hasArrived();
-    }
+    return this.changes.send(remove);
   }
 }

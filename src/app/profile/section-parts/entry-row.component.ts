@@ -14,7 +14,7 @@ import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 })
 export class EntryRowComponent {
   readonly title = input.required<string>();
-  readonly lines = input.required<readonly string[]>();
+  readonly lines = input<readonly string[]>([]);
   readonly canDelete = input(true);
   readonly editWanted = output();
   readonly deleteWanted = output();

@@ -23,7 +23,7 @@ import { Component, ViewEncapsulation, input } from '@angular/core';
       > section > p {
         margin-top: var(--app-space-1);
         color: var(--app-muted);
-        font-size: 0.9375rem;
+        font-size: var(--app-text-medium);
       }
 
       > section > .app-form {

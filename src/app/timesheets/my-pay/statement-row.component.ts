@@ -58,7 +58,7 @@ import { shortDate } from '../timecard-texts';
 
     strong {
       color: var(--app-ink);
-      font-size: 0.9375rem;
+      font-size: var(--app-text-medium);
     }
   `,
 })

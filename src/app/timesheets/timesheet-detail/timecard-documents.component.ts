@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, DestroyRef, computed, inject } from '@angular/core';
 import { say } from '@app/core/feedback/say';
 import { DocumentViewComponent } from '@app/ui/documents/document-view.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
@@ -50,6 +50,7 @@ import { TimecardState } from './timecard.state';
   styleUrl: './timecard-documents.component.scss',
 })
 export class TimecardDocumentsComponent {
+  private readonly page = inject(DestroyRef);
   private readonly questions = inject(TimecardQuestions);
   private readonly state = inject(TimecardState);
   protected readonly documents = inject(TimecardDocuments);
@@ -58,7 +59,8 @@ export class TimecardDocumentsComponent {
 
   protected async onDelete(document: ShownDocument): Promise<void> {
     if (!(await this.questions.askToDelete())) return;
-    if (!(await this.documents.deleteDoc(document))) return;
+    // It may have taken until the timecard was closed.
+    if (!(await this.documents.deleteDoc(document)) || this.page.destroyed) return;
     say('Deleted');
     this.state.view.set('MANUAL');
     await this.documents.refresh();

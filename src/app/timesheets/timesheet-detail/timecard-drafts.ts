@@ -12,7 +12,6 @@ interface Draft {
   /** What the platform may have held when they were entered. */
   readonly bases: readonly string[];
 }
-type ByTimecard = Readonly<Record<string, Draft>>;
 
 /** Hours that were entered and not yet saved: a phone may end the app, or the platform the session. */
 @Service()
@@ -21,27 +20,18 @@ export class TimecardDrafts {
 
   /** `saved`: the hours that the platform has told, and those that were sent since without hearing of them again. */
   keep(timecardId: number, days: TimecardDays, ...saved: readonly Saved[]): void {
-    const draft = { entries: toEntries(days), bases: saved.map(basisOf) };
-    this.write({ ...this.read(), [timecardId]: draft });
+    const draft: Draft = { entries: toEntries(days), bases: saved.map(basisOf) };
+    this.drafts.set(KEY, timecardId, draft);
   }
 
   /** None when the platform has heard of other hours since, maybe from another device. */
   find(timecardId: number, saved: Saved): TimecardDays | undefined {
-    const draft = this.read()[timecardId];
+    const draft = this.drafts.get<Draft>(KEY, timecardId);
     return draft?.bases.includes(basisOf(saved)) ? toDays(draft.entries) : undefined;
   }
 
   drop(timecardId: number): void {
-    const { [timecardId]: dropped, ...others } = this.read();
-    if (dropped) this.write(others);
-  }
-
-  private read(): ByTimecard {
-    return this.drafts.get<ByTimecard>(KEY) ?? {};
-  }
-
-  private write(drafts: ByTimecard): void {
-    this.drafts.set(KEY, drafts);
+    this.drafts.drop(KEY, timecardId);
   }
 }
 

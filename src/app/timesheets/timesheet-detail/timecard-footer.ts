@@ -51,7 +51,7 @@ const button = (
   isDisabled = false,
 ): FooterButton => ({ text, type, action, isDisabled });
 
-const save = button('Save Progress', 'app-btn-primary-outline', 'save');
+const save = button('Save Progress', 'app-btn-primary-dark', 'save');
 const edit = button('Edit', 'app-btn-primary-outline', 'edit');
 const back = button('Back', 'app-btn-primary-outline', 'hideUploads');
 

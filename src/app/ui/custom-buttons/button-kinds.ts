@@ -21,3 +21,7 @@ export const plainButtonKinds = [
 
 export type ButtonKind =
   (typeof plainButtonKinds)[number] | 'app-btn-with-image' | 'app-multicolor-btn-with-image';
+
+/** What is still to do has the loud button; once it is done, or while nobody knows, the button steps back. */
+export const stepButton = (isDone: boolean | undefined): ButtonKind =>
+  isDone === false ? 'app-btn-primary-dark' : 'app-btn-primary-outline';

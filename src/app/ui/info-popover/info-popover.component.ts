@@ -49,7 +49,7 @@ export interface SortMenuOptions extends PopoverPlace {
       margin: 0;
       padding: var(--app-space-3) var(--app-space-4);
       color: var(--app-ink);
-      font-size: 0.9375rem;
+      font-size: var(--app-text-medium);
       line-height: 1.45;
       overflow-wrap: anywhere;
     }

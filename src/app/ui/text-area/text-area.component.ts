@@ -36,6 +36,10 @@ import { FocusElementDirective } from '../focus-element/focus-element.directive'
     textarea {
       display: block;
       resize: vertical;
+
+      &:read-only {
+        resize: none;
+      }
     }
   `,
 })

@@ -1,5 +1,6 @@
 import {
   Component,
+  DestroyRef,
   type OnInit,
   computed,
   inject,
@@ -67,6 +68,7 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
   private readonly element = inject(IonModalToken);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
+  private readonly page = inject(DestroyRef);
   private readonly responses = inject(ResponseHandler);
   private readonly wait = inject(WaitService);
   protected readonly criteria = inject(CriteriaFormState);
@@ -150,28 +152,31 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
   }
 
   protected async savePreferences(): Promise<void> {
-    await submit(this.alertForm, async () => {
-      try {
-        const saving = defer(() => this.save(this.request(), this.alert()?.preferenceId));
-        const { prnAssociated } = await firstValueFrom(this.wait.wrap(saving));
-        await this.feedback.tell({
-          header: 'Success!',
-          message: 'We will keep you updated with your new matches!',
-          buttons: ['OK'],
-        });
-        if (prnAssociated) this.global.updateMenuSubject.next();
-        await this.element.dismiss(true);
-      } catch (error) {
-        this.name.saveFailed(this.answers().name, error);
-        // A name or search that exists already has been told.
-        if (!nameExists(error)) await this.responses.tell(error, { duration: 5000 });
-      }
-      return undefined;
-    });
+    await submit(this.alertForm, () => this.send());
   }
 
   protected async closeModel(): Promise<void> {
     await this.element.dismiss();
+  }
+
+  private async send(): Promise<undefined> {
+    try {
+      const saving = defer(() => this.save(this.request(), this.alert()?.preferenceId));
+      const { prnAssociated } = await firstValueFrom(this.wait.wrap(saving));
+      await this.feedback.tell({
+        header: 'Success!',
+        message: 'We will keep you updated with your new matches!',
+        buttons: ['OK'],
+      });
+      if (prnAssociated) this.global.updateMenuSubject.next();
+      await this.element.dismiss(true);
+    } catch (error) {
+      this.name.saveFailed(this.answers().name, error);
+      // A name or search that exists already has been told.
+      if (nameExists(error)) return;
+      const isThere = await this.responses.tellAndFollow(error, this.save);
+      if (isThere && !this.page.destroyed) await this.send();
+    }
   }
 
   private request(): JobAlertRequest {

@@ -25,7 +25,7 @@ import { type FacilityRecord, availableShifts } from './facility-facts';
       <p class="where">{{ text }}</p>
     }
     @if (details()?.openClientShifts?.length) {
-      <div class="app-tags"><span class="app-tag success">Open Shifts</span></div>
+      <div class="app-tags"><span class="app-tag accent">Open Shifts</span></div>
     }
     @if (isPending()) {
       <span class="app-skeleton" aria-hidden="true"></span>

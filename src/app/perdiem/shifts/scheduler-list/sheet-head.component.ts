@@ -25,7 +25,7 @@ import { formatDate } from '@app/core/calculations';
     small {
       display: block;
       color: var(--app-muted);
-      font-size: 0.9375rem;
+      font-size: var(--app-text-medium);
       font-weight: 400;
     }
   `,

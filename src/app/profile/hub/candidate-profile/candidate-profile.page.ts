@@ -45,7 +45,7 @@ export class CandidateProfilePage {
   /** From the address: "shift" when the per-diem profile led here. */
   readonly goto = input<string>();
 
-  protected readonly isPhysicianOfferingProfile = signal(false);
+  protected readonly isPhysicianOfferingProfile = signal(this.profile.isPhysicianOfferingProfile());
   protected readonly isDashboardShow = toSignal(this.global.isDashboardView, { requireSync: true });
   /** The sections can be shown: an answer came, or none is to be expected. */
   protected readonly isProfileLoad = signal(false);

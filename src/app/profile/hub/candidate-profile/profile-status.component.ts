@@ -40,7 +40,8 @@ import { CustomProgressBarComponent } from '@app/ui/gauge/custom-progress-bar.co
       background: none;
       color: var(--app-muted);
       font: inherit;
-      font-size: 0.9375rem;
+      /* However large the text is, it takes one line of a small screen. */
+      font-size: min(var(--app-text-medium), 5vw);
       font-variant-numeric: tabular-nums;
     }
 

@@ -9,6 +9,12 @@ import { EntryRemoval } from '../../section-parts/entry-removal';
 import { EntryRowComponent } from '../../section-parts/entry-row.component';
 import type { ResumeEntry, ResumeBuilderSection } from './resume-sections';
 
+/** How many lists from the top down are there: each is shown once those above it keep their height. */
+export function settledLists(lists: readonly ResumeSectionComponent[]): number {
+  const first = lists.findIndex((list) => !list.isSettled());
+  return first < 0 ? lists.length : first;
+}
+
 /** One part of a candidate's resume, like the schools: a tap edits one, a swipe offers to delete it. */
 @Component({
   selector: 'app-resume-section',

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ICON_INFO_PNG } from '@app/core/app-icons';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { stepButton } from '@app/ui/custom-buttons/button-kinds';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DocumentCollector } from '@app/ui/documents/document-collector';
 import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
@@ -21,6 +22,7 @@ export class ResumeUploadComponent {
   private readonly overlays = inject(OverlayService);
   protected readonly resume = inject(ResumeFile);
 
+  protected readonly stepButton = stepButton;
   protected readonly icons = { info: ICON_INFO_PNG };
 
   protected async selectResume(): Promise<void> {

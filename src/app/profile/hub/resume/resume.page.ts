@@ -9,7 +9,7 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { ResumeFile } from '../../resume-file';
 import { SectionBackComponent } from '../../section-parts/section-back.component';
-import { ResumeSectionComponent } from './resume-section.component';
+import { ResumeSectionComponent, settledLists } from './resume-section.component';
 import { ResumeSections } from './resume-sections';
 import { ResumeUploadComponent } from './resume-upload.component';
 
@@ -33,13 +33,18 @@ import { ResumeUploadComponent } from './resume-upload.component';
       <div class="app-stack">
         <app-resume-upload />
         @if (sections().length > 0) {
-          <p class="or">OR</p>
-          <section class="app-card">
+          <p class="or" [hidden]="!isFileKnown()">OR</p>
+          <section class="app-card" [hidden]="!isFileKnown()">
             <h2>Build Resume</h2>
             @for (section of sections(); track section.key) {
-              <app-resume-section [section]="section" />
+              <app-resume-section [section]="section" [hidden]="$index > settled()" />
             }
-            <a class="app-link" routerLink="../build-resume" queryParamsHandling="preserve">
+            <a
+              class="app-link"
+              [hidden]="settled() < lists().length"
+              routerLink="../build-resume"
+              queryParamsHandling="preserve"
+            >
               See all parts of your resume
             </a>
           </section>
@@ -65,6 +70,10 @@ import { ResumeUploadComponent } from './resume-upload.component';
       grid-template-columns: minmax(0, 1fr);
       gap: var(--app-space-4);
     }
+
+    [hidden] {
+      display: none;
+    }
   `,
 })
 export class ResumePage {
@@ -81,7 +90,12 @@ export class ResumePage {
           this.permissions.hasOrganizationSectionPermission(code),
         ),
   );
-  private readonly lists = viewChildren(ResumeSectionComponent);
+  protected readonly lists = viewChildren(ResumeSectionComponent);
+  protected readonly settled = computed(() => settledLists(this.lists()));
+  /** The card of the file keeps its height: what stands below won't be pushed down. */
+  protected readonly isFileKnown = computed(
+    () => this.resume.summary() !== undefined || this.resume.hasFailed(),
+  );
 
   ionViewWillEnter(): void {
     this.load();

@@ -4,6 +4,7 @@ import { formatDate, getDate } from '@app/core/calculations';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { stepButton } from '@app/ui/custom-buttons/button-kinds';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
 import { factsOf } from '@app/ui/fact-list/facts';
@@ -20,7 +21,7 @@ import { type StandingAnswers, toForm } from '../application-details/standing-an
     <app-fact-list [facts]="facts()" />
     <app-custom-buttons
       buttonText="Edit"
-      [buttonType]="isDone() ? 'app-btn-primary-outline' : 'app-btn-primary-dark'"
+      [buttonType]="stepButton(isDone())"
       (click)="goToApplicationDetails()"
     />
   `,
@@ -47,6 +48,7 @@ export class AnswersComponent {
   /** Answers that the platform didn't take: the sheet opens with them again. */
   private readonly unsaved = signal<StandingAnswers | undefined>(undefined);
 
+  protected readonly stepButton = stepButton;
   protected readonly facts = computed(() => {
     const { timeToContact, specialRequests } = this.details();
     const { startDate, timeOffRequests } = toForm(this.details());

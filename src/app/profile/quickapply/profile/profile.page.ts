@@ -12,7 +12,7 @@ import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { ChoiceRowComponent } from '@app/ui/choice-row/choice-row.component';
-import type { ButtonKind } from '@app/ui/custom-buttons/button-kinds';
+import { stepButton } from '@app/ui/custom-buttons/button-kinds';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DocumentCollector } from '@app/ui/documents/document-collector';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -70,6 +70,7 @@ export class ProfilePage {
   protected readonly hasSkillChecklist = computed(
     () => this.candidateProfileData().hideSkillChecklist !== true,
   );
+  protected readonly stepButton = stepButton;
   protected readonly done = computed(() => {
     const { startDate, timeToContact } = this.answers();
     return {
@@ -85,11 +86,6 @@ export class ProfilePage {
   });
 
   protected readonly autoSubmitComponent = viewChild(AutoSubmitComponent);
-
-  /** The next step is the loud one. */
-  protected buttonOf(isDone: boolean): ButtonKind {
-    return isDone ? 'app-btn-primary-outline' : 'app-btn-primary-dark';
-  }
 
   ionViewWillEnter(): void {
     this.global.autosubmitSubject.next(true);

@@ -1,12 +1,11 @@
 import { Component, inject, input, output } from '@angular/core';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { say } from '@app/core/feedback/say';
-import { WaitService } from '@app/core/feedback/wait.service';
-import { ResponseHandler } from '@app/core/requests/response-handler';
+import { ChangeSending } from '@app/core/requests/change-sending';
 import { changeOnce } from '@app/core/requests/send-once';
 import { isSameId } from '@app/core/same-id';
 import { showInMask } from '@app/ui/text-field/mask';
-import { defer, lastValueFrom } from 'rxjs';
+import { lastValueFrom } from 'rxjs';
 import { EntryRowComponent } from '../../section-parts/entry-row.component';
 import type { CandidateReference } from '../../profile-summary';
 import { ProfileService } from '../../profile.service';
@@ -40,10 +39,9 @@ import { ReferenceModal } from '../reference/reference.modal';
   `,
 })
 export class ReferenceListComponent {
+  private readonly changes = inject(ChangeSending);
   private readonly controllers = inject(OverlayControllers);
   private readonly profiles = inject(ProfileService);
-  private readonly responses = inject(ResponseHandler);
-  private readonly wait = inject(WaitService);
 
   readonly references = input.required<readonly CandidateReference[]>();
   readonly changed = output();
@@ -70,15 +68,7 @@ export class ReferenceListComponent {
   }
 
   protected async deleteReference({ id }: CandidateReference): Promise<void> {
-    if (id === undefined) return;
-    try {
-      if (await lastValueFrom(this.wait.wrap(defer(() => this.remove(id))))) this.tellGone();
-    } catch (error) {
-      if (await this.responses.tellAndFollow(error, this.remove)) this.tellGone();
-    }
-  }
-
-  private tellGone(): void {
+    if (id === undefined || !(await this.changes.send(this.remove, id))) return;
     say('Deleted');
     this.changed.emit();
   }

@@ -8,7 +8,7 @@ import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
 import { BestTimeToContactOptions } from '@app/core/options';
-import { newSince } from '@app/core/requests/send-once';
+import { newSince } from '@app/core/requests/new-since';
 import { SessionStore } from '@app/core/session/session-store';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';

@@ -5,6 +5,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { isSameId } from '@app/core/same-id';
 import { SessionStore } from '@app/core/session/session-store';
 import { PermissionsService } from '@app/core/settings/permissions.service';
+import { stepButton } from '@app/ui/custom-buttons/button-kinds';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
@@ -51,6 +52,7 @@ export class ReferencesPage {
     this.isFromAddReference() === 'true' ? '/user/candidate-profile' : undefined,
   );
   protected readonly fullName = fullName;
+  protected readonly stepButton = stepButton;
   /** None before they have come. */
   protected readonly records = signal<readonly ReferenceRecord[] | undefined>(undefined);
   protected readonly hasFailed = signal(false);

@@ -6,7 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import { ResumeSectionComponent } from '../../hub/resume/resume-section.component';
+import { ResumeSectionComponent, settledLists } from '../../hub/resume/resume-section.component';
 import { SectionBackComponent } from '../../section-parts/section-back.component';
 import { BuildResumeSections } from './build-resume-sections';
 
@@ -47,11 +47,7 @@ export class BuildResumePage {
     this.permissions.hasOrganizationSectionPermission(code),
   );
   private readonly lists = viewChildren(ResumeSectionComponent);
-  /** How many lists from the top down are there: each is shown once those above it keep their height. */
-  protected readonly settled = computed(() => {
-    const first = this.lists().findIndex((list) => !list.isSettled());
-    return first < 0 ? this.lists().length : first;
-  });
+  protected readonly settled = computed(() => settledLists(this.lists()));
 
   ionViewWillEnter(): void {
     this.load();

@@ -6,6 +6,7 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
+import { leaveUnsaid } from '@app/core/forms/whole-record';
 import type { ProfileFieldPermission } from '@app/core/profile/profile-field-permissions';
 import { platformError } from '@app/core/requests/http-params';
 import type { SelectOption } from '@app/core/select-option';
@@ -49,7 +50,8 @@ export class EmploymentHistoryState {
   private readonly start = inject(ResumeFormStart);
   private readonly wait = inject(WaitService);
 
-  /** As it was before anybody changed it. */
+  private readonly stored = signal<EmploymentHistoryRecord | undefined>(undefined);
+  /** As the form began with it. */
   private readonly loaded = signal<EmploymentInfo>(NO_EMPLOYMENT);
   private readonly refusedPeriod = signal<Period | undefined>(undefined);
   readonly info = signal<EmploymentInfo>(NO_EMPLOYMENT);
@@ -81,6 +83,7 @@ export class EmploymentHistoryState {
   /** Without a record a new entry begins. */
   async load(record: EmploymentHistoryRecord | undefined): Promise<void> {
     if (!(await this.start.load('employmentHistory'))) return;
+    this.stored.set(record);
     this.loaded.set(record ? this.storedEntry(record) : this.newEntry());
     this.form().reset(this.loaded());
     await this.draft.restore(`employment ${record?.id ?? ''}`, {
@@ -139,7 +142,10 @@ export class EmploymentHistoryState {
   /** The gap before the saved employment, if the agency wants one explained. */
   private async send(arrived: EmploymentHistoryRecord | undefined): Promise<Gap | undefined> {
     const record = toRecord(this.info(), citiesOf(this.form.place, this.loaded().place));
-    const entry = { ...record, id: record.id ?? arrived?.id ?? null };
+    const entry = {
+      ...leaveUnsaid(record, this.stored()),
+      id: record.id ?? arrived?.id ?? null,
+    };
     const request = this.resume.saveEmploymentHistory(entry);
     const reply = await firstValueFrom(this.wait.wrap(request));
     return gapBetween(reply?.employedToDate, record.employedFromDate);

@@ -1,5 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
+import { stepButton } from '@app/ui/custom-buttons/button-kinds';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 
@@ -17,7 +18,7 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
         <p>Last Updated: {{ lastUpdated() }}</p>
       }
       <app-custom-buttons
-        buttonType="app-btn-primary-outline"
+        [buttonType]="stepButton(isDone())"
         [buttonText]="buttonText()"
         [clickDelay]="1"
         [isDisabled]="isClosed()"
@@ -42,7 +43,7 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 
     p {
       color: var(--app-muted);
-      font-size: 0.9375rem;
+      font-size: var(--app-text-medium);
     }
   `,
 })
@@ -55,5 +56,6 @@ export class SignCardComponent {
   readonly isClosed = input(false);
   readonly opened = output();
 
+  protected readonly stepButton = stepButton;
   protected readonly lastUpdated = computed(() => formatDate(this.changed(), 'MM/DD/YYYY HH:mm'));
 }

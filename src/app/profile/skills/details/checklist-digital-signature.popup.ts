@@ -19,6 +19,8 @@ interface SignatureInputs {
   readonly preFilledFormFields: Partial<ChecklistSignature>;
   /** Sends the signed checklist; the sheet stays open while that fails. */
   readonly onSubmit: (signature: ChecklistSignature) => Promise<unknown>;
+  /** Whether it has arrived, as soon as somebody can tell. */
+  readonly hasArrived: () => Promise<boolean>;
 }
 
 const CHOICES: readonly RadioOption<ChecklistSignature['disclaimerText']>[] = [
@@ -49,6 +51,7 @@ export class ChecklistDigitalSignaturePopup {
 
   readonly preFilledFormFields = input.required<SignatureInputs['preFilledFormFields']>();
   readonly onSubmit = input.required<SignatureInputs['onSubmit']>();
+  readonly hasArrived = input.required<SignatureInputs['hasArrived']>();
 
   protected readonly choices = CHOICES;
   protected readonly agencyName = environment.agencyConfig.agencyName;
@@ -64,6 +67,7 @@ export class ChecklistDigitalSignaturePopup {
   });
   protected readonly saving: FormSaving = saveWith({
     send: () => this.onSubmit()(this.signature()),
+    hasArrived: () => this.hasArrived()(),
     saved: () => this.sheet.dismiss(true),
   });
   protected readonly digitalSignatureForm = form(

@@ -1,5 +1,13 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, input, numberAttribute, signal } from '@angular/core';
+import {
+  Component,
+  DestroyRef,
+  computed,
+  inject,
+  input,
+  numberAttribute,
+  signal,
+} from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
@@ -40,6 +48,7 @@ export class SkillDetailsPage {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
   private readonly overlays = inject(OverlayService);
+  private readonly page = inject(DestroyRef);
   private readonly responses = inject(ResponseHandler);
   private readonly sheet = inject(IonModalToken, { optional: true });
   protected readonly state = inject(SkillChecklistState);
@@ -119,7 +128,9 @@ export class SkillDetailsPage {
       await this.state.save();
     } catch (error) {
       this.hasSaveFailed.set(true);
-      this.responses.tellFailure(error);
+      const isThere = await this.responses.tellAndFollow(error, this.state);
+      // What was rated since is saved, too.
+      if (isThere && !this.page.destroyed) await this.saveChecklist();
       return;
     }
     await this.tellSaved();
@@ -132,6 +143,7 @@ export class SkillDetailsPage {
     const isSubmitted = await ChecklistDigitalSignaturePopup.open(await this.controllers.modals(), {
       preFilledFormFields: this.state.checklist() ?? {},
       onSubmit: (signature) => this.state.save(signature),
+      hasArrived: this.state.hasArrived,
     });
     if (!isSubmitted) return;
     await this.tellSaved();
