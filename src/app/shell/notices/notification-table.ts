@@ -127,8 +127,6 @@ const rows = new Map<string, Row>([
       ...listed,
       push: (ways, notice) =>
         ways.hasProfile() ? ways.go('/user/candidate-profile') : list(ways, notice),
-      entry: (ways) =>
-        ways.hasProfile() ? ways.go('/user/candidate-profile') : ways.openWebProfile(),
     },
   ],
   [
