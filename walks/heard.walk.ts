@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { ApplicationsScreen } from './screens/applications.ts';
 import { NotificationsScreen } from './screens/notifications.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
@@ -34,9 +35,15 @@ test('a nurse who neither sees nor points hears where she is, and never loses he
   await expect(first).toBeFocused();
 
   await shell.tabs.getByRole('button', { name: 'Home' }).press('Enter');
+  const beside = page.getByRole('button', { name: 'Saint Brannock Children’s Hospital' });
+  await beside.focus();
+  await expect(beside).toBeInViewport({ ratio: 1 });
   await page.getByRole('button', { name: /^Notifications/ }).press('Enter');
   const list = new NotificationsScreen(page);
   await list.group('Assignments').press('Enter');
+  const known = await list.cards.count();
+  await list.loadMore.press('Enter');
+  await expect(list.cards.nth(known).getByRole('button').first()).toBeFocused();
   const gone = list.element.getByRole('button', { name: 'Delete Your assignment ends soon' });
   platform.expectErrors(/DELETE .*notification/);
   platform.disturb.refuseNext(/DELETE .*notification/, 400, 'error', 'Not now.');
@@ -53,8 +60,31 @@ test('a nurse who neither sees nor points hears where she is, and never loses he
   await expect(list.element.getByRole('button', { name: 'View You are booked!' })).toBeFocused();
 });
 
-test('a day of the schedule begins at its heading', async ({ page }) => {
+test('a day of the schedule begins at its heading, and the way back leads to it', async ({
+  page,
+}) => {
   const schedule = await ScheduleScreen.open(page);
-  await (await schedule.day(1)).press('Enter');
+  const day = await schedule.day(1);
+  await day.press('Enter');
   await expect(schedule.list.getByRole('heading').first()).toBeFocused();
+  await schedule.element.getByRole('button', { name: /^Back/ }).press('Enter');
+  await expect(day).toBeFocused();
+});
+
+test('Tab stays in the open menu, and Escape means “Cancel”', async ({ page }) => {
+  const shell = new Shell(page);
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await shell.openMenu();
+  await page.getByRole('button', { name: 'Log Out' }).focus();
+  // The first one may lead to the browser's own bars.
+  for (const key of ['Tab', 'Tab', 'Tab']) await page.keyboard.press(key);
+  await expect(shell.menu.getByRole('button').first()).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(shell.menu).toBeHidden();
+
+  const offer = await (await ApplicationsScreen.open(page)).openOffer('Northfield');
+  await offer.button('I Decline').press('Enter');
+  await expect(offer.answer).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(offer.button('I Decline')).toBeFocused();
 });

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { ApplicationsScreen, OfferSheet } from './screens/applications.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
 import { ComplianceScreen } from './screens/compliance.ts';
@@ -22,9 +22,14 @@ interface Sending {
   readonly done: () => Promise<void>;
 }
 
-const sendings: Readonly<
-  Record<string, { path: RegExp; begin: (page: Page, platform: WalkPlatform) => Promise<Sending> }>
-> = {
+interface Errand {
+  readonly path: RegExp;
+  /** The phone takes the lift's dead Wi-Fi for a network. */
+  readonly isUnnoticed?: true;
+  readonly begin: (page: Page, platform: WalkPlatform) => Promise<Sending>;
+}
+
+const sendings: Readonly<Record<string, Errand>> = {
   'a new record': {
     path: /candidatereferences/,
     begin: async (page, platform) => {
@@ -120,6 +125,7 @@ const sendings: Readonly<
   },
   'the request for a shift': {
     path: /requestshift/,
+    isUnnoticed: true,
     begin: async (page, platform) => {
       const schedule = await ScheduleScreen.open(page);
       await schedule.showOpenShifts();
@@ -253,7 +259,7 @@ const sendings: Readonly<
   },
 };
 
-for (const [kind, { path, begin }] of Object.entries(sendings)) {
+for (const [kind, { path, isUnnoticed, begin }] of Object.entries(sendings)) {
   test(`a lift swallows the reply to ${kind}, which arrives once, as it was meant last`, async ({
     page,
     platform,
@@ -262,13 +268,20 @@ for (const [kind, { path, begin }] of Object.entries(sendings)) {
     platform.expectErrors(/ERR_/);
     await page.clock.install();
     const { send, change, sendAgain, done } = await begin(page, platform);
-    await page.route(path, loseNetwork, { times: 1 });
+    const loseReply = async (route: Route) => {
+      if (!isUnnoticed) return loseNetwork(route);
+      await route.fetch();
+      platform.disturb.connectionLost = true;
+      await route.abort('connectionreset');
+    };
+    await page.route(path, loseReply, { times: 1 });
     await send();
     await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
     await change?.();
     await page.clock.runFor(60_000);
     // It would cover what the screen says.
     await expect(page.getByText('No Internet connection found.')).toBeHidden();
+    platform.disturb.connectionLost = false;
     await page.context().setOffline(false);
     await sendAgain?.();
     await done();
@@ -276,5 +289,31 @@ for (const [kind, { path, begin }] of Object.entries(sendings)) {
       (each) => each.method !== 'GET' && path.test(`${each.path}?`),
     );
     expect(writes).toHaveLength(sendAgain ? 2 : 1);
+  });
+}
+
+for (const { kind, place, rest } of [
+  { kind: 'an application', place: 'submittals', rest: [/timeoffs/, /mobile.dealsheet/] },
+  {
+    kind: 'the request for a shift',
+    place: 'per-diem',
+    rest: [/createdealsheet/, /candidateavailability.remove/],
+  },
+]) {
+  test(`what belongs to ${kind} follows though the phone has ended the app in the lift`, async ({
+    page,
+    platform,
+  }) => {
+    test.slow();
+    platform.expectErrors(/ERR_/);
+    const { path, begin } = sendings[kind] ?? {};
+    const sending = await begin?.(page, platform);
+    await page.route(path ?? '', loseNetwork, { times: 1 });
+    await sending?.send();
+    await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
+    await page.goto('about:blank');
+    await page.context().setOffline(false);
+    await page.goto(`/user/${place}`);
+    for (const each of rest) await expect.poll(() => platform.count(each)).toBe(1);
   });
 }

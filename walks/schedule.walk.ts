@@ -189,28 +189,6 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.answer('You have been withdrawn from consideration.', 'Okay');
 });
 
-test('a shift whose request was in doubt when the phone ended the app gets its deal sheet', async ({
-  page,
-  platform,
-}) => {
-  platform.expectErrors(/ERR_/);
-  const schedule = await ScheduleScreen.open(page);
-  await schedule.showOpenShifts();
-  await schedule.openDay(11);
-  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
-  await schedule.answer('you marked unavailable', 'Yes');
-  await page.route(/requestshift/, loseNetwork, { times: 1 });
-  await schedule.tap('I Accept');
-  await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
-  await page.goto('about:blank');
-  await page.context().setOffline(false);
-  await page.goto('/user/per-diem');
-  await schedule.openDay(11);
-  await expect(schedule.card('Requested')).toHaveCount(1);
-  await expect(schedule.list.getByText('Unavailable')).toHaveCount(0);
-  expect(platform.count(/createdealsheet/)).toBe(1);
-});
-
 test('a request goes on to its end although the phone’s back button closes its page', async ({
   page,
   platform,

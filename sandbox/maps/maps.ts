@@ -2,6 +2,13 @@ import L from 'leaflet';
 import type * as Maps from '../../src/app/core/maps/maps-api.ts';
 import { drawBackground } from './background.ts';
 
+const leafletEvents = {
+  click: 'click',
+  dragstart: 'dragstart',
+  idle: 'moveend',
+  zoom_changed: 'zoomend',
+} as const;
+
 /** The calls of the maps provider that the app makes, drawn with Leaflet. */
 export class Map implements Maps.RoadMap {
   readonly leaflet: L.Map;
@@ -32,8 +39,8 @@ export class Map implements Maps.RoadMap {
     });
   }
 
-  addListener(event: 'click' | 'dragstart' | 'zoom_changed', run: () => void): void {
-    this.leaflet.on(event === 'zoom_changed' ? 'zoomend' : event, run);
+  addListener(event: keyof typeof leafletEvents, run: () => void): void {
+    this.leaflet.on(leafletEvents[event], run);
   }
 }
 

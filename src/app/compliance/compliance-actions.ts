@@ -5,6 +5,7 @@ import { SignatureService, type SigningOptions } from '@app/core/documents/signa
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import {
@@ -155,7 +156,9 @@ export abstract class ComplianceActions {
       yes: 'Yes',
     });
     if (!isSure) return;
-    if (await this.send(this.complete, item)) await this.reload();
+    if (!(await this.send(this.complete, item))) return;
+    say('Completed');
+    await this.reload();
   }
 
   signDocument(item: ComplianceItem): void {

@@ -33,7 +33,12 @@ interface Control {
   selector: 'app-compliance-card',
   templateUrl: './compliance-card.component.html',
   styleUrl: './compliance-card.component.scss',
-  host: { class: 'app-card', '[class.expired]': "card().kind === 'expired'" },
+  host: {
+    class: 'app-card',
+    role: 'group',
+    '[attr.aria-label]': 'title()',
+    '[class.expired]': "card().kind === 'expired'",
+  },
 })
 export class ComplianceCardComponent {
   private readonly actions = inject(ComplianceActions);

@@ -84,13 +84,13 @@ export class ShiftActions {
     const request = changeOnce<unknown, [ShiftRequestBody]>({
       isDone: async () => isRequested((now = await this.standing.of(shift.orderId))),
       send: (body) => {
-        this.requested.note(shift.orderId, unavailabilityIds);
+        this.requested.rest.note(shift.orderId, unavailabilityIds);
         return firstValueFrom(this.shifts.getRequestShift(shift.orderId, body));
       },
     });
     await this.openConfirmDetailPopup(shift, request);
     if (!(await request.hasArrived(() => this.announce()))) {
-      this.requested.forget(shift.orderId);
+      this.requested.rest.forget(shift.orderId);
       return false;
     }
     await this.ask(defer(() => this.requested.complete(shift.orderId, unavailabilityIds)));

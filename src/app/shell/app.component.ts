@@ -56,8 +56,15 @@ export class AppComponent {
     this.startUp.start();
   }
 
-  protected openMenu(): void {
+  /** Tab would leave the menu for the page below, from where Ionic leads back to the last entry for ever. */
+  protected openMenu(page: HTMLElement): void {
+    page.inert = true;
     this.isMenuWanted.set(true);
     this.menu()?.menuOpen();
+  }
+
+  protected closeMenu(page: HTMLElement): void {
+    page.inert = false;
+    this.menu()?.menuClosed();
   }
 }

@@ -123,6 +123,7 @@ export class SubmittalsState {
    */
   async enter(): Promise<SubmittalPushNotificationData | undefined> {
     const visit = (this.entering = Symbol());
+    void this.jobs.rest.resume();
     this.takeWish();
     this.failed.set(false);
     // The cards of the last visit would change under the finger.

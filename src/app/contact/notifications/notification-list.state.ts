@@ -77,6 +77,7 @@ export class NotificationListState {
   async loadMore(category: Category): Promise<void> {
     if (this.loadingMore()) return;
     const load = this.lastLoad;
+    const open = this.open();
     this.loadingMore.set(category);
     const next = await this.entriesAfter(category).catch((error: unknown) => ({ error }));
     if (load !== this.lastLoad) return;
@@ -90,7 +91,8 @@ export class NotificationListState {
       ...next.map((each) => ({ ...each, unread: false })),
     ]);
     if (next.length === 0) this.complete.update((complete) => new Set([...complete, category]));
-    if (this.itemsOf(category).length > 0) this.open.set(category);
+    // Who has opened or closed a group since stays there.
+    if (this.itemsOf(category).length > 0 && this.open() === open) this.open.set(category);
   }
 
   async pin(item: ListedNotification): Promise<void> {

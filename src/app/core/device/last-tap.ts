@@ -15,7 +15,12 @@ export class LastTap {
   }
 
   isRecent(): boolean {
-    return performance.now() - this.at < JUST_NOW;
+    return this.recent !== undefined;
+  }
+
+  /** The moment of one that was just made, by `performance.now()`. */
+  get recent(): number | undefined {
+    return performance.now() - this.at < JUST_NOW ? this.at : undefined;
   }
 
   /** The tap only closed something. */

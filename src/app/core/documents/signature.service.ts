@@ -34,6 +34,7 @@ import { platformError } from '../requests/http-params';
 import { environment } from '../settings/environment';
 import { FeedbackService } from '../feedback/feedback.service';
 import { OverlayService } from '../feedback/overlay.service';
+import { say } from '../feedback/say';
 import { WaitService } from '../feedback/wait.service';
 import type { SertifiDocument } from './sertifi-document';
 
@@ -131,9 +132,12 @@ export class SignatureService {
       tap(closed),
       switchMap(() => this.waitForSignature(document, waits)),
       switchMap((signed) => {
-        if (signed) return of(undefined);
-        this.tellThatSignatureIsMissing(document);
-        return EMPTY;
+        if (!signed) {
+          this.tellThatSignatureIsMissing(document);
+          return EMPTY;
+        }
+        say('Signed');
+        return of(undefined);
       }),
       takeUntil(this.navigation()),
     );

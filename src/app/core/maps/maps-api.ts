@@ -43,7 +43,7 @@ export interface MapPadding {
 export interface RoadMap {
   getZoom(): number | undefined;
   fitBounds(bounds: MapBounds, padding: MapPadding): void;
-  addListener(event: 'click' | 'dragstart' | 'zoom_changed', run: () => void): void;
+  addListener(event: 'click' | 'dragstart' | 'idle' | 'zoom_changed', run: () => void): void;
 }
 
 /** Something drawn on a map; null takes it off. */

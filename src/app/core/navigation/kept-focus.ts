@@ -1,19 +1,25 @@
 import { Service, inject } from '@angular/core';
 import { isCovered, isLoading, topOverlay } from '../feedback/covers';
 import { PageLayout } from '../feedback/page-layout';
-import { VIEW_OPENS } from './ways-back';
+import { hasOpenView } from './ways-back';
 
 /** What has a focus of its own, which is found again when it is closed or left for a while. */
 const LAYERS =
   'ion-modal, ion-popover, ion-alert, ion-action-sheet, ion-menu, ion-router-outlet .ion-page';
-/** No text fields: on a phone they would bring up the keyboard. */
+/** No text fields: on a phone they would bring up the keyboard. Some of Ionic's parts have their button within. */
 const CONTROLS =
-  'a[href], button:enabled, [tabindex="0"], input:is([type="radio"], [type="checkbox"]):enabled';
+  'a[href], button:enabled, [tabindex="0"], input:is([type="radio"], [type="checkbox"]):enabled, .ion-activatable';
 
-interface Place {
-  readonly control: HTMLElement;
-  /** The title above it, by which a new view within the page is told. */
+/** What a page shows in the place of something else. */
+interface View {
   readonly title: string | undefined;
+  readonly isInner: boolean;
+}
+
+interface Place extends View {
+  readonly control: HTMLElement;
+  /** The way down to it by the numbers of the elements, which also leads there when its view is drawn anew. */
+  readonly path: readonly number[];
   /** What stood before it, and before each element that holds it: what follows there is next to it. */
   readonly trail: readonly { readonly parent: Element; readonly before: Element | null }[];
 }
@@ -26,23 +32,24 @@ interface Place {
 export class KeptFocus {
   private readonly layout = inject(PageLayout);
 
-  /** Where the person was last on each page and sheet; the newest is the last. */
-  private readonly places = new Map<Element, Place>();
+  /** Where the person was last on each page and sheet, and in each of its views; the newest is the last. */
+  private readonly places = new Map<HTMLElement, readonly Place[]>();
   private page: HTMLElement | undefined;
   private heading: HTMLElement | undefined;
   private title = '';
   private isPageChanging = false;
-  private hasNewView = false;
   private isLooking = false;
 
   watch(): void {
-    document.addEventListener('focusin', () => this.note());
+    document.addEventListener('focusin', () => {
+      this.note();
+      showWhole();
+    });
     // By then rows may have come or gone beside it.
     document.addEventListener('click', () => this.note(), true);
     for (const name of ['ionViewWillEnter', 'ionViewDidEnter']) {
       document.addEventListener(name, (event) => this.turnPage(event), true);
     }
-    document.addEventListener(VIEW_OPENS, () => (this.hasNewView = true));
     const changes = new MutationObserver(() => {
       this.nameWindow();
       this.look();
@@ -58,26 +65,29 @@ export class KeptFocus {
   /** Back to where the person was, or to what stands there now. */
   giveBack(): void {
     const top = topOverlay();
-    for (const [layer, place] of [...this.places].reverse()) {
+    for (const [layer, places] of [...this.places].reverse()) {
       if (!layer.isConnected) this.places.delete(layer);
       else if (isShown(layer) && (!top || top.contains(layer))) {
-        lead(this.successorOf(place, layer));
+        lead(successorOf(places, layer));
         return;
       }
     }
+    // A sheet that came up under a loader has had no focus yet.
+    if (top) lead(titleOf(top) ?? top);
   }
 
   private note(): void {
     const control = document.activeElement;
-    const layer = control?.closest(LAYERS);
+    const layer = control?.closest<HTMLElement>(LAYERS);
     if (!layer || !(control instanceof HTMLElement) || control === layer) return;
-    this.hasNewView = false;
+    const view = viewOf(layer);
+    const places = this.places.get(layer) ?? [];
+    const known = places.findIndex((each) => isSame(each, view));
+    // Who has gone back finds what was opened from there at its beginning again.
+    const before = known < 0 ? places : places.slice(0, known);
+    const place = { ...view, control, path: pathOf(control, layer), trail: trailOf(control) };
     this.places.delete(layer);
-    this.places.set(layer, {
-      control,
-      title: titleOf(layer)?.textContent,
-      trail: trailOf(control),
-    });
+    this.places.set(layer, [...before, place]);
   }
 
   private turnPage({ target, type }: Event): void {
@@ -91,8 +101,12 @@ export class KeptFocus {
     this.page = page;
     this.heading = undefined;
     this.nameWindow();
+    // What lies over it gives the focus back to the newest.
+    const places = this.places.get(page) ?? [];
+    this.places.delete(page);
+    this.places.set(page, places);
     if (isCovered() || page.contains(document.activeElement)) return;
-    const { control } = this.places.get(page) ?? {};
+    const { control } = places.at(-1) ?? {};
     const isThere = control && isShown(control) && control.matches(CONTROLS);
     lead(isThere ? control : (titleOf(page) ?? page));
   }
@@ -119,13 +133,25 @@ export class KeptFocus {
       if (isFocusLost() && !this.isPageChanging && !isLoading()) this.giveBack();
     });
   }
+}
 
-  private successorOf({ control, title, trail }: Place, layer: Element): HTMLElement | undefined {
-    const heading = titleOf(layer);
-    if (heading && heading.textContent !== title) return heading;
-    if (this.hasNewView) return firstShown(layer.querySelectorAll('ion-content h2'));
-    return isShown(control) ? control : (nextTo(trail) ?? heading);
-  }
+function successorOf(places: readonly Place[], layer: HTMLElement): HTMLElement | undefined {
+  const last = places.at(-1);
+  const view = viewOf(layer);
+  if (!last || isSame(last, view)) return (last && nextTo(last)) ?? titleOf(layer);
+  const earlier = places.find((each) => isSame(each, view));
+  const begin =
+    view.title === last.title ? firstShown(layer.querySelectorAll('ion-content h2')) : undefined;
+  return (earlier && followPath(earlier.path, layer)) ?? begin ?? titleOf(layer);
+}
+
+/** A row of cards that goes sideways would snap back to the one before the focused one. */
+function showWhole(): void {
+  const control = document.activeElement;
+  if (!control?.matches(':focus-visible')) return;
+  const { left, right } = control.getBoundingClientRect();
+  if (left >= 0 && right <= innerWidth) return;
+  control.scrollIntoView({ behavior: 'instant', block: 'nearest', inline: 'center' });
 }
 
 function isFocusLost(): boolean {
@@ -146,10 +172,41 @@ function innermost(page: HTMLElement): HTMLElement {
   return [...within].filter(isShown).at(-1) ?? page;
 }
 
-/** Pages within another one may share its heading. */
 function titleOf(layer: Element): HTMLElement | undefined {
-  const around = layer.parentElement?.closest('ion-router-outlet .ion-page');
-  return firstShown(layer.querySelectorAll('h1')) ?? (around ? titleOf(around) : undefined);
+  return firstShown(layer.querySelectorAll('h1')) ?? sharedTitleOf(layer);
+}
+
+/** Pages within another one may have their heading there; one that lies beside them is that of the page just left. */
+function sharedTitleOf(page: Element): HTMLElement | undefined {
+  const around = page.parentElement?.closest('ion-router-outlet .ion-page');
+  if (!around) return undefined;
+  const headings = [...around.querySelectorAll('h1')];
+  const own = headings.filter((each) => each.closest('.ion-page') === around);
+  return firstShown(own) ?? sharedTitleOf(around);
+}
+
+function viewOf(layer: HTMLElement): View {
+  return { title: titleOf(layer)?.textContent, isInner: hasOpenView(layer) };
+}
+
+function isSame(one: View, other: View): boolean {
+  return one.title === other.title && one.isInner === other.isInner;
+}
+
+function pathOf(control: Element, layer: Element): readonly number[] {
+  const { parentElement: parent } = control;
+  if (!parent || control === layer) return [];
+  return [...pathOf(parent, layer), [...parent.children].indexOf(control)];
+}
+
+function followPath(path: Place['path'], layer: Element): HTMLElement | undefined {
+  const end = path.reduce<Element | undefined>((each, index) => each?.children[index], layer);
+  // A calendar is entered by the one day that Tab reaches.
+  const day = end?.closest('[role="grid"]')?.querySelector('[tabindex="0"]');
+  const control = day ?? end;
+  return control instanceof HTMLElement && control.matches(CONTROLS) && isShown(control)
+    ? control
+    : undefined;
 }
 
 function trailOf(control: Element): Place['trail'] {
@@ -160,13 +217,17 @@ function trailOf(control: Element): Place['trail'] {
   return trail;
 }
 
-function nextTo(trail: Place['trail']): HTMLElement | undefined {
+/** The control itself while it is there, unless rows have come before it: "Load More" leads to the first of them. */
+function nextTo({ control, trail }: Place): HTMLElement | undefined {
+  const isThere = isShown(control);
+  if (isThere && !control.matches(CONTROLS)) return control;
   for (const { parent, before } of trail) {
+    if (isThere && !before) continue;
     const controls = parent.isConnected ? parent.querySelectorAll<HTMLElement>(CONTROLS) : [];
     const next = firstShown([...controls].filter((each) => !before || follows(each, before)));
-    if (next) return next;
+    if (next) return isThere && !follows(control, next) ? control : next;
   }
-  return undefined;
+  return isThere ? control : undefined;
 }
 
 function follows(element: Element, before: Element): boolean {
@@ -180,5 +241,6 @@ function follows(element: Element, before: Element): boolean {
 function lead(element: HTMLElement | undefined): void {
   if (!element) return;
   if (!element.matches(CONTROLS)) element.tabIndex = -1;
-  element.focus({ preventScroll: true });
+  const inner = element.shadowRoot?.querySelector<HTMLElement>('[role="dialog"], a, button');
+  (inner ?? element).focus({ preventScroll: true });
 }

@@ -7,7 +7,7 @@ import {
   type UrlTree,
 } from '@angular/router';
 import { isNativeApp } from '../device/device-platform';
-import { closeSheetsAndMenu } from '../feedback/covers';
+import { closeSheetsAndMenu, isCovered, isLoading } from '../feedback/covers';
 import { SessionStore } from '../session/session-store';
 import { askAnew, leaveWhatWasAsked } from './asked-here';
 import { VIEW_OPENS, isInside, stepBack } from './ways-back';
@@ -70,6 +70,7 @@ export class PageHistory {
     for (const name of ['click', 'pointerup']) {
       addEventListener(name, askAnew, { capture: true, signal });
     }
+    document.addEventListener('keydown', (event) => this.escape(event), { capture: true, signal });
     // A phone's own button tells the app what it wants; a browser's only leafs through the history.
     if (isNativeApp) return;
     for (const name of COVERING) document.addEventListener(name, () => this.addEntry(), { signal });
@@ -117,6 +118,13 @@ export class PageHistory {
     }
     history.replaceState(step.state, '', step.url);
     history.pushState(own, '', this.address);
+  }
+
+  /** Ionic closes only what a tap beside it closes, and asks nobody about what was typed there. */
+  private escape(event: KeyboardEvent): void {
+    if (event.key !== 'Escape' || !isCovered() || isLoading()) return;
+    event.stopPropagation();
+    stepBack();
   }
 
   private addEntry(): void {

@@ -45,7 +45,11 @@ function wayOut(from: HTMLElement, ways: Iterable<Way>): Way | undefined {
 
 /** Something lies over the page, or is open within it. */
 export function isInside(): boolean {
-  return isCovered() || wayOut(document.body, views) !== undefined;
+  return isCovered() || hasOpenView(document.body);
+}
+
+export function hasOpenView(place: HTMLElement): boolean {
+  return wayOut(place, views) !== undefined;
 }
 
 /** Closes what lies on top. What asks for an answer, and has no way of its own to be left, stays until it has one. */

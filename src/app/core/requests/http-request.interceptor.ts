@@ -25,7 +25,7 @@ import { SessionStore } from '../session/session-store';
 import { TokenRenewal } from '../session/token-renewal';
 import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';
-import { isFollowed } from './followed';
+import { isFollowed, lastOutcome } from './followed';
 import {
   HttpParamKey,
   isRefusal,
@@ -54,8 +54,8 @@ interface Call {
   readonly isRenewed?: boolean;
   /** Display mode of a failure, as the page asked for it. */
   readonly errorMode: string | null;
-  /** Somebody has tapped for it. What the app does by itself fails without a word. */
-  readonly isAwaited: boolean;
+  /** When somebody has tapped for it. What the app does by itself fails without a word. */
+  readonly tappedAt: number | undefined;
 }
 
 /** Completes every call to the platform, and handles its failures for all callers alike. */
@@ -74,11 +74,11 @@ export class HttpRequestInterceptor {
   intercept(request: Request, next: HttpHandlerFn): Events {
     // Translations and foreign hosts get neither our parameters nor our credentials.
     if (!isPlatformCall(request.url)) return inTime(next(request));
-    const isAwaited = this.lastTap.isRecent();
+    const tappedAt = this.lastTap.recent;
     if (!this.network.connected()) {
       // A list says itself that it didn't load. Who has tapped "Save" would wait in vain.
       const wantsToKnow = request.method !== 'GET' || request.responseType === 'blob';
-      if (wantsToKnow && isAwaited && !isFollowed()) this.feedback.noInternetConnectionAlert();
+      if (wantsToKnow && isUntold(tappedAt)) this.feedback.noInternetConnectionAlert();
       // Later than the tap, like every failure: a switch that has moved already has to move back.
       return timer(0).pipe(switchMap(() => throwError(() => notSent)));
     }
@@ -88,7 +88,7 @@ export class HttpRequestInterceptor {
       session: request.headers.has('Authorization') ? undefined : this.session.sessionNumber,
       token: this.session.getAccessToken(),
       errorMode: request.params.get(HttpParamKey.ERROR_HANDLE_MODE),
-      isAwaited,
+      tappedAt,
     });
   }
 
@@ -147,7 +147,7 @@ export class HttpRequestInterceptor {
     }
     if (error.status !== 200 && !isFollowed()) this.feedback.dismissLoader();
     if (error.status === 0) {
-      if (call.isAwaited && !isFollowed()) this.feedback.noInternetConnectionAlert();
+      if (isUntold(call.tappedAt)) this.feedback.noInternetConnectionAlert();
       return throwError(() => error);
     }
     if (error.status === 503) {
@@ -208,6 +208,10 @@ export class HttpRequestInterceptor {
     );
   }
 }
+
+/** Who has heard by now what became of the tap needs no notice over it. */
+const isUntold = (tappedAt: number | undefined) =>
+  tappedAt !== undefined && !isFollowed() && lastOutcome() < tappedAt;
 
 const codeOf = (error: HttpErrorResponse) => platformError(error).errorCode?.toLowerCase() ?? '';
 

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { type WritableSignal, signal } from '@angular/core';
 import { gaveUp } from '../feedback/way-back';
-import { follow, keepInDoubt } from './followed';
+import { awaitOutcome, follow } from './followed';
 import { type PlatformError, noAnswer, notSent, platformError } from './http-params';
 
 export interface SendSteps<Reply, Found, Given extends unknown[] = []> {
@@ -100,7 +100,7 @@ class Tries<Reply, Found, Given extends unknown[]> {
   constructor(private readonly steps: SendSteps<Reply, Found, Given>) {}
 
   begin(given: Given): Promise<Reply> {
-    const end = follow(() => this.attempt(given));
+    const end = awaitOutcome(() => follow(() => this.attempt(given)));
     this.last = { given, person: people, end };
     return end;
   }
@@ -113,7 +113,7 @@ class Tries<Reply, Found, Given extends unknown[]> {
       (error: unknown) => error === notKnownYet && undefined,
     );
     if (end !== undefined) return end;
-    const isThere = await keepInDoubt(() => this.lookFor(last));
+    const isThere = await awaitOutcome(() => this.lookFor(last));
     if (last.person !== people) return new Promise(() => undefined);
     if (isThere === undefined) return this.hasArrived(tellLost);
     if (!isThere) tellLost?.();

@@ -59,6 +59,7 @@ export const draftKeys = [
   'timecardDrafts',
   'formDrafts',
   'shiftRequests',
+  'jobApplications',
   // The spelling is that of earlier versions.
   'checkListFormDrityStatus',
 ] as const;

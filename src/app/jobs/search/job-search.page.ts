@@ -168,6 +168,11 @@ export class JobSearchPage extends BasePage {
   private readonly isShown = signal(false);
   protected readonly toggleDropdown = signal(false);
   protected readonly hasRows = computed(() => (this.state.list().rows()?.length ?? 0) > 0);
+  /** Nobody hears of "0 Results" while they load; the line keeps its place. */
+  protected readonly results = computed(() => {
+    const count = this.state.jobAvailabilityCount();
+    return count === 0 && this.state.isLoading() ? '\u00a0' : `${count} Results`;
+  });
   /** The first rows can be seen, or there are none: now is time to fetch what else a list needs. */
   protected readonly isDrawn = computed(() => {
     const { rows, isComplete, failed } = this.state.list();

@@ -5,7 +5,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
 import type { DayBar } from '@app/ui/month-grid/day-bars';
 import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
 import { type DayMarks, MonthGridComponent } from '@app/ui/month-grid/month-grid.component';
-import { addMonths, startOfMonth } from 'date-fns';
+import { addMonths } from 'date-fns';
 
 /** A month of per-diem work, to be turned and tapped. */
 @Component({
@@ -63,6 +63,6 @@ export class CustomCalenderComponent {
   protected readonly title = computed(() => formatDate(dateOf(this.month()), 'MMMM YYYY'));
 
   protected turn(months: 1 | -1): void {
-    this.month.update((day) => dayOf(addMonths(startOfMonth(dateOf(day)), months)));
+    this.month.update((day) => dayOf(addMonths(dateOf(day), months)));
   }
 }

@@ -49,7 +49,7 @@ import type { SchedulerShift } from '../schedule-records';
     }
   `,
   styleUrl: './shift-card.scss',
-  host: { class: 'app-card' },
+  host: { class: 'app-card', role: 'group', '[attr.aria-label]': 'shift().clientName' },
 })
 export class ShiftCardComponent {
   readonly shift = input.required<SchedulerShift>();

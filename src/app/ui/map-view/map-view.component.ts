@@ -15,6 +15,7 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { say } from '@app/core/feedback/say';
 import { gaveUp } from '@app/core/feedback/way-back';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -135,7 +136,10 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
 
   private followTheList(): void {
     this.global.mapJobSubject.pipe(takeUntil(this.left)).subscribe((update) => {
-      if (update) this.records.set(update.jobList);
+      if (update) {
+        this.records.set(update.jobList);
+        say(`${update.jobList.length} on the map`);
+      }
       this.hasMore.set(!!update && update.jobList.length < update.jobCount);
     });
   }

@@ -28,6 +28,7 @@ export class RecordMap {
   private readonly infoWindow: InfoWindow;
   private readonly markers: MarkerSpreader<RecordMarker>;
   private bounds: MapBounds | undefined;
+  private isFitting = false;
 
   constructor(
     private readonly maps: MapsApi,
@@ -46,8 +47,12 @@ export class RecordMap {
       tap: tapped,
       spread: () => this.closeInfo(),
     });
-    // Who has moved it looks at a place of their own.
+    // Who has moved it, or come closer, looks at a place of their own.
     this.map.addListener('dragstart', () => (this.bounds = undefined));
+    this.map.addListener('zoom_changed', () => {
+      if (!this.isFitting) this.bounds = undefined;
+    });
+    this.map.addListener('idle', () => (this.isFitting = false));
   }
 
   draw(records: readonly MapRecord[], isShifts: boolean): void {
@@ -66,7 +71,9 @@ export class RecordMap {
 
   /** Shows all markers again, in whatever size the map has now. */
   fit(): void {
-    if (this.bounds) this.map.fitBounds(this.bounds, PADDING);
+    if (!this.bounds) return;
+    this.isFitting = true;
+    this.map.fitBounds(this.bounds, PADDING);
   }
 
   openInfo({ marker }: RecordMarker): void {

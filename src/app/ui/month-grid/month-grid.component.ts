@@ -83,7 +83,7 @@ export class MonthGridComponent {
   private readonly injector = inject(Injector);
   private readonly today = inject(Today).day;
 
-  /** Any day of the month shown; keys that leave the month change it. */
+  /** A day of the month shown, from which keys lead on; those that leave the month change it. */
   readonly month = model.required<Day>();
   readonly selected = input<readonly Day[]>([]);
   /** Draws selected days that follow each other as one band. */
@@ -140,8 +140,7 @@ export class MonthGridComponent {
 
   private entryDay(month: Day): Day {
     const shown = (day: Day) => monthOf(day) === monthOf(month);
-    const today = this.today();
-    const day = this.selected().find(shown) ?? (shown(today) ? today : `${monthOf(month)}-01`);
+    const day = this.selected().find(shown) ?? month;
     const allowed = clampDay(day, this.min(), this.max());
     return shown(allowed) ? allowed : day;
   }

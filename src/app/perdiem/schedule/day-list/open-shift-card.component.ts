@@ -29,7 +29,7 @@ import type { OpenShiftOfDay } from '../../schedule-records';
     />
   `,
   styleUrl: '../../shifts/shift-card.scss',
-  host: { class: 'app-card' },
+  host: { class: 'app-card', role: 'group', '[attr.aria-label]': 'shift().clientName' },
 })
 export class OpenShiftCardComponent {
   readonly shift = input.required<OpenShiftOfDay>();

@@ -133,7 +133,7 @@ export class MySchedulePage {
 
   ionViewWillEnter(): void {
     this.arrive(this.pages.takeLead());
-    void this.requested.resume();
+    void this.requested.rest.resume();
     const whileShown = takeUntil<unknown>(this.left);
     this.shifts.onConfimShiftModalClose.pipe(whileShown).subscribe(() => this.state.reload());
     dayChanged()

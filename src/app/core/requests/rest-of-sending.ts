@@ -1,0 +1,46 @@
+import { inject } from '@angular/core';
+import { Drafts } from '../session/drafts';
+import { sessionState } from '../session/session-bound';
+import type { DraftKey } from '../storage/storage-keys';
+
+interface Steps<Rest> {
+  readonly kind: DraftKey;
+  /** Fails while nobody can tell. */
+  readonly hasArrived: (id: number) => Promise<boolean>;
+  readonly complete: (id: number, rest: Rest) => unknown;
+}
+
+/**
+ * What is still to be done once something has arrived. It is noted before that is sent, for a phone may end the app
+ * while nobody can tell what has become of it; `resume` does it then.
+ */
+export class RestOfSending<Rest> {
+  private readonly drafts = inject(Drafts);
+
+  /** Whoever has sent these waits for what becomes of them. */
+  private readonly awaited = sessionState((): readonly number[] => []);
+
+  constructor(private readonly steps: Steps<Rest>) {}
+
+  note(id: number, rest: Rest): void {
+    this.awaited.update((known) => [...known, id]);
+    this.drafts.set(this.steps.kind, id, rest);
+  }
+
+  forget(id: number): void {
+    this.drafts.drop(this.steps.kind, id);
+  }
+
+  /** What can't be asked now waits for the next time. */
+  async resume(): Promise<void> {
+    const { kind, hasArrived, complete } = this.steps;
+    const left = this.drafts.namesOf(kind).map(Number);
+    for (const id of left.filter((each) => !this.awaited().includes(each))) {
+      const isThere = await hasArrived(id).catch(() => undefined);
+      const rest = this.drafts.get<Rest>(kind, id);
+      if (isThere === undefined || rest === undefined) continue;
+      this.forget(id);
+      if (isThere) await complete(id, rest);
+    }
+  }
+}
