@@ -31,6 +31,7 @@ import { profileRoutes } from './profile.ts';
 import { quickApplyRoutes } from './quick-apply.ts';
 import { referenceRoutes } from './references.ts';
 import { registrationRoutes } from './registration.ts';
+import { understood } from './reply-forms.ts';
 import { resumeRoutes } from './resume.ts';
 import { type Call, Refusal, type Routes } from './service.ts';
 import { scheduleRoutes } from './schedule.ts';
@@ -177,7 +178,7 @@ export class Platform {
       },
       params,
       query: context.req.query(),
-      body,
+      body: isForm(context) ? body : understood(body),
     };
   }
 
@@ -226,9 +227,12 @@ function checkParameters(context: Request): void {
   }
 }
 
-async function readBody({ req }: Request): Promise<unknown> {
+const isForm = ({ req }: Request) => req.header('Content-Type')?.includes('form') ?? false;
+
+async function readBody(context: Request): Promise<unknown> {
+  const { req } = context;
   const type = req.header('Content-Type') ?? '';
-  if (type.includes('form')) return req.parseBody({ all: true });
+  if (isForm(context)) return req.parseBody({ all: true });
   const text = await req.text();
   return type.includes('json') && text ? JSON.parse(text) : text;
 }

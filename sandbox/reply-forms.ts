@@ -1,5 +1,5 @@
 /** Some fifteen years of services answer the app, and each writes the same thing in a way of its own. */
-export type ReplyForm = (answer: unknown) => unknown;
+type ReplyForm = (answer: unknown) => unknown;
 
 type Change = (value: unknown) => unknown;
 
@@ -19,7 +19,7 @@ const isRecord = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Nothing stands where a list would be empty. */
-export const withoutEmptyLists = everywhere((value) =>
+const withoutEmptyLists = everywhere((value) =>
   Array.isArray(value) && value.length === 0 ? null : value,
 );
 
@@ -31,7 +31,7 @@ export const withoutNulls = everywhere((value) =>
 );
 
 /** Rows whose record is gone leave an empty one behind. */
-export const withEmptyRows: ReplyForm = (answer) => {
+const withEmptyRows: ReplyForm = (answer) => {
   if (answer instanceof Response) return answer;
   const leave = (value: unknown): unknown =>
     Array.isArray(value) && value.some(isRecord) ? [{}, ...(value as unknown[]), null] : value;
@@ -39,16 +39,59 @@ export const withEmptyRows: ReplyForm = (answer) => {
   return Object.fromEntries(Object.entries(answer).map(([name, value]) => [name, leave(value)]));
 };
 
+const MIDNIGHT = 'T00:00:00.000+0000';
+
 /** A day is a moment: its midnight in Greenwich. */
-export const withTimes = everywhere((value) =>
-  typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value)
-    ? `${value}T00:00:00.000+0000`
-    : value,
+const withTimes = everywhere((value) => (isDay(value) ? `${value}${MIDNIGHT}` : value));
+
+/** A day is written as people here do: "12/31/2026". */
+const withSlashes = everywhere((value) =>
+  isDay(value) ? value.replace(/(.*)-(.*)-(.*)/, '$2/$3/$1') : value,
 );
 
-/** The one that asks most of the app. */
-export const unfriendliest: ReplyForm = (answer) =>
-  [withTimes, withEmptyRows, withoutEmptyLists, withoutNulls].reduce(
+const isDay = (value: unknown): value is string =>
+  typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value);
+
+/** An id is a text, also where a list offers it as a value to choose. */
+const withTextIds = everywhere((value) =>
+  changeIds(value, (id) => (typeof id === 'number' ? String(id) : id)),
+);
+
+/** Whatever form an id or a day was sent out in, the platform takes back. */
+export const understood = everywhere((value) => {
+  if (typeof value === 'string') return value.replace(MIDNIGHT, '');
+  return changeIds(value, (id) =>
+    typeof id === 'string' && /^[1-9]\d{0,8}$/.test(id) ? Number(id) : id,
+  );
+});
+
+function changeIds(value: unknown, change: Change): unknown {
+  const changeAll: Change = (id) => (Array.isArray(id) ? id.map(change) : change(id));
+  if (Array.isArray(value)) return changeAll(value);
+  if (!isRecord(value)) return value;
+  const isId = (name: string) =>
+    /^ids?$|Ids?$/.test(name) || (name === 'value' && 'label' in value);
+  return Object.fromEntries(
+    Object.entries(value).map(([name, each]) => [name, isId(name) ? changeAll(each) : each]),
+  );
+}
+
+/** Lists of jobs that match have names of their own for what a search tells. */
+const withBoardNames = everywhere((value) => {
+  if (!Array.isArray(value)) return value;
+  return (value as unknown[]).map((row) => {
+    if (!isRecord(row) || !('scheduledHrsPerWeek' in row)) return row;
+    const { signOnBonusDetails: signOnBonus } = row as Record<string, unknown>;
+    return { ...row, signOnBonus, signOnBonusDetails: undefined, scheduledHrsPerWeek: undefined };
+  });
+});
+
+/** What asks most of the app: each service has a hand of its own, and the oldest two write ids as texts. */
+export function unfriendliest(answer: unknown, methodAndPath: string): unknown {
+  const isOld = /mobile-prn-service|vask-service/.test(methodAndPath);
+  const hand = isOld ? [withTextIds, withSlashes] : [withBoardNames, withTimes];
+  return [...hand, withEmptyRows, withoutEmptyLists, withoutNulls].reduce(
     (changed: unknown, form) => form(changed),
     answer,
   );
+}

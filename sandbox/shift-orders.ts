@@ -50,13 +50,11 @@ export function orderAt(world: World, candidate: Candidate, orderCandidateId: un
 /** Every list of shifts tells this of one. */
 export function listed(order: ShiftOrder, candidate: Candidate) {
   const own = order.candidates.get(candidate.id);
-  const place = placeOn(order, candidate);
-  const sent = (id: number) => (candidate.hasTextIds ? String(id) : id) as number;
   return {
-    orderId: sent(order.orderId),
-    orderCandidateId: place && sent(place),
-    shiftId: sent(order.orderId + 50_000),
-    clientId: sent(order.facility.clientId),
+    orderId: order.orderId,
+    orderCandidateId: placeOn(order, candidate),
+    shiftId: order.orderId + 50_000,
+    clientId: order.facility.clientId,
     clientName: order.facility.clientName,
     state: order.facility.state,
     profession: labelOf(professions, order.professionId),

@@ -91,7 +91,7 @@ function store(timecard: Timecard, entries: readonly TimeEntry[]): void {
   const times = entries.flatMap(({ timeIn, timeOut, lunchIn, lunchOut }) => [
     ...[timeIn, timeOut, lunchIn, lunchOut],
   ]);
-  if (times.some((time) => time !== null && !/^([01]\d|2[0-3]):[0-5]\d$/.test(time))) {
+  if (times.some((time) => time != null && !/^([01]\d|2[0-3]):[0-5]\d$/.test(time))) {
     throw new Refusal(400, 'time.invalid', 'Times are written as HH:mm.');
   }
   // An entry without an id is a new one. Only what was added can be taken away again.

@@ -20,6 +20,18 @@ test('a shift is entered on a phone that lies on its side', async ({ page }) => 
   await expect(timecard.total('Regular')).toHaveText('12.00');
 });
 
+test('a search leaves its jobs room and keeps what narrows it in reach', async ({ page }) => {
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await new Shell(page).openTab('Jobs');
+  const search = page.locator('app-job-search');
+  for (const name of ['Staff', 'All filters']) {
+    const button = search.locator('ion-header').getByRole('button', { name });
+    await expect(button).toBeInViewport({ ratio: 1 });
+  }
+  const list = await search.locator('ion-content').boundingBox();
+  expect(list?.height).toBeGreaterThan(sideways.height / 2);
+});
+
 test('a calendar keeps its buttons in reach when the phone is turned', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 844 });
   await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');

@@ -84,8 +84,6 @@ export interface Candidate {
   /** Facility ids, for per-diem shifts. */
   readonly preferredFacilities: number[];
   readonly favouriteFacilities: Set<number>;
-  /** The per-diem service knows the person from an older system, which wrote ids as texts. */
-  readonly hasTextIds: boolean;
   readonly feedback: object[];
   /** The way to the first per-diem shift. */
   prnSteps: Record<
@@ -136,7 +134,6 @@ export function newCandidate(person: Person & Partial<Candidate>): Candidate {
     availability: new Map(),
     preferredFacilities: [],
     favouriteFacilities: new Set(),
-    hasTextIds: false,
     feedback: [],
     prnSteps: prnSteps(0),
     profileSteps: profileSteps(false),
@@ -253,7 +250,6 @@ const perDiemNurse = () =>
     availability: perDiemAvailability(),
     preferredFacilities: [502, 503, 505, 552],
     favouriteFacilities: new Set([552]),
-    hasTextIds: true,
     checklists: oneChecklist(),
     references: twoReferences(),
     prnSteps: prnSteps(4),

@@ -1,8 +1,9 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { recordOf } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
-import type { Observable } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import type {
   ExtensionMasterData,
   ExtensionRequest,
@@ -16,9 +17,11 @@ export class ExtensionService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
 
-  getExtensionMasterData(jobId: number): Observable<ExtensionMasterData | null> {
+  getExtensionMasterData(jobId: number): Observable<Partial<ExtensionMasterData>> {
     const master = apiPath(environment.baseConst, 'mobile', 'master', 'assignments', jobId);
-    return this.http.get<ExtensionMasterData | null>(apiPath(master, 'extensionrequest'));
+    return this.http
+      .get<ExtensionMasterData | null>(apiPath(master, 'extensionrequest'))
+      .pipe(map(recordOf));
   }
 
   saveExtension(

@@ -61,7 +61,8 @@ export function getDate(value: Date | string | null | undefined): Date | null {
   return isValid(date) ? date : null;
 }
 
-function isoDay(text: string): string {
+/** That day as "2026-12-01", to be compared with others; any other text as it begins. */
+export function isoDay(text: string): string {
   const [, month = '', day = '', year] = /^(\d{1,2})\/(\d{1,2})\/(\d{4})/.exec(text) ?? [];
   return year ? `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : text.slice(0, 10);
 }

@@ -1,6 +1,7 @@
 import { DestroyRef, Service, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { JobRecord } from '@app/core/jobs/job-record';
+import { hasId } from '@app/core/same-id';
 import { type Observable, Subject, defer, finalize, map } from 'rxjs';
 
 /** What a person can change of a job. */
@@ -15,7 +16,7 @@ export class JobChanges {
   private readonly changes = new Subject<Newest>();
 
   tell(jobIds: readonly number[], change: JobChange): void {
-    this.changes.next((job) => (jobIds.includes(job.jobId) ? { ...job, ...change } : job));
+    this.changes.next((job) => (hasId(jobIds, job.jobId) ? { ...job, ...change } : job));
   }
 
   /**

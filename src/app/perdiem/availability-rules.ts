@@ -1,3 +1,4 @@
+import { isoDay } from '@app/core/calculations';
 import type { DayAvailability, UnavailabilityEntry } from './schedule-records';
 
 /** What a candidate has said of one day. */
@@ -33,5 +34,5 @@ export function statedAvailability(
   const isFlagged = (allDay || Boolean(unavailability)) && entries.length === 0;
   const wholeDay = ids.length === 0 && isFlagged && unavailabilityId ? [unavailabilityId] : ids;
   const isSilent = !allDay && shiftTypes.length + wholeDay.length + hours.length === 0;
-  return isSilent ? undefined : { day: date, shiftTypes, wholeDay, hours };
+  return isSilent ? undefined : { day: isoDay(date), shiftTypes, wholeDay, hours };
 }

@@ -1,7 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
+import { recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import type { AvailabilityEvent } from '@app/core/per-diem/per-diem-codes';
 import { type Observable, map } from 'rxjs';
@@ -33,7 +33,7 @@ export class ScheduleService {
         ...period,
         fromMobile: true,
       })
-      .pipe(map((shifts) => withoutVoidShifts(rowsOf(shifts))));
+      .pipe(map(rowsOf), map(withDays('shiftDate', 'start', 'end')), map(withoutVoidShifts));
   }
 
   getSchedularPlotting(request: SchedulerSearchRequest): Observable<SchedulerPlottingDay[]> {
@@ -77,7 +77,7 @@ export class ScheduleService {
         this.availability('candidate', 'calendar-availabilities', 'summary'),
         { candidateId: this.paths.candidateId, ...period },
       )
-      .pipe(map(rowsWith('date')), map(meaningfulDays));
+      .pipe(map(rowsWith('date')), map(withDays('date')), map(meaningfulDays));
   }
 
   saveAvailabilityUnavailability(events: readonly AvailabilityEvent[]): Observable<unknown> {

@@ -1,7 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
+import { neededRecord, recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
@@ -88,7 +88,7 @@ export class ShiftService {
     const address = this.paths.candidateOf(perDiem, 'orders', 'search', 'openshifts', 'count');
     return this.http
       .post<OpenShiftDayCount[] | null>(address, { ...request, paginationSortingDto: undefined })
-      .pipe(map(rowsWith('orderDate')));
+      .pipe(map(rowsWith('orderDate')), map(withDays('orderDate')));
   }
 
   getOpenShiftList(request: OpenShiftPreferences): Observable<OpenShiftSearchResult> {
@@ -213,9 +213,11 @@ export class ShiftService {
 
   /** Refused with status 409 when the candidate has no specialty that fits. */
   getPrnShiftDetails(orderId: number): Observable<PrnShiftDetail> {
-    return this.http.get<PrnShiftDetail>(
-      this.paths.candidateOf(perDiem, 'orders', orderId, 'ordercandidatedetails'),
-    );
+    return this.http
+      .get<PrnShiftDetail>(
+        this.paths.candidateOf(perDiem, 'orders', orderId, 'ordercandidatedetails'),
+      )
+      .pipe(map(neededRecord));
   }
 
   getPrnDetailsMessage(orderId: number): Promise<PrnShiftMessage> {
@@ -234,10 +236,13 @@ export class ShiftService {
 
   /** The dashboard's next confirmed shifts. */
   getOrdercountsApi(): Observable<OrderCounts> {
-    return this.http.post<OrderCounts>(this.paths.candidateOf(perDiem, 'ordercounts'), {
-      candidateId: this.paths.candidateId,
-      pagingSortingDetails: { start: '0', maxRowsToFetch: 5, sortField: 'name', sortOrder: 1 },
-    });
+    const pagingSortingDetails = { start: '0', maxRowsToFetch: 5, sortField: 'name', sortOrder: 1 };
+    return this.http
+      .post<OrderCounts | null>(this.paths.candidateOf(perDiem, 'ordercounts'), {
+        candidateId: this.paths.candidateId,
+        pagingSortingDetails,
+      })
+      .pipe(map(recordOf));
   }
 
   /**

@@ -14,6 +14,7 @@ import { JobType } from '@app/core/options';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { Sending } from '@app/core/requests/send-once';
 import type { SelectOption } from '@app/core/select-option';
+import { isSameId } from '@app/core/same-id';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
@@ -160,7 +161,7 @@ export class NotificationFrequencyModalComponent implements OnInit {
 
   private choice(): AlertFrequencyChoice {
     const { name, jobType, frequencyId } = this.alert();
-    const frequency = this.frequencies().find((each) => each.value === frequencyId);
+    const frequency = this.frequencies().find((each) => isSameId(each.value, frequencyId));
     return {
       alertName: name.trim(),
       frequencyId: frequencyId ?? '',

@@ -1,7 +1,7 @@
 import { HttpClient, HttpParams, type HttpResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, type Segment } from '@app/core/requests/api-paths';
-import { recordOf, rowsWith } from '@app/core/requests/rows-of';
+import { neededRecord, recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
@@ -56,7 +56,7 @@ export class TimesheetService {
 
   getTimesheetEntries(initiateTimecardId: number, params?: HttpParams): Observable<TimecardDetail> {
     const address = this.v2('timeentries', initiateTimecardId);
-    return this.http.get<TimecardDetail>(address, { params });
+    return this.http.get<TimecardDetail>(address, { params }).pipe(map(neededRecord));
   }
 
   /** The first save of a timecard. */
@@ -172,18 +172,18 @@ export class TimesheetService {
     return this.http.patch(address, {}, { params, responseType: 'text' });
   }
 
-  getPayStubStament(request: PayStatementRequest): Observable<PayStatementReply | null> {
-    return this.http.post<PayStatementReply | null>(this.statements(), request);
+  getPayStubStament(request: PayStatementRequest): Observable<Partial<PayStatementReply>> {
+    return this.http.post<PayStatementReply | null>(this.statements(), request).pipe(map(recordOf));
   }
 
   downloadStatement(id: number | string, params?: HttpParams): Observable<HttpResponse<Blob>> {
     return this.getFile(`${this.statements(id)}/view`, params);
   }
 
-  getActiveStatementMonth(year: number): Observable<ActiveStatementMonthsReply | null> {
-    return this.http.get<ActiveStatementMonthsReply | null>(
-      `${this.statements('year', year)}/months`,
-    );
+  getActiveStatementMonth(year: number): Observable<Partial<ActiveStatementMonthsReply>> {
+    return this.http
+      .get<ActiveStatementMonthsReply | null>(`${this.statements('year', year)}/months`)
+      .pipe(map(recordOf));
   }
 
   private getFile(address: string, params?: HttpParams): Observable<HttpResponse<Blob>> {

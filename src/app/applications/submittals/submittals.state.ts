@@ -9,6 +9,7 @@ import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
+import { isSameId } from '@app/core/same-id';
 import { JobService } from '@app/jobs/job.service';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
 import { PerDiemComplianceService } from '@app/compliance/per-diem-compliance.service';
@@ -217,7 +218,7 @@ export class SubmittalsState {
   async applicationFor(jobId: number): Promise<SubmittalCard | undefined> {
     await this.offerRules();
     const applications = Object.values(this.lists() ?? {}).flat();
-    return applications.find(({ card }) => card.jobId === jobId)?.card;
+    return applications.find(({ card }) => isSameId(card.jobId, jobId))?.card;
   }
 
   /** What the agency says on offers; none when it can't be known now. */

@@ -1,3 +1,4 @@
+import { isoDay } from '@app/core/calculations';
 import type { AssignmentCard } from '@app/core/api/assignment-card';
 import type { AssignmentLists } from '../assignment-records';
 
@@ -42,7 +43,7 @@ export function emptyTexts(hasShifts: boolean): Readonly<Record<Segment | 'exten
 
 /** By the day on which each begins; the platform's order stays among those of one day. */
 export function sortedLists(lists: AssignmentLists): AssignmentLists {
-  const dayOf = ({ startDate }: AssignmentCard) => startDate?.slice(0, 10) ?? '';
+  const dayOf = ({ startDate }: AssignmentCard) => isoDay(startDate ?? '');
   const sorted = (list: readonly AssignmentCard[] | null | undefined) =>
     [...(list ?? [])].sort((one, other) => dayOf(one).localeCompare(dayOf(other)));
   return {

@@ -36,7 +36,7 @@ export class CommitmentCardComponent {
   /** It has expired or soon will: such a card is always open. */
   readonly expires = input(false);
   readonly isOpen = input(false);
-  readonly opened = output();
+  readonly toggled = output();
 
   protected readonly title = computed(() => titleOf(this.item()));
   protected readonly chooseExpiry = CHOOSE_EXPIRY;

@@ -148,7 +148,7 @@ export class FeedbackPage implements FormPage {
   private async send(): Promise<void> {
     const answers = this.answers();
     const { candidateId } = this.session.getUserInfo();
-    const facility = this.facilities()?.find(({ value }) => value === answers.clientId);
+    const facility = this.facilities()?.find(({ value }) => isSameId(value, answers.clientId));
     const request = toRequest(answers, {
       feedbackType: this.feedbackType(),
       candidateId: Number(candidateId),

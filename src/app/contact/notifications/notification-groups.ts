@@ -1,3 +1,4 @@
+import { hasDatePassed } from '@app/core/calculations';
 import type { NotificationItem, NotificationList } from '@app/core/api/notification-records';
 
 export type Category = NotificationItem['category'];
@@ -29,13 +30,13 @@ const groups = [
 ] as const;
 
 export function groupsOf(list: NotificationList): readonly NotificationGroup[] {
-  const lastRead = Date.parse(list.notificationLastReadDate ?? '');
+  const lastRead = list.notificationLastReadDate ?? '';
   return groups.map(([label, icon, category, items, count]) => ({
     ...{ label, icon, category },
     count: list[count] ?? 0,
     items: (list[items] ?? []).map((each) => ({
       ...each,
-      unread: lastRead < Date.parse(each.createdDate),
+      unread: hasDatePassed(lastRead, each.createdDate),
     })),
   }));
 }

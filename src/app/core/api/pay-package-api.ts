@@ -2,6 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, forkJoin, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
+import { neededRecord } from '../requests/rows-of';
 import { SharedReplies } from '../requests/shared-replies';
 import { environment } from '../settings/environment';
 import type {
@@ -23,7 +24,7 @@ export class PayPackageApi {
   /** Fetched once a session. */
   getCandidatePayPackage(params?: HttpParams): Observable<CandidatePayPackageOptions> {
     return this.replies.once(payPackage, () =>
-      this.http.get<CandidatePayPackageOptions>(payPackage, { params }),
+      this.http.get<CandidatePayPackageOptions>(payPackage, { params }).pipe(map(neededRecord)),
     );
   }
 

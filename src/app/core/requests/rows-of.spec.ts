@@ -1,4 +1,4 @@
-import { neededRecord, recordOf, rowsOf, rowsWith } from './rows-of';
+import { neededRecord, recordOf, rowsOf, rowsWith, withDays } from './rows-of';
 
 interface Shift {
   readonly id: number;
@@ -17,6 +17,16 @@ it('keeps the rows that can be shown', () => {
   ];
   expect(rowsOf([null, 0, 'Austin', ...shifts])).toEqual([0, 'Austin', ...shifts]);
   expect(rowsWith<Shift>('id', 'startDate')(shifts)).toEqual([shifts[0]]);
+});
+
+it('makes days comparable, and leaves the rest of a row', () => {
+  const shifts: Shift[] = [
+    { id: 1, startDate: '12/01/2026' },
+    { id: 2, startDate: null },
+    { id: 3 },
+  ];
+  const expected = [{ id: 1, startDate: '2026-12-01' }, ...shifts.slice(1)];
+  expect(withDays<Shift>('startDate')(shifts)).toEqual(expected);
 });
 
 it('takes no foreign reply for an empty file', () => {

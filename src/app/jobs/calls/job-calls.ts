@@ -61,9 +61,9 @@ export abstract class JobCalls {
   }
 
   getMissMatchRequirements(jobId: number): Observable<JobMatchDetails> {
-    return this.http.get<JobMatchDetails>(
-      this.paths.candidate(baseConst_v3, 'jobs', jobId, 'details'),
-    );
+    return this.http
+      .get<JobMatchDetails | null>(this.paths.candidate(baseConst_v3, 'jobs', jobId, 'details'))
+      .pipe(map(recordOf));
   }
 
   /** Fields to lay over a job; per-diem screens give the facility's id in place of the job's. */
@@ -134,13 +134,13 @@ export abstract class JobCalls {
 
   getPaydetailsByCandidateId(jobId: number, request: PayDetailsRequest): Observable<JobPayDetails> {
     const address = this.paths.candidate(baseConst, 'jobs', jobId, 'paydetails');
-    return this.http.post<JobPayDetails>(address, request);
+    return this.http.post<JobPayDetails>(address, request).pipe(map(neededRecord));
   }
 
   /** The same for a visitor. */
   getPaydetailsById(jobId: number, request: PayDetailsRequest): Observable<JobPayDetails> {
     const address = this.paths.agencyWide('jobs', jobId, 'paydetails');
-    return this.http.post<JobPayDetails>(address, request);
+    return this.http.post<JobPayDetails>(address, request).pipe(map(neededRecord));
   }
 
   /** Fetched once a session. */
@@ -150,7 +150,7 @@ export abstract class JobCalls {
   ): Observable<JobPayDetailsMaster | null> {
     const address = this.paths.agencyWide('job', jobId, 'master', 'custompaypackage');
     return this.replies.once(address, () =>
-      this.http.get<JobPayDetailsMaster | null>(address, { params }),
+      this.http.get<JobPayDetailsMaster | null>(address, { params }).pipe(map(recordOf)),
     );
   }
 
@@ -218,7 +218,9 @@ export abstract class JobCalls {
       `${baseConst_v1}/onboardingdocument`,
       ...['jobs', jobId, 'jobsubmittal', jobSubmittalId],
     );
-    return this.http.get<OnboardingDocumentsReply>(this.paths.candidateOf(application));
+    return this.http
+      .get<OnboardingDocumentsReply | null>(this.paths.candidateOf(application))
+      .pipe(map(recordOf));
   }
 
   saveCandidateCertAndCreds(): Observable<unknown> {

@@ -1,4 +1,5 @@
 import type { PayPackageBenefit } from '@app/core/api/pay-package-records';
+import { hasId } from '@app/core/same-id';
 import type { GroupSelectSettings } from '@app/ui/group-select/group-select.component';
 
 /** A job or a package without any has an empty list, null, or nothing. */
@@ -26,7 +27,7 @@ export function benefitGroups(
 
 /** Of the ids those that are on offer, in the order of the offer. */
 export function offeredBenefits(benefits: Benefits, ids: Ids): number[] {
-  return (benefits ?? []).map(({ id }) => id).filter((id) => ids?.includes(id));
+  return (benefits ?? []).map(({ id }) => id).filter((id) => hasId(ids, id));
 }
 
 /** Some benefits come with every package: who has only those has answered "No". */

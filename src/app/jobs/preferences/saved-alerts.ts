@@ -1,6 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { isSameId } from '@app/core/same-id';
 import { defer, firstValueFrom } from 'rxjs';
 import { AlertMaker } from '@app/search/alert-maker';
 import { alertJobType } from '@app/search/alert-rules';
@@ -36,7 +37,7 @@ export class SavedAlerts {
     const alert = this.selection()?.alert;
     const list = this.list();
     if (!alert || !list) return alert;
-    const known = list.find((each) => each.preferenceId === alert.preferenceId);
+    const known = list.find((each) => isSameId(each.preferenceId, alert.preferenceId));
     return known && referenceTo(known);
   });
   readonly hasUnsavedChanges = computed(() => {
@@ -92,7 +93,9 @@ export class SavedAlerts {
       ...(changed && { savedAlert: changed }),
     });
     if (!made) return;
-    const others = this.list()?.filter((each) => each.preferenceId !== changed?.preferenceId);
+    const others = this.list()?.filter(
+      (each) => !isSameId(each.preferenceId, changed?.preferenceId),
+    );
     // Alone it would look as if the others were gone.
     if (others) this.list.set([made, ...others]);
     else void this.load();

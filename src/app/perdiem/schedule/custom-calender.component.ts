@@ -46,6 +46,8 @@ import { addMonths } from 'date-fns';
 
     h2 {
       color: var(--app-ink);
+      /* However large the text is, "December 2026" takes one line. */
+      font-size: min(var(--app-text-large), 6.25vw);
       text-align: center;
     }
   `,

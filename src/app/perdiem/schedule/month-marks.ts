@@ -1,3 +1,4 @@
+import { isoDay } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { SchedulerLegends } from '@app/core/per-diem/scheduler-legends';
@@ -65,7 +66,7 @@ export function monthMarks(
   const days = new Map<Day, DayCounts>();
   const bars: DayBar[] = [];
   for (const row of rows) {
-    const start = row.startDate.slice(0, 10);
+    const start = isoDay(row.startDate);
     const day: DayCounts = days.get(start) ?? { corners: new Set(), points: new Map() };
     days.set(start, day);
     const corner = cornerOf(row, isCleared);
@@ -73,7 +74,7 @@ export function monthMarks(
     if (!isCleared) continue;
     if (row.jobId) {
       const text = `${jobTypes[row.jobTypeId ?? ''] ?? ''}Assignment: ${row.clientName ?? ''}`;
-      const end = (row.endDate || row.startDate).slice(0, 10);
+      const end = isoDay(row.endDate || row.startDate);
       bars.push({ start, end, text, open: () => open(start) });
       continue;
     }

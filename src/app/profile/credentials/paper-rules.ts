@@ -1,4 +1,4 @@
-import { formatDate, getDate } from '@app/core/calculations';
+import { formatDate, getDate, isoDay } from '@app/core/calculations';
 import type { StateOption } from '@app/core/profile/profile-master-data';
 import type { SelectOption } from '@app/core/select-option';
 import type {
@@ -129,5 +129,5 @@ function month(day: string): string {
 }
 
 function isBefore(day: string | null | undefined, today: Date): boolean {
-  return Boolean(day) && String(day).slice(0, 10) < formatDate(today);
+  return Boolean(day) && isoDay(String(day)) < formatDate(today);
 }

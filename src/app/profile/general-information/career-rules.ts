@@ -7,6 +7,7 @@ import {
   findDropdownDataByIds,
   findProfessionSpecialties,
 } from '@app/core/profile/master-data-rules';
+import { isSameId } from '@app/core/same-id';
 
 type Ids = readonly number[] | null;
 
@@ -23,7 +24,7 @@ export function stillOffered<Value extends string | number>(
   values: readonly Value[] | null,
   options: readonly Pick<SelectOption, 'value'>[],
 ): Value[] {
-  return (values ?? []).filter((value) => options.some((each) => each.value === value));
+  return (values ?? []).filter((value) => options.some((each) => isSameId(each.value, value)));
 }
 
 const OF_ONE_CAREER: readonly (keyof GeneralInfo)[] = [

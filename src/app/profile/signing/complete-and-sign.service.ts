@@ -44,10 +44,12 @@ export class CompleteAndSignService {
     return this.http.get<DisclaimerLastUpdated | null>(this.answers('lastupdated'));
   }
 
-  getAgencyDisclaimerDetails(): Observable<AgencyDisclaimer | null> {
-    return this.http.get<AgencyDisclaimer | null>(
-      apiPath(backOffice, 'agencies', this.paths.agencyId, 'disclaimer'),
-    );
+  getAgencyDisclaimerDetails(): Observable<AgencyDisclaimer> {
+    return this.http
+      .get<AgencyDisclaimer | null>(
+        apiPath(backOffice, 'agencies', this.paths.agencyId, 'disclaimer'),
+      )
+      .pipe(map(recordOf));
   }
 
   saveAgencyDisclaimerDetails(answers: DisclaimerAnswers): Observable<unknown> {

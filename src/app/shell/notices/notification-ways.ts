@@ -22,6 +22,7 @@ import { OutsideProfile } from '@app/profile/outside-profile';
 import { ReferencesDoor } from '@app/profile/references-door';
 import { TimecardsDoor } from '@app/timesheets/timecards-door';
 import type { Notice } from '@app/core/notices/notice';
+import { isSameId } from '@app/core/same-id';
 import { ApplicationRedirection } from './application-redirection';
 import { NoticePages, noneIfUnknown } from './notice-pages';
 import { noticeOf, wayOf } from './notification-table';
@@ -204,7 +205,7 @@ export class NotificationWays implements NoticeWays {
   private async openFacilityFile({ clientId, specialtyId }: Notice): Promise<boolean> {
     const request = this.compliance.getComplienceListV2(Number(clientId));
     const files = await this.lastNotice.ask(request).catch(noneIfUnknown);
-    const file = files?.find((each) => each.specialtyId === Number(specialtyId));
+    const file = files?.find((each) => isSameId(each.specialtyId, specialtyId));
     if (!file) return false;
     const { ComplianceDetailsPage } =
       await import('@app/compliance/compliance-details/compliance-details.page');

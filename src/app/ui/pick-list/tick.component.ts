@@ -17,26 +17,27 @@ import { Component, input } from '@angular/core';
     :host {
       display: flex;
       flex: none;
+      // They grow with the text beside them, as far as it has room.
+      font-size: min(1rem, 22px);
     }
 
-    // They grow with the text beside them.
     img {
-      width: 1.5625rem;
-      height: 1.5625rem;
+      width: 1.5625em;
+      height: 1.5625em;
     }
 
     .ring {
       box-sizing: border-box;
-      width: 1.3125rem;
-      height: 1.3125rem;
-      margin: 0.125rem;
+      width: 1.3125em;
+      height: 1.3125em;
+      margin: 0.125em;
       border: 1.5px solid var(--app-edge);
       border-radius: 50%;
       background: var(--app-surface);
     }
 
     .on {
-      border: 0.40625rem solid var(--app-primary);
+      border: 0.40625em solid var(--app-primary);
     }
   `,
 })

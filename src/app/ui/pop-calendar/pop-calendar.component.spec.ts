@@ -120,5 +120,6 @@ it.each([
   await wheels.whenStable();
   const set = (wheels.nativeElement as HTMLElement).querySelector('app-custom-buttons button');
   (set as HTMLButtonElement).click();
+  await vi.waitFor(() => expect(dismiss).toHaveBeenCalledOnce());
   expect(formatDate((dismiss.mock.calls as Date[][])[0]?.[0])).toBe(day);
 });

@@ -12,7 +12,7 @@ import { factsOf } from './alert-facts';
   imports: [CustomButtonsComponent, IonToggle],
   templateUrl: './alert-card.component.html',
   styleUrl: './alert-card.component.scss',
-  host: { class: 'app-card' },
+  host: { class: 'app-card', role: 'group', '[attr.aria-label]': 'alert().alertName' },
 })
 export class AlertCardComponent {
   private readonly session = inject(SessionStore);

@@ -14,6 +14,7 @@ import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
 import { WantedWork } from '@app/core/session/wanted-work';
 import { environment } from '@app/core/settings/environment';
+import { hasId } from '@app/core/same-id';
 import { JobService } from '@app/jobs/job.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { defer, firstValueFrom } from 'rxjs';
@@ -239,7 +240,7 @@ export class FacilityInterest {
 
   private async report(facility: FacilityRecord, professionIds: readonly number[]): Promise<void> {
     const { professions } = await firstValueFrom(this.facilities.getShiftPreferenceFilters());
-    const own = professions.filter(({ value }) => professionIds.includes(Number(value)));
+    const own = professions.filter(({ value }) => hasId(professionIds, value));
     await this.analytics.logEvent('prn_client_marked_interested', {
       'Facility Name': facility.clientName ?? '',
       State: facility.state ?? '',

@@ -156,7 +156,7 @@ export class MyScheduleState {
 
   availabilityOf(day: Day): StatedAvailability | undefined {
     const rows = this.rows().map(({ availability }) => statedAvailability(availability));
-    return rows.find((each) => each?.day.startsWith(day));
+    return rows.find((each) => each?.day === day);
   }
 
   showWeekOf(day: Day): void {

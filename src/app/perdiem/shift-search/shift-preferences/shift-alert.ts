@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { JobType } from '@app/core/options';
+import { isSameId } from '@app/core/same-id';
 import { offeredFrequencies } from '@app/search/alert-choice-rules';
 import { AlertMaker } from '@app/search/alert-maker';
 import type { AlertFrequencyChoice } from '@app/search/notification-frequency-modal.component';
@@ -30,8 +31,8 @@ export class ShiftAlert {
       jobTypes: [],
       notificationTitle: alertName,
       prnPreference: true,
-      candidateJobAlertSchedulerFrequencies: frequencies.filter(
-        ({ value }) => value === frequencyId,
+      candidateJobAlertSchedulerFrequencies: frequencies.filter(({ value }) =>
+        isSameId(value, frequencyId),
       ),
     };
   }

@@ -1,3 +1,4 @@
+import { isoDay } from '@app/core/calculations';
 import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { type Fact, factsOf } from '@app/ui/fact-list/facts';
 import { differenceInHours, isValid } from 'date-fns';
@@ -8,7 +9,7 @@ export type CancellationRoad = 'agency' | 'in time' | 'too late';
 
 /** By the clock on the phone's wall: the platform gives day and time without a zone. */
 function startOf({ shiftDate, shiftStartTime }: PrnShiftDetail): Date {
-  return new Date(`${shiftDate}T${shiftStartTime.replace(/^\d:/, '0$&')}`);
+  return new Date(`${isoDay(shiftDate)}T${shiftStartTime.replace(/^\d:/, '0$&')}`);
 }
 
 /** Only a booked shift that hasn't begun. */

@@ -224,7 +224,7 @@ export class DayAvailabilityComponent {
     const { day } = this.stated();
     const period = { startFrom: day, endTo: day };
     const days = await firstValueFrom(this.schedule.getAvailabilityEvents(period));
-    return days.filter(({ date }) => date.startsWith(day)).every(isGone);
+    return days.filter(({ date }) => date === day).every(isGone);
   }
 
   private keep(left: Partial<StatedAvailability>): void {

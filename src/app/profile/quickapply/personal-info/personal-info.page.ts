@@ -18,6 +18,7 @@ import type { Place, PlaceSearch } from '../../places/place-search';
 import type { EmploymentMasterData, PersonalInfo } from '../../profile-summary';
 import { ProfileService } from '../../profile.service';
 import { beginWithCapital } from '@app/core/forms/spelling';
+import { isSameId } from '@app/core/same-id';
 import { birthdayRule } from '../../typed-values';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { noInfo, searchPlaces, toForm, toRecord } from './personal-record';
@@ -69,7 +70,7 @@ export class PersonalInfoPage implements FormPage {
     { submission: this.saving },
   );
   private readonly state = computed(() =>
-    this.states().find(({ value }) => value === this.info().stateId),
+    this.states().find(({ value }) => isSameId(value, this.info().stateId)),
   );
   protected readonly placeWaitsFor = computed(() =>
     this.state()

@@ -1,6 +1,7 @@
 import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
 import type { EmploymentMasterData, PersonalInfo } from '../../profile-summary';
 import type { CityZipRow } from '@app/core/profile/place-rules';
+import { isSameId } from '@app/core/same-id';
 import type { PlaceOption, PlaceSearch } from '../../places/place-search';
 import { toDay, toPhone } from '../../typed-values';
 
@@ -33,7 +34,7 @@ export function toRecord(form: PersonalForm, states: States): PersonalInfo {
     ...form,
     birthDate: toDay(form.birthDate),
     phoneNumber: toPhone(form.phoneNumber),
-    state: states.find(({ value }) => value === form.stateId)?.label ?? null,
+    state: states.find(({ value }) => isSameId(value, form.stateId))?.label ?? null,
   };
 }
 

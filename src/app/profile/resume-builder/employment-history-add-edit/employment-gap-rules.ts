@@ -1,4 +1,4 @@
-import { getDate } from '@app/core/calculations';
+import { getDate, isoDay } from '@app/core/calculations';
 
 /** From the last day of one employment to the first of the next. Days are "YYYY-MM-DD". */
 export interface Gap {
@@ -16,7 +16,7 @@ export function gapBetween(
 ): Gap | undefined {
   const [from, to] = [getDate(lastDay), getDate(firstDay)];
   if (!from || !to || months(to) - months(from) <= LONGEST) return undefined;
-  return { from: String(lastDay).slice(0, 10), to: String(firstDay).slice(0, 10) };
+  return { from: isoDay(String(lastDay)), to: isoDay(String(firstDay)) };
 }
 
 const months = (day: Date) => 12 * day.getFullYear() + day.getMonth();
