@@ -145,7 +145,7 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
     await ExtensionDetailsPage.open(await this.controllers.modals(), {
       answer: 'YES',
       expressInReturning: true,
-      preFilledFormFields: firstFields('YES', undefined, master ?? {}),
+      preFilledFormFields: firstFields('YES', undefined, master),
       send: (fields) => this.expressInterest(jobId, jobSubmittalId, fields),
     });
   }
