@@ -28,8 +28,8 @@ export class KeptPlaceDirective {
   /** As high as most are: for the first time. */
   readonly usualHeight = input('0');
 
-  /** Nothing came here the last time. */
-  readonly wasEmpty = computed(() => this.height === 0);
+  /** Nothing came here the last time, or is to be expected the first time. */
+  readonly wasEmpty = computed(() => parseFloat(this.keptHeight()) === 0);
 
   constructor() {
     const observer = new ResizeObserver(() => this.remember());
