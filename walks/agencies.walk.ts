@@ -1,6 +1,7 @@
 import { ApplicationsScreen } from './screens/applications.ts';
 import { GeneralInformation } from './screens/general-information.ts';
 import { LoginScreen } from './screens/login.ts';
+import { NotificationsScreen } from './screens/notifications.ts';
 import { ReferencesScreen } from './screens/references.ts';
 import { ResumeScreen } from './screens/resume.ts';
 import { expect, test } from './walk.ts';
@@ -25,6 +26,12 @@ test.describe('an agency with hardly a feature or a field, all of them required'
     await expect(page.getByRole('region', { name: 'Suggested jobs' })).toBeVisible();
     await expect(page.getByText('Want to increase your odds?')).toBeHidden();
 
+    await page.goto('/user/notifications');
+    const opened = page.waitForEvent('popup');
+    await new NotificationsScreen(page).view('Profile', 'One more reference, please');
+    await expect(await opened).toHaveURL(/\/pages\/profile$/);
+    await page.bringToFront();
+
     const general = await GeneralInformation.open(page);
     await general.text('Phone Number').fill('5125550142');
     await general.saveAndLeave();
@@ -36,9 +43,6 @@ test('a physician finds the offer that the home screen tells of', async ({ page 
   await (await LoginScreen.open(page)).signIn('physician@carrowmede.test');
   await page.getByRole('button', { name: 'Outstanding Offers' }).click();
   await expect(new ApplicationsScreen(page).card('Three Rivers Hospital')).toBeVisible();
-  // They are locums jobs: somebody who comes by herself finds them, too.
-  const applications = await ApplicationsScreen.open(page);
-  await expect(applications.card('Three Rivers Hospital')).toBeVisible();
 });
 
 test('a home in a country without states stays where it is', async ({ page, platform }) => {

@@ -187,6 +187,27 @@ const sendings: Readonly<Record<string, Errand>> = {
       };
     },
   },
+  'the deletion of a timecard’s document': {
+    path: /document\/\d+\/delete/,
+    begin: async (page, { world }) => {
+      const week = world.timecards.find(
+        (each) => each.candidateId === 1001 && each.policy === 'UPLOAD_HOSPITAL_REPORT_VMS_TS',
+      );
+      const content = new File(['Monday'], 'week.txt', { type: 'text/plain' });
+      week?.documents.push({ id: 1, name: 'week.txt', comment: '', content });
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await new Shell(page).openTab('Timecards');
+      const timecard = await new TimecardList(page).open(3);
+      await timecard.tap('Delete week.txt');
+      return {
+        send: () => timecard.answer('Yes'),
+        done: async () => {
+          await expect(timecard.element.getByText('No timecards uploaded.')).toBeVisible();
+          expect(week?.documents).toEqual([]);
+        },
+      };
+    },
+  },
   'an upload': {
     path: /\/upload\?/,
     begin: async (page) => {

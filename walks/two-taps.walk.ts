@@ -19,7 +19,8 @@ const profile = '/user/candidate-profile';
 const places: Readonly<Record<string, Place>> = {
   'the next checklist': {
     path: `${profile}/candidate-skills-list`,
-    tap: /^Remove /,
+    open: [/^Edit or delete /],
+    tap: /^Delete$/,
     sends: /^DELETE .*checklist/,
   },
   'a pin that has just been set': {

@@ -152,7 +152,7 @@ const prnSteps = (done: number): Candidate['prnSteps'] => ({
   orderConfirmed: done > 3,
 });
 
-const profileSteps = (done: boolean) => ({
+export const profileSteps = (done: boolean) => ({
   personalInformation: done,
   employmentHistory: done,
   education: done,

@@ -1,5 +1,5 @@
 import type { EmploymentHistoryRecord } from '../../src/app/profile/resume-builder/resume-records.ts';
-import { type Candidate, newCandidate } from './candidates.ts';
+import { type Candidate, newCandidate, profileSteps } from './candidates.ts';
 import { allPapers } from './credentials.ts';
 import { day } from './dates.ts';
 import { manyNotifications } from './notifications.ts';
@@ -86,6 +86,11 @@ const veteran = () =>
     },
     notifications: manyNotifications(),
     papers: allPapers(),
+    profileSteps: {
+      ...profileSteps(false),
+      ...{ personalInformation: true, employmentHistory: true, reference: true },
+      ...{ licenses: true, certifications: true },
+    },
     profileFile: { ...emptyProfile(), employments: oldEmployments() },
     references: someReferences().map((each) => ({
       ...each,

@@ -10,34 +10,36 @@ export const listOf: Readonly<Record<Segment, keyof AssignmentLists>> = {
   past: 'pastAssignments',
 };
 
-const visitJobs = 'Visit the jobs or shifts page to snag a new adventure with us!';
+interface EmptyText {
+  readonly heading: string;
+  readonly text: string;
+  readonly leadsToJobs?: boolean;
+}
 
 /** What stands in the place of an empty list. */
-export const emptyTexts: Readonly<
-  Record<
-    Segment | 'extension',
-    { readonly heading: string; readonly text: string; readonly leadsToJobs?: boolean }
-  >
-> = {
-  extension: {
-    heading: 'No Assignments For Extension',
-    text: 'You have no current assignments to extend!',
-  },
-  current: {
-    heading: 'No Current Assignments',
-    text: `You are not currently on assignment. ${visitJobs}`,
-    leadsToJobs: true,
-  },
-  upcoming: {
-    heading: 'No Upcoming Assignments',
-    text: `You are not currently booked for a new assignment. ${visitJobs}`,
-    leadsToJobs: true,
-  },
-  past: {
-    heading: 'No Past Assignments',
-    text: 'You have no completed assignments on record. When you complete your first assignment it will show up here!',
-  },
-};
+export function emptyTexts(hasShifts: boolean): Readonly<Record<Segment | 'extension', EmptyText>> {
+  const visitJobs = `Visit the ${hasShifts ? 'jobs or shifts' : 'jobs'} page to snag a new adventure with us!`;
+  return {
+    extension: {
+      heading: 'No Assignments For Extension',
+      text: 'You have no current assignments to extend!',
+    },
+    current: {
+      heading: 'No Current Assignments',
+      text: `You are not currently on assignment. ${visitJobs}`,
+      leadsToJobs: true,
+    },
+    upcoming: {
+      heading: 'No Upcoming Assignments',
+      text: `You are not currently booked for a new assignment. ${visitJobs}`,
+      leadsToJobs: true,
+    },
+    past: {
+      heading: 'No Past Assignments',
+      text: 'You have no completed assignments on record. When you complete your first assignment it will show up here!',
+    },
+  };
+}
 
 /** By the day on which each begins; the platform's order stays among those of one day. */
 export function sortedLists(lists: AssignmentLists): AssignmentLists {

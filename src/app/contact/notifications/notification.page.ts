@@ -2,6 +2,7 @@ import { Component, DestroyRef, computed, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { NotificationApi } from '@app/core/api/notification-api';
 import { GlobalService } from '@app/core/global.service';
+import { preload } from '@app/core/idle';
 import { NOTICE_WAYS } from '@app/core/notices/notice-ways';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -49,6 +50,8 @@ export class NotificationPage {
   private readonly left = new Subject<void>();
 
   constructor() {
+    // Some lead to a web page, which a phone's browser allows only shortly after the tap.
+    preload(this.noticeWays);
     inject(DestroyRef).onDestroy(() => this.ionViewWillLeave());
   }
 

@@ -34,8 +34,8 @@ export function withDays<Row extends object>(
 }
 
 /**
- * A record with lists or facts in it, each of which may be missing: what comes as null or holds nothing is missing as well. Whatever
- * is no record fails.
+ * A record with lists or facts in it, each of which may be missing: what comes as null or holds nothing is missing
+ * as well. Whatever is no record fails.
  */
 export function recordOf<Reply extends object>(reply: Reply | null | undefined): Known<Reply> {
   const facts = Object.entries(reply ? neededRecord(reply) : {});

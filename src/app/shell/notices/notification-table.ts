@@ -134,7 +134,7 @@ const rows = new Map<string, Row>([
     {
       ...listed,
       push: (ways, notice) => (ways.hasProfile() ? ways.addReference() : list(ways, notice)),
-      entry: (ways) => ways.hasProfile() && ways.addReference(),
+      entry: (ways) => (ways.hasProfile() ? ways.addReference() : ways.openWebProfile()),
     },
   ],
 

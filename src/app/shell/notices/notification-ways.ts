@@ -11,8 +11,6 @@ import { LastNotice } from '@app/core/notices/last-notice';
 import type { PageQuery } from '@app/core/navigation/page-router';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
-import { MobilePermission } from '@app/core/settings/mobile-permission';
-import { PermissionsService } from '@app/core/settings/permissions.service';
 import { NotificationsDoor } from '@app/contact/notifications-door';
 import { HomeDoor } from '@app/home/home-door';
 import { JobAlertsDoor } from '@app/jobs/job-alerts-door';
@@ -20,6 +18,7 @@ import { JobSearchDoor } from '@app/jobs/job-search-door';
 import { JobService } from '@app/jobs/job.service';
 import { PerDiemComplianceService } from '@app/compliance/per-diem-compliance.service';
 import { ScheduleDoor } from '@app/perdiem/schedule-door';
+import { OutsideProfile } from '@app/profile/outside-profile';
 import { ReferencesDoor } from '@app/profile/references-door';
 import { TimecardsDoor } from '@app/timesheets/timecards-door';
 import type { Notice } from '@app/core/notices/notice';
@@ -47,7 +46,7 @@ export class NotificationWays implements NoticeWays {
   private readonly lastNotice = inject(LastNotice);
   private readonly notifications = inject(NotificationsDoor);
   private readonly pages = inject(NoticePages);
-  private readonly permissions = inject(PermissionsService);
+  private readonly outsideProfile = inject(OutsideProfile);
   private readonly references = inject(ReferencesDoor);
   private readonly responses = inject(ResponseHandler);
   private readonly schedule = inject(ScheduleDoor);
@@ -68,8 +67,7 @@ export class NotificationWays implements NoticeWays {
   }
 
   leadsAnywhere(notice: Notice): boolean {
-    const isReference = notice.subCategory === 'ADD_NEW_REFERENCE';
-    return wayOf(notice, 'entry') !== undefined && (!isReference || this.hasProfile());
+    return wayOf(notice, 'entry') !== undefined;
   }
 
   async openEntry(notice: Notice): Promise<boolean> {
@@ -85,7 +83,13 @@ export class NotificationWays implements NoticeWays {
   }
 
   hasProfile(): boolean {
-    return this.permissions.hasPermission(MobilePermission.DISPLAY_MOBILE_PROFILE_SCREENS);
+    return !this.outsideProfile.isInUse();
+  }
+
+  /** Above the list. */
+  async openWebProfile(): Promise<boolean> {
+    await this.outsideProfile.open();
+    return true;
   }
 
   async addReference(): Promise<void> {

@@ -50,9 +50,9 @@ export class CandidateProfilePage {
   /** The sections can be shown: an answer came, or none is to be expected. */
   protected readonly isProfileLoad = signal(false);
   protected readonly hasSection = signal(false);
-  private readonly profileComplitionRemaningPer = signal<number | undefined>(undefined);
+  private readonly profileComplitionRemaningPer = signal(this.global.profilePercent);
   protected readonly shownPercentage = computed(
-    () => this.profileComplitionRemaningPer() ?? (this.isProfileLoad() ? undefined : 0),
+    () => this.profileComplitionRemaningPer() ?? (this.isProfileLoad() ? null : undefined),
   );
 
   private readonly address = toSignal(

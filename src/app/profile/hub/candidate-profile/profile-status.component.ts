@@ -19,9 +19,9 @@ import { CustomProgressBarComponent } from '@app/ui/gauge/custom-progress-bar.co
     }
     <ng-template #progress>
       <span class="name">Profile Status</span>
-      @if (profileComplitionRemaningPer() === undefined) {
+      @if (profileComplitionRemaningPer() === null) {
         <span>Not available right now</span>
-      } @else {
+      } @else if (profileComplitionRemaningPer() !== undefined) {
         <span>{{ profileComplitionRemaningPer() }}% Complete</span>
       }
       <app-custom-progress-bar [value]="(profileComplitionRemaningPer() ?? 0) / 100" />
@@ -55,8 +55,8 @@ export class ProfileStatusComponent {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
 
-  /** 0 to 100; none when it isn't known. */
-  readonly profileComplitionRemaningPer = input<number>();
+  /** 0 to 100; none until it has come, null when it can't be known now. */
+  readonly profileComplitionRemaningPer = input<number | null>();
   /** Of the profile's present address: they stay in it. */
   readonly queryParams = input<Params>({});
 
