@@ -117,10 +117,11 @@ export class KeptFocus {
       this.heading = this.page && titleOf(this.page);
       if (this.heading && document.activeElement === this.page) lead(this.heading);
     }
-    const title = this.heading?.textContent.trim().replace(/,$/, '') ?? '';
+    const title = this.heading?.textContent ?? '';
     if (title === this.title) return;
     this.title = title;
-    this.layout.setPageTitle(title);
+    // As it is read: with a blank where a line ends.
+    this.layout.setPageTitle(this.heading?.innerText.replace(/\s+/g, ' ').trim().replace(/,$/, ''));
   }
 
   /** Something on the screen has changed. */
