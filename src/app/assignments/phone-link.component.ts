@@ -23,13 +23,16 @@ import { showInMask } from '@app/ui/text-field/mask';
       border: 1px solid var(--app-line);
       border-radius: 99px;
       padding: 0 var(--app-space-4);
+      /* A number stays in one line. */
+      font-size: min(1em, 5vw);
       font-variant-numeric: tabular-nums;
       text-decoration: none;
+      white-space: nowrap;
     }
 
     app-icon {
-      width: 1.125rem;
-      height: 1.125rem;
+      width: 1.125em;
+      height: 1.125em;
     }
   `,
 })

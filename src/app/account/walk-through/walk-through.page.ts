@@ -36,7 +36,7 @@ const WALKED = 'isWalkThrough';
   styles: `
     .app-link {
       display: block;
-      margin-inline-start: auto;
+      margin-inline: auto var(--app-space-2);
     }
 
     app-slides,
