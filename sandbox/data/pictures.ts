@@ -37,7 +37,7 @@ export function facilityPicture({ clientId }: Facility): string {
   const tree = (x: number, size: number) =>
     `<rect x="${x - 2}" y="${150 - size}" width="4" height="${size}" fill="#8a6f58"/>
 <circle cx="${x}" cy="${146 - size}" r="${size * 0.7}" fill="#6fa287"/>`;
-  const tower = dice.between(4, 5);
+  const tower = dice.between(3, 4);
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 180">
 <rect width="320" height="180" fill="${sky}"/>
 <circle cx="${dice.between(30, 290)}" cy="${dice.between(28, 50)}" r="15" fill="#ffffff" opacity=".8"/>

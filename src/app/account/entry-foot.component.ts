@@ -20,8 +20,8 @@ import { LegalLinksComponent } from '@app/ui/legal-links/legal-links.component';
       display: grid;
       justify-items: center;
       border-top: 1px solid var(--app-line);
-      padding-top: var(--app-space-4);
-      font-size: min(1em, 7vw);
+      padding: var(--app-space-4) var(--app-space-4) 0;
+      font-size: min(1em, 6vw);
       text-align: center;
     }
 

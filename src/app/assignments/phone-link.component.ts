@@ -23,16 +23,15 @@ import { showInMask } from '@app/ui/text-field/mask';
       border: 1px solid var(--app-line);
       border-radius: 99px;
       padding: 0 var(--app-space-4);
-      /* A number stays in one line. */
-      font-size: min(1em, 5vw);
+      font-size: min(1em, 6vw);
       font-variant-numeric: tabular-nums;
-      text-decoration: none;
       white-space: nowrap;
+      text-decoration: none;
     }
 
     app-icon {
-      width: 1.125em;
-      height: 1.125em;
+      width: 1.125rem;
+      height: 1.125rem;
     }
   `,
 })

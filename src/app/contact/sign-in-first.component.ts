@@ -8,9 +8,9 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
   imports: [CustomButtonsComponent],
   host: { class: 'app-empty' },
   template: `
-    <p>Sign in to see {{ what() }}.</p>
+    <p>Log in to see {{ what() }}.</p>
     <app-custom-buttons
-      buttonText="Sign in"
+      buttonText="Login"
       buttonType="app-btn-primary-outline"
       [clickDelay]="0"
       (buttonClick)="signIn()"

@@ -9,6 +9,7 @@ import { ErrorHandleMode } from '@app/core/requests/http-params';
 import type { OnboardingDocument, OnboardingDocumentsReply } from '@app/jobs/job-replies';
 import { JobService } from '@app/jobs/job.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { askOnSheet } from '@app/ui/sheet';
@@ -36,6 +37,7 @@ const WAITS = [2000, 2000, 2000, 2000, 2000];
   selector: 'app-onboarding-documents',
   imports: [
     CustomButtonsComponent,
+    DoneMarkComponent,
     HeaderComponent,
     IonContent,
     IonFooter,

@@ -38,7 +38,7 @@ export class NotificationCardComponent {
   protected readonly detail = computed(() => this.item().notificationDetail ?? '');
   protected readonly start = computed(() => {
     const text = plainText(this.detail());
-    return text.length > SHORT ? text.slice(0, SHORT) : undefined;
+    return text.length > SHORT ? text.slice(0, SHORT).trimEnd() : undefined;
   });
   protected readonly assignment = computed(() => {
     const { category, subCategory } = this.item();

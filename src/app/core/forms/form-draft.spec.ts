@@ -16,8 +16,8 @@ const dismissToast = vi.fn();
 const lost: unknown = new HttpErrorResponse({ status: 0 });
 const older = { id: 1, name: 'Elm' };
 
-/** The form of a new school, opened over a list. No save of it is ever answered. */
-async function open(schools: readonly School[]) {
+/** The form of a new school, opened over a list. No save of it is ever answered. `typed`: before the list is here. */
+async function open(schools: readonly School[], typed?: string) {
   presentToast.mockClear();
   TestBed.resetTestingModule().configureTestingModule({
     providers: [{ provide: FeedbackService, useValue: { presentToast, dismissToast } }],
@@ -38,16 +38,19 @@ async function open(schools: readonly School[]) {
     });
     const school = form(signal({ name: '', city: '' }), { submission: saving });
     const draft = keepDraft<School>(school, saving);
-    await draft.restore('school', { load, idOf: ({ id }) => id });
+    const type = (name: string) => {
+      school.name().value.set(name);
+      school.name().markAsDirty();
+      TestBed.tick();
+    };
+    const restored = draft.restore('school', { load, idOf: ({ id }) => id });
+    if (typed) type(typed);
+    await restored;
     TestBed.tick();
     return {
       school,
       draft,
-      type: (name: string) => {
-        school.name().value.set(name);
-        school.name().markAsDirty();
-        TestBed.tick();
-      },
+      type,
       save: async () => {
         await submit(school);
         TestBed.tick();
@@ -75,12 +78,15 @@ describe('A new record that was never seen saved', () => {
     expect(presentToast).toHaveBeenCalledExactlyOnceWith(expect.stringContaining(words));
   });
 
-  it('is sent as a change of what has arrived, when more was typed after the try', async () => {
+  it.each([
+    { more: 'before the app was ended', before: 'Halden College' },
+    { more: 'before the list is here again', after: 'Halden College' },
+  ])('is sent as a change of what has arrived, when more was typed $more', async (row) => {
     const first = await open([older]);
     first.type('Halden');
     await first.save();
-    first.type('Halden College');
-    const { school, draft } = await open([older, { id: 2, name: 'Halden' }]);
+    if (row.before) first.type(row.before);
+    const { school, draft } = await open([older, { id: 2, name: 'Halden' }], row.after);
     expect(school().value().name).toBe('Halden College');
     expect(await draft.arrived()).toMatchObject({ id: 2 });
   });

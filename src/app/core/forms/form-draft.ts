@@ -142,19 +142,27 @@ class KeptForm<Found extends object> implements FormDraft<Found> {
   ): Promise<string | undefined> {
     const entered = this.form().value();
     const opening = list.own ? undefined : Promise.resolve(list.known ?? list.load());
-    this.find = newSince({ ...list, known: opening });
+    const findNew = newSince({ ...list, known: opening });
+    const storing = opening?.then(
+      (there) => storedBy(known?.tried, there, list),
+      () => undefined,
+    );
+    // Who saves before the list is here waits for it.
+    this.find = async () => {
+      const stored = await storing;
+      return stored ? newSince({ ...list, own: String(list.idOf(stored)) })() : findNew();
+    };
     const there = await opening?.catch(() => undefined);
+    const stored = await storing;
     if (!there || this.begun() !== start) return undefined;
-    const stored = storedBy(known?.tried, there, list);
+    const isUntouched = this.form().value() === entered && !this.form().submitting();
     const isAllThere =
-      stored && JSON.stringify(known?.tried?.changes) === JSON.stringify(known?.changes);
-    if (stored && !isAllThere) {
-      this.find = newSince({ ...list, own: String(list.idOf(stored)) });
-      return undefined;
-    }
+      isUntouched && JSON.stringify(known?.tried?.changes) === JSON.stringify(known?.changes);
+    if (stored && !isAllThere) return undefined;
+    this.find = findNew;
     this.before.set(there.map((each) => String(list.idOf(each))));
     if (!this.form().submitting()) this.saving.isUnsure.set(false);
-    if (!isAllThere || this.form().value() !== entered) return undefined;
+    if (!stored) return undefined;
     this.form().reset(start.value);
     return 'What you entered earlier is saved. Please check your list.';
   }

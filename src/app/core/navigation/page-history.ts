@@ -79,7 +79,8 @@ export class PageHistory {
   /** Leaves the page, whatever covers it; who came by a link finds behind it what lies above it in the app. */
   goBack(): void {
     if (this.place <= 0) {
-      void this.router.navigateByUrl(this.above);
+      // In its place: the next step back would lead down here again.
+      void this.router.navigateByUrl(this.above, { replaceUrl: true });
       return;
     }
     this.isOwnStep = true;

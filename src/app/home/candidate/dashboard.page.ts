@@ -36,8 +36,11 @@ import { AssignmentSlideComponent, type AssignmentTap } from './assignment-slide
 import { homeLinks } from './home-links';
 import { HomeMessageComponent } from './home-message.component';
 import { HomeState } from './home.state';
-import { KeptPlaceDirective } from './kept-place.directive';
+import { KeptPlaceDirective, knowsPlaces } from './kept-place.directive';
 import { ShiftSlideComponent } from './shift-slide.component';
+
+/** Milliseconds that the parts of a first visit wait for each other. */
+const PATIENCE = 2500;
 
 /** The first screen after the sign-in: what matters today, and the ways to everything else. */
 @Component({
@@ -90,6 +93,12 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   protected readonly shiftInView = signal(0);
   protected readonly assignmentInView = signal(0);
   private readonly left = new Subject<void>();
+  /** How high each part will be isn't known yet: they come together, so that none pushes the others away. */
+  protected readonly isFirstVisit = signal(!knowsPlaces(this.storage));
+
+  constructor() {
+    setTimeout(() => this.isFirstVisit.set(false), PATIENCE);
+  }
 
   ionViewWillEnter(): void {
     this.global.showBackButton = true;

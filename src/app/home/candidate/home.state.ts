@@ -78,6 +78,11 @@ export class HomeState {
       : this.session.isPRNEnabled() && this.worksPerDiem() === undefined,
   );
 
+  /** Something is on its way that has others below it. */
+  readonly isGathering = computed(
+    () => this.announcement.isPending() || this.assignments.isPending() || this.areShiftsPending(),
+  );
+
   /** Whether shifts come in their place isn't known either: what stands below moves once, if at all. */
   readonly areAssignmentsPending = computed(() => {
     const assignments = this.assignments.value();

@@ -6,6 +6,9 @@ const KEY = 'homePlaces';
 /** Heights in pixels, by the section's name. */
 type Places = Readonly<Partial<Record<string, number>>>;
 
+/** Somebody has seen the home screen here before. */
+export const knowsPlaces = (storage: LocalStorageService) => storage.getRecord(KEY) !== undefined;
+
 /**
  * Keeps the place of a section that has nothing to show yet: as high as it was the last time, so that nothing below
  * moves when it arrives.
@@ -13,7 +16,7 @@ type Places = Readonly<Partial<Record<string, number>>>;
 @Directive({
   selector: '[appKeptPlace]',
   exportAs: 'place',
-  host: { '[style.min-height.px]': 'isMissing() ? (height ?? usualHeight()) : null' },
+  host: { '[style.min-height]': 'isMissing() ? keptHeight() : null' },
 })
 export class KeptPlaceDirective {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -22,11 +25,11 @@ export class KeptPlaceDirective {
   readonly appKeptPlace = input.required<string>();
   /** What belongs here is on its way, or couldn't be fetched. */
   readonly isMissing = input.required<boolean>();
-  /** In pixels, as high as most are: for the first time. */
-  readonly usualHeight = input(0);
+  /** As high as most are: for the first time. */
+  readonly usualHeight = input('0');
 
   /** Nothing came here the last time, or is to be expected the first time. */
-  readonly wasEmpty = computed(() => (this.height ?? this.usualHeight()) === 0);
+  readonly wasEmpty = computed(() => parseFloat(this.keptHeight()) === 0);
 
   constructor() {
     const observer = new ResizeObserver(() => this.remember());
@@ -34,7 +37,11 @@ export class KeptPlaceDirective {
     inject(DestroyRef).onDestroy(() => observer.disconnect());
   }
 
-  protected get height(): number | undefined {
+  protected keptHeight(): string {
+    return this.height === undefined ? this.usualHeight() : `${this.height}px`;
+  }
+
+  private get height(): number | undefined {
     return this.places[this.appKeptPlace()];
   }
 

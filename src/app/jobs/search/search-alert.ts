@@ -1,16 +1,23 @@
-import { Service, inject } from '@angular/core';
-import { AlertMaker } from '@app/search/alert-maker';
+import { Injector, Service, inject } from '@angular/core';
+import { preload } from '@app/core/idle';
 import { SearchCriteria } from './search-criteria';
+
+const loadMaker = () => import('@app/search/alert-maker');
 
 /** Makes a job alert of what is searched for. */
 @Service({ autoProvided: false })
 export class SearchAlert {
-  private readonly alerts = inject(AlertMaker);
   private readonly criteria = inject(SearchCriteria);
+  private readonly injector = inject(Injector);
+
+  constructor() {
+    preload(loadMaker);
+  }
 
   async create(): Promise<void> {
     if (!(await this.criteria.provideChoices())) return;
-    await this.alerts.make({
+    const { AlertMaker } = await loadMaker();
+    await this.injector.get(AlertMaker).make({
       search: this.criteria.preferenceDetails(),
       lists: this.criteria.jobPreferenceData(),
     });

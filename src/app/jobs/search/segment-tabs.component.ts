@@ -25,6 +25,8 @@ const tabs = [
     </div>
   `,
   styleUrl: '../../ui/list/job-type-tabs.component.scss',
+  // As wide as its words: each stands in one line.
+  styles: ':host button { flex-basis: auto; }',
 })
 export class SegmentTabsComponent {
   /** None while they are counted. */

@@ -23,7 +23,7 @@ import type { JobTypeOption } from '@app/core/calculations';
     } @else if (!tabs()) {
       <div aria-hidden="true">
         @for (tab of [1, 2, 3, 4]; track tab) {
-          <span class="app-skeleton">Per Diem</span>
+          <span class="app-skeleton"></span>
         }
       </div>
     }

@@ -55,7 +55,7 @@ export interface DesiredPay {
       display: flex;
       border-radius: var(--app-radius-small);
       padding: 3px;
-      background: var(--app-neutral-soft);
+      background: var(--app-groove);
     }
 
     button {

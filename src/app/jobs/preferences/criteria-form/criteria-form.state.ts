@@ -53,7 +53,8 @@ export class CriteriaFormState {
     const load = ++this.loads;
     this.failed.set(false);
     this.record.set(undefined);
-    const params = errorHandler(ErrorHandleMode.TOAST);
+    // The screen says itself what didn't load.
+    const params = errorHandler(ErrorHandleMode.SKIP);
     const master = firstValueFrom(this.jobs.getJobPreferenceFilters({ params }));
     try {
       const [record, lists] = await Promise.all([read(), master]);
