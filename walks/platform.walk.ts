@@ -54,7 +54,10 @@ for (const [who, ...screens] of [
     ...['travel', 'dashboard', 'job', 'submittals', 'assignments', 'compliance-landing'],
     ...['timesheet', 'candidate-profile/personalInformation'],
   ],
-  ['perdiem', 'dashboard', 'per-diem', 'set-availability', 'per-diem-facilities', 'notifications'],
+  [
+    ...['perdiem', 'dashboard', 'per-diem', 'set-availability', 'per-diem-facilities'],
+    ...['notifications', 'candidate-profile/build-resume/employmentHistory'],
+  ],
 ] as const) {
   test(`the main screens of ${who} read the same, whatever form old services give their answers`, async ({
     page,

@@ -23,14 +23,14 @@ describe('master data of the profile', () => {
     expect(labels(withoutPerDiem.positionTypes)).toEqual(['Staff', 'Per Diem', 'Travel']);
   });
 
-  it('finds options in the order of the ids, and only for ids of the same type', () => {
+  it('finds options in the order of the ids, whether these are numbers or texts', () => {
     const states = [
       { ...option(1, 'Texas'), code: 'TX' },
       { ...option(2, 'Ohio'), code: 'OH' },
     ];
     expect(labels(findDropdownDataByIds(states, [2, 9, 1]))).toEqual(['Ohio', 'Texas']);
     expect(findDropdownDataByIds(states, null)).toEqual([]);
-    expect([getStateCode(2, states), getStateCode('2', states)]).toEqual(['OH', null]);
+    expect([getStateCode('2', states), getStateCode(3, states)]).toEqual(['OH', null]);
   });
 
   it('lists the specialties profession by profession', () => {

@@ -1,5 +1,6 @@
 import { JobType } from '../options';
 import { recordOf } from '../requests/rows-of';
+import { isSameId } from '../same-id';
 import {
   type ProfileMasterData,
   type StateOption,
@@ -52,12 +53,11 @@ export function getStatesCodes(
   return findDropdownDataByIds(states, stateIds).map((each) => each.code);
 }
 
-/** An id given as text is never that of a number. */
 export function getDataByValue<Option extends SelectOption>(
   options: readonly Option[],
   value: Value | null | undefined,
 ): Option | null {
-  return options.find((each) => each.value === value) ?? null;
+  return options.find((each) => isSameId(each.value, value)) ?? null;
 }
 
 /** The option as a list, as select fields want their choice. */
@@ -83,9 +83,9 @@ export function findProfessionSpecialties(
 ): ProfessionOption[] {
   return professions.flatMap((profession) =>
     specialties.flatMap(({ value, label, professionId }) =>
-      professionId === undefined || professionId !== profession.value
-        ? []
-        : { value, label: `${profession.label}-${label}`, professionId },
+      professionId !== undefined && isSameId(professionId, profession.value)
+        ? { value, label: `${profession.label}-${label}`, professionId }
+        : [],
     ),
   );
 }

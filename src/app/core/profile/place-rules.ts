@@ -1,5 +1,7 @@
 import type { CountryOption, StateOption } from './profile-master-data';
+import { isSameId } from '../same-id';
 import type { CityZipOption } from '../select-option';
+import { getDataByValue } from './master-data-rules';
 
 /** A pair of city and zip as the platform lists them. */
 export interface CityZipRow {
@@ -77,12 +79,9 @@ export function countryOf(
   { organizationCountries, allStates }: AddressLists,
   defaultCountryId: string | number | undefined,
 ): number | null {
-  const state = allStates.find((each) => each.value === stateId);
+  const state = getDataByValue(allStates, stateId);
   if (state?.countryId !== undefined) return state.countryId;
-  // The candidate's record holds the id as text.
-  const country = organizationCountries.find(
-    (each) => String(each.value) === String(defaultCountryId),
-  );
+  const country = getDataByValue(organizationCountries, defaultCountryId);
   return country ? Number(country.value) : null;
 }
 
@@ -91,8 +90,8 @@ export function isAbroad(
   { stateId, countryId }: { readonly stateId: number | null; readonly countryId: number | null },
   { organizationCountries, allStates }: AddressLists,
 ): boolean {
-  const country = allStates.find((each) => each.value === stateId)?.countryId ?? countryId;
-  return organizationCountries.some((each) => each.value === country && each.foreignCountry);
+  const country = getDataByValue(allStates, stateId)?.countryId ?? countryId;
+  return organizationCountries.some((each) => isSameId(each.value, country) && each.foreignCountry);
 }
 
 /** A chosen place as the zip field and as the city field show it. */

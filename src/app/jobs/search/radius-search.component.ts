@@ -106,7 +106,7 @@ export class RadiusSearchComponent implements OnInit {
     if (!criteria) return;
     const { selectedState: state } = criteria;
     const value = typeof state === 'object' ? state?.value : state;
-    this.state.set(this.orgStates().find((each) => each.value === value));
+    this.state.set(this.orgStates().find((each) => isSameId(each.value, value)));
     this.kind.set(criteria.selectedType);
     this.storedPlace.set(criteria.zipCodeDataId);
     this.miles.set(criteria.radiusInMiles ?? '');

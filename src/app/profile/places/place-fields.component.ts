@@ -6,6 +6,7 @@ import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.compo
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { EMPTY, type Observable, catchError, filter, firstValueFrom, map, switchMap } from 'rxjs';
 import { PlacesApi } from '@app/core/api/places-api';
+import { getDataByValue } from '@app/core/profile/master-data-rules';
 import {
   type AddressLists,
   isAbroad,
@@ -13,6 +14,7 @@ import {
   searchCityOrZiptemp,
   searchZip,
 } from '@app/core/profile/place-rules';
+import { isSameId } from '@app/core/same-id';
 import { PlaceFieldComponent } from './place-field.component';
 import { type Place, type PlaceOption, type PlaceSearch, isSamePlace } from './place-search';
 
@@ -51,15 +53,14 @@ export class PlaceFieldsComponent {
   /** For what else hangs on the chosen place; none when the choice was taken back. */
   readonly placeChanged = output<Place | null>();
 
-  private readonly chosenState = computed(() => {
-    const id = this.state()().value();
-    return this.lists().allStates.find((each) => each.value === id);
-  });
+  private readonly chosenState = computed(() =>
+    getDataByValue(this.lists().allStates, this.state()().value()),
+  );
   protected readonly states = computed(() => {
     const { allStates } = this.lists();
     const country = this.chosenState()?.countryId ?? this.country()?.().value();
     if (country == null || !this.country()) return allStates;
-    return allStates.filter((each) => each.countryId === country);
+    return allStates.filter((each) => isSameId(each.countryId, country));
   });
   private readonly isAbroad = computed(() => {
     const countryId = this.country()?.().value() ?? null;

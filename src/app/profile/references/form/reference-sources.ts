@@ -1,5 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { getDataByValue } from '@app/core/profile/master-data-rules';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { hasChoices } from '@app/core/requests/shared-replies';
@@ -99,7 +100,7 @@ export class ReferenceSources {
     address: Pick<ReferenceAnswers, 'stateId' | 'countryId'>,
     lists: ProfileMasterData,
   ): Promise<CityZipRow | undefined> {
-    const state = lists.allStates.find((each) => each.value === address.stateId);
+    const state = getDataByValue(lists.allStates, address.stateId);
     if (!cityName || !state?.code || isAbroad(address, lists)) return undefined;
     const rows = this.wait.wrap(this.placesApi.getCityZipData(state.code));
     return rowOfCity(cityName, await firstValueFrom(rows.pipe(catchError(() => of([])))));
