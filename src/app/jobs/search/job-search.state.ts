@@ -105,6 +105,8 @@ export class JobSearchState {
       : isSameAddress && preferenceId === this.preferenceId() && this.criteria.isCurrent();
     if (isSame && Date.now() - this.loadedAt < FRESH_FOR) return;
     if (!isSame) this.loadedAt = 0;
+    // Known before the preference is: nothing of another type is drawn first.
+    if (!isSame && entry.jobType) this.criteria.jobTypeSelected.set(entry.jobType);
     this.entry = entry;
     this.preferenceId.set(preferenceId);
     this.entries.next(entry);

@@ -78,7 +78,7 @@ export class MonthCalendarComponent implements OnInit {
       next: (reply) => {
         // Another year may have been chosen since.
         if (year !== this.selectedYear()) return;
-        this.activeMonth.set((reply?.activeStatementMonths ?? []).map((name) => name.slice(0, 3)));
+        this.activeMonth.set((reply.activeStatementMonths ?? []).map((name) => name.slice(0, 3)));
       },
       error: () => {
         if (year === this.selectedYear()) this.failed.set(true);

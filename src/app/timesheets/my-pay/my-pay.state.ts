@@ -45,7 +45,7 @@ export class MyPayState {
     try {
       const reply = await firstValueFrom(request);
       this.isUnderMaintenance.set(isDown(reply));
-      if (!isDown(reply)) this.latest.set(rowsOf(reply?.records));
+      if (!isDown(reply)) this.latest.set(rowsOf(reply.records));
     } catch {
       this.failed.set(true);
     }
@@ -62,7 +62,7 @@ export class MyPayState {
       const sortingDto = { start, maxRowsToFetch: PAGE };
       return this.service.getPayStubStament({ allStatements: true, ...month, sortingDto }).pipe(
         tap((reply) => this.isUnderMaintenance.set(isDown(reply))),
-        map((reply) => ({ rows: rowsOf(reply?.records), total: reply?.count ?? 0 })),
+        map((reply) => ({ rows: rowsOf(reply.records), total: reply.count ?? 0 })),
       );
     });
   }

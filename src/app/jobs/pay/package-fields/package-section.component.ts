@@ -20,7 +20,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
           [attr.aria-label]="'About ' + heading()"
           (click)="explain($event)"
         >
-          <app-icon [src]="infoIcon" />
+          <app-icon keepsColours [src]="infoIcon" />
         </button>
       }
       <span class="action"><ng-content select="[headingAction]" /></span>
