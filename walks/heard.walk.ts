@@ -69,6 +69,16 @@ test('a day of the schedule begins at its heading, and the way back leads to it'
   await expect(schedule.list.getByRole('heading').first()).toBeFocused();
   await schedule.element.getByRole('button', { name: /^Back/ }).press('Enter');
   await expect(day).toBeFocused();
+
+  // The only shift of its day leaves nothing but the heading.
+  await (await schedule.day(4)).press('Enter');
+  await schedule.card('Requested').getByRole('button').press('Enter');
+  await schedule.answer('Are you sure you want to withdraw your shift?', 'Yes');
+  await schedule.write('Reason', 'My sitter is ill.');
+  await schedule.button('Submit').press('Enter');
+  await schedule.answer('We will let your recruiter know', 'Okay');
+  await expect(schedule.list.getByText('No records found')).toBeVisible();
+  await expect(schedule.list.getByRole('heading')).toBeFocused();
 });
 
 test('Tab stays in the open menu, and Escape means “Cancel”', async ({ page }) => {

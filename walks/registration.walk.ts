@@ -86,6 +86,7 @@ test('a visitor registers on the way to a job and applies for it, whatever comes
   await page.route(/\/register\?/, loseNetwork, { times: 1 });
   await registration.tap('Done');
   await expect(page.getByText('We can’t tell yet')).toBeVisible();
+  await expect(registration.field('Create Password')).not.toBeEditable();
   await page.context().setOffline(false);
 
   await details.takeOff('5');

@@ -1,5 +1,6 @@
 import { Service, inject, untracked } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { say } from '@app/core/feedback/say';
 import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { isAnswer, notArrived, notKnownYet, sendOnce } from '@app/core/requests/send-once';
@@ -86,7 +87,9 @@ export class ResumeFile {
     this.profile.percentageChange.next();
     await this.load();
     // Its name stood in the place of the old one's until now. After a failure the next may be under way.
-    if (isStored) this.upload.set(undefined);
+    if (!isStored) return;
+    this.upload.set(undefined);
+    say('Uploaded');
   }
 
   giveUp(): void {

@@ -25,13 +25,18 @@ export interface RegistrationFacts {
   readonly hasReferrer: () => boolean;
   /** Nobody has this registration id. */
   readonly unknownReferralId: () => string | undefined;
+  /** Nobody can tell yet whether the account has been made. */
+  readonly isAwaited: () => boolean;
 }
 
 export const registrationRules = (facts: RegistrationFacts) =>
-  schema<Registration>(({ general, career, access }) => {
+  schema<Registration>((path) => {
+    const { general, career, access } = path;
     generalRules(general, facts);
     careerRules(career);
     newPasswordRules(access.password, access.confirmPassword);
+    // An account that has arrived keeps the password with which it was sent.
+    readonly(path, { when: facts.isAwaited });
   });
 
 function generalRules(

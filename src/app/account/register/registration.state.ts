@@ -55,6 +55,8 @@ export class RegistrationState {
   /** Every list to choose from, as far as the career has it. */
   readonly lists = computed(() => ({ ...this.master(), ...this.ofCareer() }));
 
+  /** What was sent may have arrived, and stands still until that is known. */
+  readonly isAwaited = signal(false);
   readonly values = signal(emptyRegistration);
   readonly isReferral = computed(() => {
     const { referralSource } = this.values().general;
@@ -70,6 +72,7 @@ export class RegistrationState {
       isReferrerFixed: this.isFixed,
       hasReferrer: () => this.referrer.referrer() !== undefined,
       unknownReferralId: this.referrer.unknownId,
+      isAwaited: this.isAwaited,
     }),
   );
 
@@ -102,6 +105,7 @@ export class RegistrationState {
   /** Who leaves the page gives up what was typed. */
   leave(): void {
     this.isOpen.set(false);
+    this.isAwaited.set(false);
     this.draft.drop(DRAFT);
     this.form().reset(emptyRegistration);
     this.phoneCode.requested.set(undefined);

@@ -218,7 +218,10 @@ function trailOf(control: Element): Place['trail'] {
   return trail;
 }
 
-/** The control itself while it is there, unless rows have come before it: "Load More" leads to the first of them. */
+/**
+ * The control itself while it is there, unless rows have come before it: "Load More" leads to the first of them.
+ * After the last row it is the one before it, or the heading where it was the only one.
+ */
 function nextTo({ control, trail }: Place): HTMLElement | undefined {
   const isThere = isShown(control);
   if (isThere && !control.matches(CONTROLS)) return control;
@@ -227,8 +230,16 @@ function nextTo({ control, trail }: Place): HTMLElement | undefined {
     const controls = parent.isConnected ? parent.querySelectorAll<HTMLElement>(CONTROLS) : [];
     const next = firstShown([...controls].filter((each) => !before || follows(each, before)));
     if (next) return isThere && !follows(control, next) ? control : next;
+    const previous = parent.isConnected && before && beginOf(before);
+    if (previous) return previous;
   }
   return isThere ? control : undefined;
+}
+
+function beginOf(row: Element): HTMLElement | undefined {
+  const parts = [row, ...row.querySelectorAll('*')].filter((each) => each instanceof HTMLElement);
+  const controls = parts.filter((each) => each.matches(CONTROLS));
+  return firstShown(controls) ?? firstShown(parts.filter((each) => each.matches('h2')));
 }
 
 function follows(element: Element, before: Element): boolean {
@@ -243,5 +254,8 @@ function lead(element: HTMLElement | undefined): void {
   if (!element) return;
   if (!element.matches(CONTROLS)) element.tabIndex = -1;
   const inner = element.shadowRoot?.querySelector<HTMLElement>('[role="dialog"], a, button');
-  (inner ?? element).focus({ preventScroll: true });
+  const target = inner ?? element;
+  target.focus({ preventScroll: true });
+  // A thumb knows where it was, and finds the page as it left it.
+  if (target.matches(':focus-visible')) target.scrollIntoView({ block: 'nearest' });
 }

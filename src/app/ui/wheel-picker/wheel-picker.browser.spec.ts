@@ -56,7 +56,9 @@ describe('the wheel', () => {
     await expect.poll(() => dismiss.mock.lastCall?.[0] as unknown).toBe(36);
   });
 
-  it('is turned like any slider by keyboard and screen reader', async () => {
+  it('is found and turned like any slider by keyboard and screen reader', async () => {
+    const place = document.querySelector('app-wheel')?.getBoundingClientRect();
+    expect(wheel().element().getBoundingClientRect()).toEqual(place);
     wheel().element().focus();
     await userEvent.keyboard('{ArrowUp}{ArrowUp}');
     await chosen('11');
