@@ -8,6 +8,7 @@ import type {
   CredentialDocument,
 } from './credential-records';
 import { getDataByValue } from '@app/core/profile/master-data-rules';
+import { isSameId } from '@app/core/same-id';
 
 /** A credential or licence, as its list shows it. */
 export interface PaperRow {
@@ -67,7 +68,7 @@ export function offeredCredentials(
   options: readonly CredentialOption[],
   held: readonly CredentialRecord[],
 ): readonly CredentialOption[] {
-  return options.filter(({ value }) => !held.some((each) => each.credentialId === value));
+  return options.filter(({ value }) => !held.some((each) => isSameId(each.credentialId, value)));
 }
 
 /** A state has one licence, whatever the profession. */
@@ -75,7 +76,7 @@ export function offeredStates(
   states: readonly StateOption[],
   held: readonly LicenseRecord[],
 ): readonly StateOption[] {
-  return states.filter(({ value }) => !held.some((each) => each.stateId === value));
+  return states.filter(({ value }) => !held.some((each) => isSameId(each.stateId, value)));
 }
 
 /** Who has told the agency no professions can choose among all. */
