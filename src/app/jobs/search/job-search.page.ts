@@ -200,6 +200,8 @@ export class JobSearchPage extends BasePage {
     super();
     preload(loadPicker);
     const { state, jobs, criteria } = this;
+    // The page is drawn before it is entered: room for featured jobs would move what per diem lists.
+    criteria.jobTypeSelected.set(readEntry(this.router.url).jobType);
     this.actions.serve({
       isPerDiem: state.isPerDiem,
       segment: jobs.segment,
