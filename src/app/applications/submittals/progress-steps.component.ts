@@ -99,6 +99,11 @@ import type { ProgressStep } from '../submittal-rules';
         overflow: hidden;
         clip-path: inset(50%);
       }
+
+      /* The marks then stand evenly, whatever that name's length. */
+      .many li {
+        flex-basis: 0;
+      }
     }
 
     /* Large text stays on the card. */

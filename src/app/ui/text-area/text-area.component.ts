@@ -17,6 +17,7 @@ import { FocusElementDirective } from '../focus-element/focus-element.directive'
       autocomplete="off"
       [id]="id"
       [rows]="rows()"
+      [style.--rows]="rows()"
       [placeholder]="placeholder()"
       [value]="value() ?? ''"
       [disabled]="disabled()"
@@ -37,8 +38,14 @@ import { FocusElementDirective } from '../focus-element/focus-element.directive'
       display: block;
       resize: vertical;
 
+      /* Nobody can pull it open, or scroll in it, to read the rest. */
       &:read-only {
         resize: none;
+        field-sizing: content;
+      }
+
+      &:disabled {
+        min-height: calc(var(--rows) * 1lh + 22px);
       }
     }
   `,
