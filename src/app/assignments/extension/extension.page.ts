@@ -161,7 +161,7 @@ export class ExtensionPage implements OnInit {
     if (isSuggested && !master) return false;
     return ExtensionDetailsPage.open(await this.controllers.modals(), {
       answer,
-      preFilledFormFields: firstFields(answer, stored, master ?? undefined),
+      preFilledFormFields: firstFields(answer, stored, master),
       send: (fields) => this.submitExtensionRequest(answer, fields),
     });
   }
