@@ -22,7 +22,8 @@ import type { SchedulerShift } from '../schedule-records';
     }
     @if (shift().profession && shift().specialty) {
       <p>
-        <img [src]="icons.profession" alt="" />{{ shift().profession }} - {{ shift().specialty }}
+        <img [src]="icons.profession" alt="" />{{ shift().profession }}&nbsp;-
+        {{ shift().specialty }}
       </p>
     }
     @if (shift().shiftName) {

@@ -32,6 +32,11 @@ import type { PerDiemFacility } from '@app/search/facility-records';
   `,
   styleUrl: '../../../ui/list/card.scss',
   styles: `
+    /* The heart stays beside the name, however large the text is. */
+    .head {
+      flex-wrap: nowrap;
+    }
+
     .work {
       margin: 0;
     }

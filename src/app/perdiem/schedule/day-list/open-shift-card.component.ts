@@ -11,7 +11,9 @@ import type { OpenShiftOfDay } from '../../schedule-records';
   imports: [CustomButtonsComponent],
   template: `
     <h3>{{ shift().clientName }}</h3>
-    <p><img [src]="icons.profession" alt="" />{{ shift().profession }} - {{ shift().specialty }}</p>
+    <p>
+      <img [src]="icons.profession" alt="" />{{ shift().profession }}&nbsp;- {{ shift().specialty }}
+    </p>
     <p><img [src]="shiftIcon()" alt="" />{{ shift().shiftName }}</p>
     <p><img [src]="icons.calendar" alt="" />{{ date() }}</p>
     <p class="pay">

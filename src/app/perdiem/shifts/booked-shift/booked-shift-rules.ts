@@ -33,7 +33,11 @@ export function facilityDetailAddress(shift: PrnShiftDetail): string {
 
 export function unitFacts(shift: PrnShiftDetail): readonly Fact[] {
   return factsOf([
-    ['Profession/Unit', [shift.profession, shift.specialty].filter(Boolean).join(' - '), 'wide'],
+    [
+      'Profession/Unit',
+      [shift.profession, shift.specialty].filter(Boolean).join('\u00a0- '),
+      'wide',
+    ],
     ['Unit Bed Size', shift.unitOfBeds],
     ['Charting', shift.chartingSystemName],
     ['Patient Ratio', shift.patientRatio],
