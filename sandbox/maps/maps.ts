@@ -128,13 +128,13 @@ export class Polyline implements Maps.MapItem {
 
 export class InfoWindow implements Maps.InfoWindow {
   readonly #popup: L.Popup;
+  readonly #maxWidth: number;
   #anchor?: L.Marker;
 
   constructor({ content, maxWidth }: Maps.InfoWindowOptions) {
+    this.#maxWidth = maxWidth;
     this.#popup = L.popup({
       content,
-      maxWidth,
-      minWidth: Math.min(maxWidth, 280),
       closeButton: false,
       closeOnClick: false,
       autoPanPadding: [16, 72],
@@ -145,7 +145,13 @@ export class InfoWindow implements Maps.InfoWindow {
     this.close();
     this.#anchor = (anchor as Marker).leaflet;
     this.#anchor.on('move', this.#follow);
-    this.#popup.options.offset = [0, -32];
+    // Its own edges and the room around it are left for the map.
+    const width = Math.min(this.#maxWidth, (map as Map).leaflet.getSize().x - 60);
+    Object.assign(this.#popup.options, {
+      offset: [0, -32],
+      maxWidth: width,
+      minWidth: Math.min(width, 280),
+    });
     this.#popup.setLatLng(this.#anchor.getLatLng()).openOn((map as Map).leaflet);
     if (shouldFocus) this.#popup.getElement()?.querySelector('button')?.focus();
   }

@@ -20,13 +20,6 @@ import type { FieldTree } from '@angular/forms/signals';
     :host:empty {
       display: none;
     }
-
-    /* On a low screen it has one line. */
-    button {
-      max-width: 100%;
-      overflow: hidden;
-      text-overflow: ellipsis;
-    }
   `,
 })
 export class MissingAnswersComponent {

@@ -64,7 +64,7 @@ export class AvailabilityMonthComponent {
         data,
         date: formatDate(data.date, 'EEEE, MMMM d'),
         isUnavailable: !!data.unavailability?.length,
-        icons: shiftTypes.map((type) => ({ ...type, on: data.shiftTypes.includes(type.id) })),
+        icons: shiftTypes.filter(({ id }) => data.shiftTypes.includes(id)),
       }))
       .sort((a, b) => a.data.date.localeCompare(b.data.date)),
   );
