@@ -16,6 +16,10 @@ const placesOf = (mask: string): number => mask.replace(/[^09]/g, '').length;
 /** How long a text is that fills a mask of classes; only a doubled backslash is written. */
 const lengthOf = (mask: string): number => mask.replace(/\\(?!\\)/g, '').length;
 
+/** A phone number of another country, whose digits would make a wrong one here. */
+const isFromAbroad = (text: string, mask: string): boolean =>
+  placesOf(mask) === 10 && /^\s*\+(?!\s*1)/.test(text);
+
 /** None for a mask of digits alone, which takes a number however it is punctuated. */
 function classesOf(mask: string, given: MaskClasses | undefined): MaskClasses | undefined {
   return given ?? (/[aAx*~\\]/.test(mask) ? MASK_CLASSES : undefined);
@@ -24,10 +28,12 @@ function classesOf(mask: string, given: MaskClasses | undefined): MaskClasses | 
 /**
  * Lays the digits of a text into a mask such as "(000) 000-0000", where each 0 or 9 takes one digit.
  * Punctuation is added once a digit follows it, so that deleting never gets stuck on it.
+ * A phone number from abroad stays as it is typed, and doesn't fill the mask.
  */
 export function fitToMask(text: string, mask: string, given?: MaskClasses): string {
   const classes = classesOf(mask, given);
   if (classes) return fitToClasses(text, mask, classes);
+  if (isFromAbroad(text, mask)) return text;
   const digits = digitsFor(text, mask);
   let fitted = '';
   let used = 0;
@@ -72,6 +78,7 @@ export function showInMask(text: string, mask: string, given?: MaskClasses): str
 /** A number with punctuation is whole or wrong; a plain row of digits, or what classes take, may be shorter. */
 export function fillsMask(text: string, mask: string, given?: MaskClasses): boolean {
   if (classesOf(mask, given)) return true;
+  if (isFromAbroad(text, mask)) return false;
   return /^[09]*$/.test(mask) || fitToMask(text, mask).length === mask.length;
 }
 
