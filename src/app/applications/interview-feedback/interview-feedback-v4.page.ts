@@ -6,9 +6,7 @@ import type {
 } from '@app/core/api/submittal-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
-import { saveWith } from '@app/core/forms/save-with';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { OfferResponseStatus } from '@app/core/options';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -17,9 +15,8 @@ import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { defer, firstValueFrom } from 'rxjs';
 import { SubmittalOfferPopup } from '../submittal-offer/submittal-offer.popup';
-import { FEEDBACK_SENT, type Interview, MOST_COMMENTS } from './feedback-sending';
+import { FEEDBACK_SENT, type Interview, MOST_COMMENTS, saveFeedback } from './feedback-sending';
 
 type InterviewFeedbackAnswer = InterviewFeedbackRequest['action'];
 
@@ -67,7 +64,6 @@ export class InterviewFeedbackV4Page {
   private readonly controllers = inject(OverlayControllers);
   private readonly element = inject(IonModalToken);
   private readonly notices = inject(FeedbackService);
-  private readonly wait = inject(WaitService);
 
   readonly interview = input.required<Interview>();
 
@@ -80,14 +76,7 @@ export class InterviewFeedbackV4Page {
     action: null as InterviewFeedbackAnswer | null,
     additionalComments: '',
   });
-  protected readonly saving = saveWith({
-    send: () => firstValueFrom(this.wait.wrap(defer(() => this.send()))),
-    hasArrived: () => this.interview().send.hasArrived(),
-    saved: async () => {
-      await this.notices.tell(FEEDBACK_SENT);
-      await this.element.dismiss(true);
-    },
-  });
+  protected readonly saving = saveFeedback(this.interview, () => this.send());
   protected readonly interviewFeedbackForm = form(
     this.feedback,
     (path) => {
