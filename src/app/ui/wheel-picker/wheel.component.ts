@@ -16,6 +16,11 @@ const ROW = 40;
 /** Milliseconds in which a wheel that a thumb has flicked goes on visibly. */
 const STEP = 50;
 
+/** Screens with odd densities stop a part of a pixel beside it. */
+function isOnRow(top: number): boolean {
+  return Math.abs(top - Math.round(top / ROW) * ROW) <= 1;
+}
+
 /** Whoever taps "Set" means what the wheels stop at, not what they pass meanwhile. */
 export async function allStopped(
   wheels: readonly WheelComponent<number | string>[],
@@ -85,7 +90,8 @@ export class WheelComponent<Value extends number | string> {
   async stopped(): Promise<void> {
     const rows = this.rows().nativeElement;
     let top: number | undefined;
-    while (!this.isRolling() && top !== rows.scrollTop) {
+    // It only ever rests on a row: between two, a busy phone has just not drawn the next step.
+    while (!this.isRolling() && (top !== rows.scrollTop || !isOnRow(top))) {
       top = rows.scrollTop;
       await new Promise((resolve) => setTimeout(resolve, STEP));
     }
