@@ -87,7 +87,9 @@ export class SubmittalsDetailsPage implements OnInit {
   protected readonly shownTimeOff = computed(() => {
     const text = this.timeOff();
     if (!text) return 'NA';
-    return this.isTimeOffWhole() || !this.hasMoreTimeOff() ? text : getSubTimeOff(text);
+    const shown = this.isTimeOffWhole() || !this.hasMoreTimeOff() ? text : getSubTimeOff(text);
+    // A line ends after a period, not within it.
+    return shown.replaceAll(' - ', '\u00a0-\u00a0');
   });
 
   /** The answer that leads on from here; none when the sheet was left without one. */
