@@ -87,9 +87,7 @@ export class SubmittalsDetailsPage implements OnInit {
   protected readonly shownTimeOff = computed(() => {
     const text = this.timeOff();
     if (!text) return 'NA';
-    const shown = this.isTimeOffWhole() || !this.hasMoreTimeOff() ? text : getSubTimeOff(text);
-    // A line ends after a period, not within it.
-    return shown.replaceAll(' - ', '\u00a0-\u00a0');
+    return this.isTimeOffWhole() || !this.hasMoreTimeOff() ? text : getSubTimeOff(text);
   });
 
   /** The answer that leads on from here; none when the sheet was left without one. */
