@@ -8,6 +8,7 @@ import {
   type MaskClasses,
   fillsMask,
   fitToMask,
+  isFromAbroad,
   matchMask,
   placeAfterDigit,
   showInMask,
@@ -110,7 +111,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   private maskFault(text: string) {
     const mask = this.mask();
     if (!mask || !text || fillsMask(text, mask, this.maskClasses())) return undefined;
-    return { kind: 'mask', message: `Please enter all digits: ${mask}` };
+    const wanted = isFromAbroad(text, mask) ? 'also those of the country' : mask;
+    return { kind: 'mask', message: `Please enter all digits: ${wanted}` };
   }
 }
 
