@@ -3,6 +3,7 @@ import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { ICON_BIN, ICON_EYE } from '@app/core/app-icons';
 import { errorHandler } from '@app/core/base-page';
 import { type FileResponse, FileService } from '@app/core/documents/file.service';
+import { isOnShownPage } from '@app/core/feedback/covers';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
@@ -96,7 +97,7 @@ export class StoredDocumentsComponent {
       send: () => remove(documentId),
     });
     // It may have taken until the form was left.
-    if (!isRemoved || !this.element.checkVisibility()) return;
+    if (!isRemoved || !isOnShownPage(this.element)) return;
     void this.feedback.presentToast('Document has been successfully deleted.', {
       duration: 3000,
       color: 'success',
