@@ -17,11 +17,6 @@ const SHEETS = shown('ion-modal', 'ion-popover');
 const QUESTIONS = shown('ion-alert', 'ion-action-sheet');
 const MENU = 'ion-menu.show-menu';
 
-/** Ionic keeps the pages that were left in the document. */
-export function isOnShownPage(part: Element): boolean {
-  return part.isConnected && !part.closest('.ion-page-hidden');
-}
-
 /** Something waits for the person there. */
 export function isCovered(): boolean {
   return document.querySelector([SHEETS, QUESTIONS, MENU].join()) !== null;

@@ -13,7 +13,7 @@ import {
   type TreeValidationResult,
   submit,
 } from '@angular/forms/signals';
-import { isOnShownPage } from '../feedback/covers';
+import { isShown } from '../navigation/is-shown';
 import { platformError } from '../requests/http-params';
 import { type SendSteps, notKnownYet, sendOnce } from '../requests/send-once';
 
@@ -81,7 +81,7 @@ export function saveWith<Reply, Found = never>({
     const told = refusal();
     isAwaited.set(true);
     const isThere = await hasArrived().finally(() => isAwaited.set(false));
-    const isLeft = page.destroyed || (element && !isOnShownPage(element));
+    const isLeft = page.destroyed || (element && !isShown(element));
     if (isLeft || form().submitting() || refusal() !== told) return;
     if (!isThere) refusal.set('Not saved. Please try again.');
     else if (form().value() === sent) await submit(form, { action: save });

@@ -1,6 +1,6 @@
 // Back does what the screen's own way back does, on a phone and in a browser: each page, sheet and view says it here.
 import { DestroyRef, ElementRef, effect, inject } from '@angular/core';
-import { closeMenu, isCovered, isOnShownPage, topOverlay } from '../feedback/covers';
+import { closeMenu, isCovered, topOverlay } from '../feedback/covers';
 
 /** Told to the document: in a browser, back needs an entry for what has opened within the page. */
 export const VIEW_OPENS = 'appViewOpens';
@@ -34,10 +34,12 @@ function register(ways: Set<Way>, goBack: Way['goBack'], isOpen: Way['isOpen']):
   inject(DestroyRef).onDestroy(() => ways.delete(way));
 }
 
-/** The innermost one. */
+/** The innermost one. Ionic keeps the pages that were left in the document. */
 function wayOut(from: HTMLElement, ways: Iterable<Way>): Way | undefined {
   return [...ways]
-    .filter(({ place, isOpen }) => from.contains(place) && isOnShownPage(place) && isOpen())
+    .filter(
+      ({ place, isOpen }) => from.contains(place) && !place.closest('.ion-page-hidden') && isOpen(),
+    )
     .at(-1);
 }
 

@@ -4,10 +4,10 @@ import { ICON_PLUS, ICON_RF_UPLOAD } from '@app/core/app-icons';
 import { DashboardApi } from '@app/core/api/dashboard-api';
 import type { DashboardCandidateDetails } from '@app/core/api/dashboard-records';
 import { formatDate, getDate } from '@app/core/calculations';
-import { isOnShownPage } from '@app/core/feedback/covers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { startDayToCome } from '@app/core/jobs/start-day';
+import { isShown } from '@app/core/navigation/is-shown';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
@@ -114,7 +114,7 @@ export class ProfilePage {
   /** Until the reply is there, or without one, the page would show what was before as if nothing were saved. */
   protected async showChange(): Promise<void> {
     // Who comes back finds it loaded anew.
-    if (!isOnShownPage(this.element)) return;
+    if (!isShown(this.element)) return;
     await lastValueFrom(this.wait.wrap(defer(() => this.resume.load())));
     if (this.resume.hasFailed()) this.resume.summary.set(undefined);
   }

@@ -2,12 +2,12 @@ import { Component, ElementRef, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { DashboardApi } from '@app/core/api/dashboard-api';
 import { errorHandler } from '@app/core/base-page';
-import { isOnShownPage } from '@app/core/feedback/covers';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
+import { isShown } from '@app/core/navigation/is-shown';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { changeOnce } from '@app/core/requests/send-once';
@@ -168,7 +168,7 @@ export class CandidateSkillsListPage {
 
   /** Who has left meanwhile finds the list loaded anew. */
   private async showChange(): Promise<void> {
-    if (isOnShownPage(this.element)) await this.getCandidateSkillList();
+    if (isShown(this.element)) await this.getCandidateSkillList();
   }
 
   private optionsOf(wanted: string): SelectOption[] {
