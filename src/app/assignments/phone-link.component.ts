@@ -30,8 +30,8 @@ import { showInMask } from '@app/ui/text-field/mask';
     }
 
     app-icon {
-      width: 1.125rem;
-      height: 1.125rem;
+      width: 1.125em;
+      height: 1.125em;
     }
   `,
 })
