@@ -153,7 +153,7 @@ describe(JobService.name, () => {
 
   it('never sends an application again whose answer was lost', async () => {
     const lost = { status: 502, statusText: 'Bad Gateway' };
-    void jobs.applyJob(4);
+    const first = jobs.applyJob(4);
     (await call('/jobs/apply')).flush(null, lost);
     (await call('/jobs/4')).flush(null, lost);
     await turn();
@@ -165,6 +165,11 @@ describe(JobService.name, () => {
     (await call('/jobs/suggested')).flush([]);
     expect(await second).toBe('confirmed');
     server.expectNone(({ url }) => url.endsWith('/jobs/apply'));
+
+    // The first learns of it, too, and has nothing to add.
+    dispatchEvent(new Event('online'));
+    expect(await first).toBe('confirmed');
+    expect([alerts.length, events.length]).toEqual([1, 1]);
   });
 
   it('takes the success of one application for no news of another', async () => {

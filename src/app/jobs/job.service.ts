@@ -109,10 +109,12 @@ export class JobService extends JobApplicationCalls {
     // Who taps a notification meanwhile wants what that speaks of.
     const goesOn = firstValueFrom(this.lastNotice.tapped);
     const application = toApplication([jobId], this.answers, options.customPayPackage);
-    const rest = { payPackage: options.customPayPackage, timeOff: application.timeOff };
-    this.rest.note(jobId, rest);
+    const { timeOff } = application;
+    this.rest.note(jobId, { payPackage: options.customPayPackage, timeOff });
     const reply = await this.apply(application);
     if (!reply) return 'failed';
+    const rest = this.rest.take(jobId);
+    if (!rest) return 'confirmed';
     void this.analytics.logEvent('application_submitted', options.job && eventDetails(options.job));
     this.sendRest(jobId, rest);
     // The application stands: without suggestions the person still learns that it is in.
@@ -256,7 +258,6 @@ export class JobService extends JobApplicationCalls {
   }
 
   private sendRest(jobId: number, { payPackage, timeOff }: ApplicationRest): void {
-    this.rest.forget(jobId);
     void this.sendPayPackage(jobId, payPackage);
     this.saveCandidateTimeOff(timeOff);
   }

@@ -66,8 +66,7 @@ export class KeptFocus {
   giveBack(): void {
     const top = topOverlay();
     for (const [layer, places] of [...this.places].reverse()) {
-      if (!layer.isConnected) this.places.delete(layer);
-      else if (isShown(layer) && (!top || top.contains(layer))) {
+      if (isShown(layer) && (!top || top.contains(layer))) {
         lead(successorOf(places, layer));
         return;
       }
@@ -100,6 +99,7 @@ export class KeptFocus {
   private enter(page: HTMLElement): void {
     this.page = page;
     this.heading = undefined;
+    for (const layer of this.places.keys()) if (!layer.isConnected) this.places.delete(layer);
     this.nameWindow();
     // What lies over it gives the focus back to the newest.
     const places = this.places.get(page) ?? [];
