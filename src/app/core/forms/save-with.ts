@@ -14,6 +14,7 @@ import {
   type TreeValidationResult,
   submit,
 } from '@angular/forms/signals';
+import { isShown } from '../navigation/is-shown';
 import { platformError } from '../requests/http-params';
 import { type SendSteps, notKnownYet, sendOnce } from '../requests/send-once';
 
@@ -89,7 +90,7 @@ export function saveWith<Reply, Found = never>({
     const told = refusal();
     isAwaited.set(true);
     const isThere = await hasArrived().finally(() => isAwaited.set(false));
-    const isLeft = page.destroyed || element?.checkVisibility() === false;
+    const isLeft = page.destroyed || (element && !isShown(element));
     if (form().submitting() || refusal() !== told) return;
     if (isLeft) refusal.set(undefined);
     else if (!isThere) refusal.set('Not saved. Please try again.');

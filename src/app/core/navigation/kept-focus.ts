@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { isCovered, isLoading, topOverlay } from '../feedback/covers';
 import { PageLayout } from '../feedback/page-layout';
+import { isShown } from './is-shown';
 import { hasOpenView } from './ways-back';
 
 /** What has a focus of its own, which is found again when it is closed or left for a while. */
@@ -157,10 +158,6 @@ function showWhole(): void {
 
 function isFocusLost(): boolean {
   return !document.activeElement || document.activeElement === document.body;
-}
-
-function isShown(element: Element): boolean {
-  return element.getClientRects().length > 0;
 }
 
 function firstShown(elements: Iterable<HTMLElement>): HTMLElement | undefined {
