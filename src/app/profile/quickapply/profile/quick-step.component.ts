@@ -7,7 +7,7 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
   imports: [DoneMarkComponent],
   template: `
     <section class="app-card">
-      <header>
+      <header class="app-marked">
         <h2>
           @if (isLink()) {
             <button type="button" (click)="opened.emit()">{{ name() }}</button>
@@ -27,18 +27,11 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
       gap: var(--app-space-3);
     }
 
-    header {
-      display: flex;
-      gap: var(--app-space-3);
-      align-items: center;
-      justify-content: space-between;
-    }
-
     button {
       min-height: var(--app-touch);
       margin-block: calc(var(--app-space-2) * -1);
       border: 0;
-      padding: 0;
+      padding: var(--app-space-2) 0;
       background: none;
       color: inherit;
       font: inherit;

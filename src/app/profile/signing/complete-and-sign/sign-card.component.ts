@@ -10,12 +10,15 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
   imports: [CustomButtonsComponent, DoneMarkComponent],
   template: `
     <section class="app-card">
-      <header>
+      <header class="app-marked">
         <h2>{{ name() }}</h2>
         <app-done-mark [isDone]="isDone()" />
       </header>
-      @if (lastUpdated()) {
-        <p>Last Updated: {{ lastUpdated() }}</p>
+      @if (isDone() || lastUpdated()) {
+        <!-- What is done has its day, which comes later than the rest. -->
+        <p [style.visibility]="lastUpdated() ? null : 'hidden'">
+          Last Updated: {{ lastUpdated() || '00/00/0000 00:00' }}
+        </p>
       }
       <app-custom-buttons
         [buttonType]="stepButton(isDone())"
@@ -31,14 +34,6 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--app-space-3);
-    }
-
-    header {
-      display: flex;
-      gap: var(--app-space-3);
-      align-items: center;
-      justify-content: space-between;
-      overflow-wrap: anywhere;
     }
 
     p {
