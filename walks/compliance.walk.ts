@@ -3,7 +3,7 @@ import { playPhone } from './phone.ts';
 import { ComplianceScreen } from './screens/compliance.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+import { type WalkPlatform, checkAccessibility, expect, loseRequest, test } from './walk.ts';
 
 /** From the home screen, above which it lies. */
 async function openCompliance(page: Page, who: string): Promise<ComplianceScreen> {
@@ -116,8 +116,10 @@ test('a signed document leaves what is to be signed; an unsigned one is named', 
 
 test('a per-diem nurse changes the specialty, gives a date, completes a task and is closer to work', async ({
   page,
+  platform,
 }) => {
   test.slow();
+  platform.expectErrors(/ERR_/);
   const login = await LoginScreen.open(page);
   await login.signIn('perdiem@carrowmede.test');
   await new Shell(page).choose('Per Diem', 'Compliance');
@@ -130,6 +132,21 @@ test('a per-diem nurse changes the specialty, gives a date, completes a task and
   const task = await file.open('Critical Care Competency');
   await file.pickDay(task.getByRole('button', { name: 'ETA to Complete' }));
   await expect(task.getByText(/\d\d\/15\/\d{4}/)).toBeVisible();
+  // What another file doesn't ask for isn't done here.
+  await page.route(/completed/, loseRequest, { times: 1 });
+  await task.getByRole('button', { name: 'Done' }).click();
+  await file.answer('Yes');
+  await expect(page.getByText('We can’t tell yet')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await file.element.getByRole('button', { name: /Telemetry 60%/ }).click();
+  await file.element.getByRole('radio', { name: /Medical-Surgical/ }).click();
+  await page.context().setOffline(false);
+  await expect(page.getByText('This didn’t reach us')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await file.element.getByRole('button', { name: /Medical-Surgical/ }).click();
+  await file.element.getByRole('radio', { name: /Telemetry/ }).click();
+
+  await file.open('Critical Care Competency');
   await task.getByRole('button', { name: 'Done' }).click();
   await file.answer('Yes');
   await expect(file.percentage).toHaveText('80% Complete');

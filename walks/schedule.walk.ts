@@ -2,7 +2,7 @@ import type { Route } from '@playwright/test';
 import { day } from '../sandbox/data/dates.ts';
 import { playPhone } from './phone.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
-import { checkAccessibility, expect, loseAnswer, loseNetwork, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, loseNetwork, loseRequest, test } from './walk.ts';
 
 test('a nurse requests an open shift, signs for it, and withdraws it again', async ({
   page,
@@ -163,11 +163,7 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
     await schedule.tap('Submit');
   };
   // Who has gone on in doubt would stay away from a shift that still waits for them.
-  const neverArrives = async (route: Route) => {
-    await page.context().setOffline(true);
-    await route.abort('connectionreset');
-  };
-  await page.route(/shift\/withdraw/, neverArrives, { times: 1 });
+  await page.route(/shift\/withdraw/, loseRequest, { times: 1 });
   await withdraw();
   await hearThatNobodyKnows();
   await schedule.tap('Cancel');

@@ -110,6 +110,12 @@ export async function loseNetwork(route: Route): Promise<void> {
   await route.abort('connectionreset');
 }
 
+/** The doors close before it has left: it never arrives. */
+export async function loseRequest(route: Route): Promise<void> {
+  await route.request().frame().page().context().setOffline(true);
+  await route.abort('connectionreset');
+}
+
 /** Fails on serious faults for people who use a screen reader, a keyboard or large text. */
 export async function checkAccessibility(page: Page): Promise<void> {
   // Ionic keeps the pages below the shown one in the document.

@@ -4,6 +4,7 @@ import type { AssignmentCard } from '@app/core/api/assignment-card';
 import type { FileResponse } from '@app/core/documents/file.service';
 import { recordOf } from '@app/core/requests/rows-of';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { isSameId } from '@app/core/same-id';
 import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -25,6 +26,16 @@ export class AssignmentService {
   getCandidateAssignmentDetails(): Observable<AssignmentLists> {
     const address = this.paths.candidate(baseConst, 'assignments', 'all');
     return this.http.get<AssignmentLists | null>(address).pipe(map(recordOf));
+  }
+
+  /** One of them, as it is listed now. */
+  getAssignment({
+    jobSubmittalId,
+  }: Pick<AssignmentCard, 'jobSubmittalId'>): Observable<AssignmentCard | undefined> {
+    return this.getCandidateAssignmentDetails().pipe(
+      map((lists) => Object.values(lists) as readonly AssignmentCard[][]),
+      map((lists) => lists.flat().find((each) => isSameId(each.jobSubmittalId, jobSubmittalId))),
+    );
   }
 
   /** `assignment`: asked for by a screen about assignments, not by the compliance file. */

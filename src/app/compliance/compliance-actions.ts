@@ -7,14 +7,9 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { ChangeSending } from '@app/core/requests/change-sending';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import {
-  type Sending,
-  changeOnce,
-  notArrived,
-  notKnownYet,
-  sendOnce,
-} from '@app/core/requests/send-once';
+import { type Sending, changeOnce, sendOnce } from '@app/core/requests/send-once';
 import { PerDiemComplianceService } from './per-diem-compliance.service';
 import { DocumentCollector, type UploadRequest } from '@app/ui/documents/document-collector';
 import { PICTURES_AND_PDF, uploadName } from '@app/ui/documents/upload-rules';
@@ -24,8 +19,13 @@ import { AssignmentComplianceService } from './assignment-compliance.service';
 import type { ComplianceItem, ComplianceList } from './compliance-list';
 import { canUpload, checkDateIsPast, itemKey, shownDay, titleOf } from './compliance-rules';
 
-interface HandIn {
+export interface Errand {
   readonly item: ComplianceItem;
+  /** What still has to be done, as the platform has it now; none once it is done. */
+  readonly find: () => Promise<ComplianceItem | undefined>;
+}
+
+interface HandIn extends Errand {
   readonly files: readonly File[];
   /** How the item stood before the first try; none when there was nothing left to do. */
   readonly before: ComplianceItem | Promise<ComplianceItem | undefined>;
@@ -44,6 +44,7 @@ const documents: UploadRequest = {
  */
 export abstract class ComplianceActions {
   protected readonly assignments = inject(AssignmentComplianceService);
+  private readonly changes = inject(ChangeSending);
   private readonly collector = inject(DocumentCollector);
   private readonly controllers = inject(OverlayControllers);
   protected readonly destroyed = inject(DestroyRef);
@@ -59,8 +60,8 @@ export abstract class ComplianceActions {
   private readonly signing = new Map<string, SertifiDocument>();
 
   private readonly complete = changeOnce({
-    isDone: async (item: ComplianceItem) => !(await this.find(item)),
-    send: (item) =>
+    isDone: async ({ find }: Errand) => !(await find()),
+    send: ({ item }) =>
       firstValueFrom(
         this.isPerDiem(item)
           ? this.perDiem.complianceMarkCompletePrn(item)
@@ -68,15 +69,15 @@ export abstract class ComplianceActions {
       ),
   });
   private readonly commit = changeOnce({
-    isDone: async (item: ComplianceItem) =>
-      shownDay((await this.find(item))?.committedDate) === shownDay(item.committedDate),
-    send: (item) => firstValueFrom(this.saveCommittedDate(item)),
+    isDone: async ({ item, find }: Errand) =>
+      shownDay((await find())?.committedDate) === shownDay(item.committedDate),
+    send: ({ item }) => firstValueFrom(this.saveCommittedDate(item)),
   });
   private lastSent = '';
   /** True once the platform holds the documents. */
   private readonly handIn = sendOnce({
-    arrived: async ({ item, before }: HandIn) =>
-      traceOf(await this.find(item)) !== traceOf(await before) || undefined,
+    arrived: async ({ find, before }: HandIn) =>
+      traceOf(await find()) !== traceOf(await before) || undefined,
     send: async (hasArrived: true | undefined, { item, files }) => {
       const sent = this.describe(files, item);
       if (hasArrived && sent === this.lastSent) return true;
@@ -86,8 +87,8 @@ export abstract class ComplianceActions {
     },
   });
 
-  /** The file that is shown, as the platform has it now. */
-  protected abstract fetch(): Promise<ComplianceList | null | undefined>;
+  /** Reads the file that is shown, also when another one is shown by then. */
+  protected abstract reader(): () => Promise<ComplianceList | null | undefined>;
   /** Loads what is shown again. */
   protected abstract load(): Promise<void>;
   /** Shows a date that was saved. */
@@ -107,23 +108,19 @@ export abstract class ComplianceActions {
   /** After a failure the chosen documents are shown again: nobody has to photograph them twice. */
   async presentActionSheet(item: ComplianceItem): Promise<void> {
     if (!this.canUpload(item)) return;
-    const { handIn } = this;
+    const errand = this.errand(item);
     // The screen may be hours old. After a lost answer it shows what was there before that.
-    const before = handIn.isUnsure() ? item : this.find(item).catch(() => item);
-    let upload = await this.collector.collect(documents);
-    if (!upload) return;
-    while (upload) {
-      if (await this.uploadToServer({ item, files: upload.files, before })) {
-        await this.feedback.tell({
-          message: `${titleOf(item)} has been uploaded successfully.`,
-          buttons: ['Ok'],
-        });
-        this.setExpiryDate(item, undefined);
-        break;
-      }
-      await this.feedback.networkNoticeClosed();
-      const hasArrived = handIn.isUnsure() ? handIn.hasArrived() : undefined;
-      upload = await this.collector.collect(documents, upload, hasArrived);
+    const before = this.handIn.isUnsure() ? item : errand.find().catch(() => item);
+    const isStored = await this.collector.send(documents, this.handIn, ({ files }) =>
+      this.uploadToServer({ ...errand, files, before }),
+    );
+    if (isStored === undefined) return;
+    if (isStored) {
+      await this.feedback.tell({
+        message: `${titleOf(item)} has been uploaded successfully.`,
+        buttons: ['Ok'],
+      });
+      this.setExpiryDate(item, undefined);
     }
     // Also after a failure: it may have arrived though its answer didn't.
     await this.reload();
@@ -199,16 +196,9 @@ export abstract class ComplianceActions {
       const msg = 'Document failed to upload! Please contact administrator!';
       await this.feedback.presentErrorToast({ msg });
     } catch (error) {
-      await this.responses.tell(error);
-      if (error === notKnownYet) void this.tellIfLost();
+      void this.responses.tellAndFollow(error, this.handIn);
     }
     return false;
-  }
-
-  private async tellIfLost(): Promise<void> {
-    if ((await this.handIn.hasArrived()) || this.destroyed.destroyed) return;
-    this.feedback.dismissSeenToasts();
-    await this.responses.tell(notArrived);
   }
 
   /** The same for the same documents, chosen once more, as long as they are to expire on the same day. */
@@ -250,25 +240,19 @@ export abstract class ComplianceActions {
     return picked && formatDate(picked.date);
   }
 
-  /** What still has to be done, as the platform has it now; none once it is done. */
-  protected async find(item: ComplianceItem): Promise<ComplianceItem | undefined> {
-    const { missing, expiredExpiring } = (await this.fetch()) ?? {};
-    const open = [...(missing ?? []), ...(expiredExpiring ?? [])];
-    return open.find((each) => itemKey(each) === itemKey(item));
+  private errand(item: ComplianceItem): Errand {
+    const read = this.reader();
+    const find = async () => {
+      const { missing, expiredExpiring } = (await read()) ?? {};
+      const open = [...(missing ?? []), ...(expiredExpiring ?? [])];
+      return open.find((each) => itemKey(each) === itemKey(item));
+    };
+    return { item, find };
   }
 
   /** Whether it has arrived, if only after a while, and is to be shown. */
-  protected async send(
-    change: Sending<unknown, [ComplianceItem]>,
-    item: ComplianceItem,
-  ): Promise<boolean> {
-    try {
-      await firstValueFrom(this.wait.wrap(defer(() => change(item))));
-      return true;
-    } catch (error) {
-      await this.responses.tell(error);
-      return error === notKnownYet && (await change.hasArrived()) && !this.destroyed.destroyed;
-    }
+  protected async send(change: Sending<unknown, [Errand]>, item: ComplianceItem): Promise<boolean> {
+    return (await this.changes.send(change, this.errand(item))) && !this.destroyed.destroyed;
   }
 
   protected async reload(): Promise<void> {

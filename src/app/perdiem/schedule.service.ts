@@ -42,7 +42,7 @@ export class ScheduleService {
         this.paths.candidateOf(perDiem, 'scheduler', 'plotting'),
         request,
       )
-      .pipe(map(rowsWith('startDate')));
+      .pipe(map(rowsWith('startDate')), map(withDays('startDate', 'endDate')));
   }
 
   /** Everything on one day. */

@@ -126,7 +126,10 @@ export class SubmittalsActions {
     });
     // A list that was on its way tells of the choice before.
     if (await this.changes.send(choice)) void this.state.load();
-    else this.state.topChoice.set(oldJobSubmittalId);
+    // Without a network that may take a while, in which another one is chosen.
+    else if (this.state.topChoice() === newJobSubmittalId) {
+      this.state.topChoice.set(oldJobSubmittalId);
+    }
   }
 
   async toggleInterviewed(card: SubmittalCard): Promise<void> {

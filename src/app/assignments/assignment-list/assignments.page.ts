@@ -4,7 +4,9 @@ import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { ChangeSending } from '@app/core/requests/change-sending';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { changeOnce, sendOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -16,7 +18,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { type Observable, Subject, firstValueFrom, map, takeUntil } from 'rxjs';
+import { Subject, firstValueFrom, map, takeUntil } from 'rxjs';
 import { Answer } from '@app/core/requests/answer';
 import { AssignmentActions, withExtension } from '../assignment-actions';
 import type { AssignmentLists } from '../assignment-records';
@@ -51,6 +53,7 @@ import { type Segment, emptyTexts, listOf, sortedLists } from './assignment-list
 export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
   private readonly actions = inject(AssignmentActions);
   private readonly assignments = inject(AssignmentService);
+  private readonly changes = inject(ChangeSending);
   private readonly controllers = inject(OverlayControllers);
   private readonly extensions = inject(ExtensionService);
   private readonly feedback = inject(FeedbackService);
@@ -129,8 +132,15 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
         ),
       );
     show(wish);
-    const request = this.assignments.upddateNotifewjob({ ...assignment, notifyOnNewJob: wish });
-    if (!(await this.sent(request))) show(!wish);
+    const change = changeOnce({
+      isDone: async () => {
+        const now = await firstValueFrom(this.assignments.getAssignment(assignment));
+        return (now?.notifyOnNewJob ?? false) === wish;
+      },
+      send: () =>
+        firstValueFrom(this.assignments.upddateNotifewjob({ ...assignment, notifyOnNewJob: wish })),
+    });
+    if (!(await this.changes.send(change))) show(!wish);
   }
 
   private async returnToFacility({ jobId, jobSubmittalId }: AssignmentCard): Promise<void> {
@@ -157,23 +167,13 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
   ): Promise<boolean> {
     const interest = toReturnInterest(fields, jobSubmittalId);
     const request = this.extensions.expressInterestInReturning(jobId, interest);
-    if (!(await this.sent(request))) return false;
+    // Nothing tells later whether it has arrived.
+    if (!(await this.changes.send(sendOnce({ send: () => firstValueFrom(request) })))) return false;
     await this.feedback.tell({
       message: 'Awesome! We will let the facility know you are interest in returning.',
       buttons: ['Ok'],
     });
     return true;
-  }
-
-  /** Tells the person when it didn't arrive. */
-  private async sent(request: Observable<unknown>): Promise<boolean> {
-    try {
-      await firstValueFrom(this.wait.wrap(request));
-      return true;
-    } catch (error) {
-      this.responses.tellFailure(error);
-      return false;
-    }
   }
 
   private change(change: (list: readonly AssignmentCard[]) => readonly AssignmentCard[]): void {

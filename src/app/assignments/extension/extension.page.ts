@@ -5,6 +5,7 @@ import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { ChangeSending } from '@app/core/requests/change-sending';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
@@ -18,7 +19,6 @@ import type { ModalController } from '@ionic/angular/modal-controller';
 import { type Observable, defer, firstValueFrom, map, of } from 'rxjs';
 import { Answer } from '@app/core/requests/answer';
 import { type Sending, changeOnce, sendOnce } from '@app/core/requests/send-once';
-import { isSameId } from '@app/core/same-id';
 import { AssignmentActions, type ExtensionOptions } from '../assignment-actions';
 import { ComplianceGaugeComponent } from '../compliance-gauge.component';
 import { DaysLeftComponent } from '../days-left.component';
@@ -62,6 +62,7 @@ interface Options extends ExtensionOptions {
 export class ExtensionPage implements OnInit {
   private readonly actions = inject(AssignmentActions);
   private readonly assignments = inject(AssignmentService);
+  private readonly changes = inject(ChangeSending);
   private readonly controllers = inject(OverlayControllers);
   private readonly element = inject(IonModalToken);
   private readonly extensions = inject(ExtensionService);
@@ -176,8 +177,7 @@ export class ExtensionPage implements OnInit {
       loses: 'yes',
     });
     if (!isSure || !extensionRequestId) return;
-    const request = defer(() => this.takeBack(jobId, extensionRequestId));
-    if ((await this.ask(request, this.takeBack)) === undefined) return;
+    if (!(await this.changes.send(this.takeBack, jobId, extensionRequestId))) return;
     this.options().changed({ extensionRequestId: null, extensionRequestStatus: null });
     await this.element.dismiss();
   }
@@ -219,12 +219,8 @@ export class ExtensionPage implements OnInit {
 
   /** For a platform that says yes without naming the request. */
   private async findRequestId(): Promise<number | null> {
-    const lists = await firstValueFrom(this.assignments.getCandidateAssignmentDetails());
-    const all = Object.values(lists).flatMap(
-      (list: readonly AssignmentCard[] | null) => list ?? [],
-    );
-    const own = all.find((each) => isSameId(each.jobId, this.assignment().jobId));
-    return own?.extensionRequestId ?? null;
+    const now = await firstValueFrom(this.assignments.getAssignment(this.assignment()));
+    return now?.extensionRequestId ?? null;
   }
 
   private thanks(answer: ExtensionAnswer): string {
@@ -239,18 +235,13 @@ export class ExtensionPage implements OnInit {
     return ExtensionDurationOptions.find((each) => each.value === key)?.label;
   }
 
-  /**
-   * Under the loader; a failure, which an empty answer is too, is told. Whether a `sending` without an answer has
-   * arrived is found out before it ends.
-   */
+  /** Under the loader; a failure is told. Whether a `sending` without an answer has arrived is found out before it ends. */
   private async ask<Reply>(
     request: Observable<Reply>,
     sending?: Pick<Sending<unknown>, 'hasArrived'>,
   ): Promise<Reply | undefined> {
     try {
-      const reply = await firstValueFrom(this.wait.wrap(request));
-      if (reply === null) this.responses.tellFailure(undefined);
-      return reply;
+      return await firstValueFrom(this.wait.wrap(request));
     } catch (error) {
       if (!sending) this.responses.tellFailure(error);
       else if (await this.responses.tellAndFollow(error, sending))

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { SigningOptions } from '@app/core/documents/signature.service';
 import { changeOnce } from '@app/core/requests/send-once';
 import { firstValueFrom, timer } from 'rxjs';
-import { ComplianceActions } from '../compliance-actions';
+import { ComplianceActions, type Errand } from '../compliance-actions';
 import type { ComplianceItem } from '../compliance-list';
 import { FacilityFileState } from './facility-file.state';
 
@@ -13,8 +13,8 @@ export class FacilityFileActions extends ComplianceActions {
   private readonly state = inject(FacilityFileState);
 
   private readonly takeBack = changeOnce({
-    isDone: async (item: ComplianceItem) => !(await this.find(item))?.committedDate,
-    send: (item) => firstValueFrom(this.perDiem.deleteCommittedDatePrn(item)),
+    isDone: async ({ find }: Errand) => !(await find())?.committedDate,
+    send: ({ item }) => firstValueFrom(this.perDiem.deleteCommittedDatePrn(item)),
   });
 
   /** False when the platform keeps it. */
@@ -24,8 +24,9 @@ export class FacilityFileActions extends ComplianceActions {
     return isRemoved;
   }
 
-  protected fetch() {
-    return this.state.fetch();
+  protected reader() {
+    const facility = this.state.selected();
+    return () => this.state.fetch(facility);
   }
 
   protected load(): Promise<void> {

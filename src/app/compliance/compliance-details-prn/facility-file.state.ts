@@ -96,8 +96,8 @@ export class FacilityFileState {
     }
   }
 
-  async fetch(): Promise<ComplianceList> {
-    const { clientId, specialtyId } = this.selected() ?? {};
+  async fetch(facility = this.selected()): Promise<ComplianceList> {
+    const { clientId, specialtyId } = facility ?? {};
     if (clientId === undefined || specialtyId === undefined) return {};
     return firstValueFrom(this.perDiem.getComplienceFilterList({ clientId, specialtyId }));
   }

@@ -129,9 +129,9 @@ export class ComplianceDetailsState {
   }
 
   /** None where the opener didn't say whose file it is. */
-  async fetch(): Promise<ComplianceList | null | undefined> {
+  async fetch(specialtyId = this.specialtyId()): Promise<ComplianceList | null | undefined> {
     if (this.isPerDiem) {
-      const [clientId, specialtyId] = [this.clientId, this.specialtyId()];
+      const { clientId } = this;
       if (clientId === undefined || specialtyId === undefined) return undefined;
       return firstValueFrom(this.perDiem.getComplienceFilterList({ clientId, specialtyId }));
     }

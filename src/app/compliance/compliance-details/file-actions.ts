@@ -7,8 +7,9 @@ import { ComplianceDetailsState } from './compliance-details.state';
 export class FileActions extends ComplianceActions {
   private readonly state = inject(ComplianceDetailsState);
 
-  protected fetch() {
-    return this.state.fetch();
+  protected reader() {
+    const specialtyId = this.state.specialtyId();
+    return () => this.state.fetch(specialtyId);
   }
 
   protected load(): Promise<void> {

@@ -16,9 +16,11 @@ export class LandingActions extends ComplianceActions {
     return super.canUpload(this.state.isGeneral() ? { ...item, disableMobileUpload: false } : item);
   }
 
-  protected async fetch(): Promise<ComplianceList | undefined> {
-    const { general, files } = await this.state.fetch();
-    return general ?? files?.expired;
+  protected reader() {
+    return async (): Promise<ComplianceList | undefined> => {
+      const { general, files } = await this.state.fetch();
+      return general ?? files?.expired;
+    };
   }
 
   protected load(): Promise<void> {

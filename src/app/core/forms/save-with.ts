@@ -13,6 +13,7 @@ import {
   type TreeValidationResult,
   submit,
 } from '@angular/forms/signals';
+import { isShown } from '../navigation/is-shown';
 import { platformError } from '../requests/http-params';
 import { type SendSteps, notKnownYet, sendOnce } from '../requests/send-once';
 
@@ -80,7 +81,7 @@ export function saveWith<Reply, Found = never>({
     const told = refusal();
     isAwaited.set(true);
     const isThere = await hasArrived().finally(() => isAwaited.set(false));
-    const isLeft = page.destroyed || element?.checkVisibility() === false;
+    const isLeft = page.destroyed || (element && !isShown(element));
     if (isLeft || form().submitting() || refusal() !== told) return;
     if (!isThere) refusal.set('Not saved. Please try again.');
     else if (form().value() === sent) await submit(form, { action: save });

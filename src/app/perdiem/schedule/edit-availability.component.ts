@@ -138,7 +138,7 @@ export class EditAvailabilityComponent {
       isDone: async () => {
         const period = { startFrom: day, endTo: day };
         const days = await firstValueFrom(this.schedule.getAvailabilityEvents(period));
-        const now = days.find(({ date }) => date.startsWith(day));
+        const now = days.find(({ date }) => date === day);
         return isUnavailable ? (now?.allDay ?? false) : hasSame(now?.shiftTypes ?? [], shiftTypes);
       },
       send: () => firstValueFrom(this.schedule.saveAvailabilityUnavailability(events)),

@@ -1,4 +1,3 @@
-import { isoDay } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { SchedulerLegends } from '@app/core/per-diem/scheduler-legends';
@@ -66,7 +65,7 @@ export function monthMarks(
   const days = new Map<Day, DayCounts>();
   const bars: DayBar[] = [];
   for (const row of rows) {
-    const start = isoDay(row.startDate);
+    const start = row.startDate;
     const day: DayCounts = days.get(start) ?? { corners: new Set(), points: new Map() };
     days.set(start, day);
     const corner = cornerOf(row, isCleared);
@@ -74,8 +73,7 @@ export function monthMarks(
     if (!isCleared) continue;
     if (row.jobId) {
       const text = `${jobTypes[row.jobTypeId ?? ''] ?? ''}Assignment: ${row.clientName ?? ''}`;
-      const end = isoDay(row.endDate || row.startDate);
-      bars.push({ start, end, text, open: () => open(start) });
+      bars.push({ start, end: row.endDate || start, text, open: () => open(start) });
       continue;
     }
     const point = pointOf(row);

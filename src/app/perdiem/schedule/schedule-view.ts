@@ -1,4 +1,4 @@
-import { getDate, isProvider, isoDay } from '@app/core/calculations';
+import { getDate, isProvider } from '@app/core/calculations';
 import type { PrnDashboardSteps } from '@app/profile/profile-sections';
 import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
 import { addDays, endOfMonth, startOfMonth, startOfWeek } from 'date-fns';
@@ -50,7 +50,7 @@ export function weekOf(day: Day): readonly Day[] {
 }
 
 const covers = (row: SchedulerPlottingDay, day: Day) =>
-  isoDay(row.startDate) <= day && day <= isoDay(row.endDate || row.startDate);
+  row.startDate <= day && day <= (row.endDate || row.startDate);
 
 const isShift = (row: SchedulerPlottingDay) => Boolean(row.orderId) && !row.jobId;
 

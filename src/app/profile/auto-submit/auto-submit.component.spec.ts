@@ -53,6 +53,8 @@ function openCard({ isPermitted = true, hasAlerts = true, says = true } = {}) {
     ],
   });
   const fixture = TestBed.createComponent(AutoSubmitComponent);
+  const place = [new DOMRect()] as unknown as DOMRectList;
+  vi.spyOn(fixture.nativeElement as Element, 'getClientRects').mockReturnValue(place);
   fixture.componentRef.setInput('showToggle', true);
   fixture.detectChanges();
   const server = TestBed.inject(HttpTestingController);

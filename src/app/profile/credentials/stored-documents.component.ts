@@ -5,6 +5,7 @@ import { errorHandler } from '@app/core/base-page';
 import { type FileResponse, FileService } from '@app/core/documents/file.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { isShown } from '@app/core/navigation/is-shown';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { type Observable, lastValueFrom } from 'rxjs';
 import { EntryRemoval } from '../section-parts/entry-removal';
@@ -96,7 +97,7 @@ export class StoredDocumentsComponent {
       send: () => remove(documentId),
     });
     // It may have taken until the form was left.
-    if (!isRemoved || !this.element.checkVisibility()) return;
+    if (!isRemoved || !isShown(this.element)) return;
     void this.feedback.presentToast('Document has been successfully deleted.', {
       duration: 3000,
       color: 'success',

@@ -57,7 +57,7 @@ export class GeneralInformationState {
 
   readonly info = signal<GeneralInfo>(NO_INFO);
   readonly saving: FormSaving = saveWith({
-    // There is one record: what has an answer nowhere is sent once more.
+    // There is one record: after silence it is sent once more.
     arrived: () => firstValueFrom(this.profile.getEmploymentInfoDetails()),
     send: () => this.send(),
     saved: () => this.keeper.tellSaved(),

@@ -117,7 +117,7 @@ export class TimecardActions {
       sendsScansAtOnce: this.permissions.hasPermission(MobilePermission.ENABLE_GENIUS_SCAN),
     };
     const result = await this.send(request, ({ files }) => this.sending.uploadAndSubmit(files));
-    return this.goOn(result ?? 'failed');
+    return this.goOn(result);
   }
 
   private async onSupervisorClick(): Promise<void> {
@@ -154,20 +154,18 @@ export class TimecardActions {
     if (response) await this.files.startFileDownload(response);
   }
 
-  /** After a failure the chosen files are shown again: nobody has to photograph them twice. */
   private async send(
     request: UploadRequest,
     send: (upload: Upload) => Promise<SendResult>,
-  ): Promise<SendResult | undefined> {
-    let upload = await this.collector.collect(request);
-    while (upload) {
-      const result = await send(upload);
-      if (result !== 'failed') return result;
-      upload = await this.collector.collect(request, upload);
-    }
+  ): Promise<SendResult> {
+    const result = await this.collector.send(request, this.sending, async (upload) => {
+      const sent = await send(upload);
+      return sent !== 'failed' && sent;
+    });
+    if (result) return result;
     // It may have arrived though its answer didn't.
     if (!this.state.isCurrent()) await this.documents.refresh();
-    return undefined;
+    return 'failed';
   }
 
   /** What follows a call that changed the timecard. */

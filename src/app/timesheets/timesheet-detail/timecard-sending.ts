@@ -25,7 +25,6 @@ const params = errorHandler(ErrorHandleMode.SKIP);
 
 const TRY_AGAIN = 'This didn’t reach us. Please try again.';
 const UNHEARD = 'We can’t tell yet whether this has arrived. Please try again.';
-const LOST = 'Your hours didn’t reach us. Please try again.';
 const UNREADABLE = 'This file could not be read. Please format as a PDF file and upload again.';
 
 type Request = (timecard: TimecardDetail) => Observable<unknown>;
@@ -79,29 +78,20 @@ export class TimecardSending implements Approval {
     },
   });
 
+  /** Of the last call. */
+  readonly isUnsure = this.deliver.isUnsure;
+  readonly hasArrived = this.deliver.hasArrived;
+
   /** The hours; `final` submits them for review. In doubt it ends when somebody can tell. */
   async save({ final }: { readonly final: boolean }): Promise<SendResult> {
     this.state.isHelpOpen.set(false);
     const typed = this.state.days();
-    const errand = this.hours(final);
-    const sent = this.send(errand);
+    const sent = this.send(this.hours(final));
     const result = await this.told(sent);
-    const isInDoubt = await sent.then(
-      () => false,
-      (error: unknown) => error === notKnownYet,
-    );
-    if (!isInDoubt) return result;
-    // Another try tells for itself.
-    const isLast = () => this.last === errand;
-    const isThere = await this.deliver.hasArrived(() => isLast() && this.tell(LOST));
+    if (!(await this.hasArrivedAfterAll(sent))) return result;
+    if (final) return 'submitted';
     // What was typed since would give way to what has arrived.
-    const isDone = isThere && isLast() && (final || this.state.days() === typed);
-    return isDone ? (final ? 'submitted' : 'saved') : 'failed';
-  }
-
-  /** Whether the last call has arrived, as soon as somebody can tell. */
-  hasArrived(): Promise<boolean> {
-    return this.deliver.hasArrived();
+    return this.state.days() === typed ? 'saved' : 'failed';
   }
 
   /** The supervisor's name and title sign the hours. Fails when the platform refuses them. */
@@ -121,7 +111,7 @@ export class TimecardSending implements Approval {
       files.forEach((file, index) => form.append(...documentPart(file, index)));
       return this.service.uploadAndSubmitSignedTimesshetDoc(timecard, form, params);
     };
-    return this.told(this.submitSaved(request), UNREADABLE);
+    return this.toldOfFiles(this.submitSaved(request));
   }
 
   /** Documents beside the hours; the timecard stays open. */
@@ -139,17 +129,18 @@ export class TimecardSending implements Approval {
     };
     const hasArrived: Errand['hasArrived'] = (before, now) =>
       isRepeated() && countDocuments(now) >= countDocuments(before) + files.length;
-    return this.told(this.send({ request, hasArrived }), UNREADABLE);
+    return this.toldOfFiles(this.send({ request, hasArrived }));
   }
 
-  /** Asks for another way to complete the timecard. */
-  proceesApiCall(): Promise<SendResult> {
+  /** Asks for another way to complete the timecard. In doubt it ends when somebody can tell. */
+  async proceesApiCall(): Promise<SendResult> {
     const sent = this.send({
       request: (timecard) => this.service.proceesTimeSheetBtn(timecard, params),
       hasArrived: (before, now) =>
         before.mobileTimesheetPolicyCode !== now.mobileTimesheetPolicyCode,
     });
-    return this.told(sent);
+    const result = await this.told(sent);
+    return (await this.hasArrivedAfterAll(sent)) ? 'saved' : result;
   }
 
   private hours(final: boolean): Errand {
@@ -210,6 +201,24 @@ export class TimecardSending implements Approval {
       if (!isTold) this.tell(failureText(error, refusal));
       return 'failed';
     }
+  }
+
+  /** Ends at once, also in doubt: the files are shown again then, and wait with the person. */
+  private async toldOfFiles(sent: Promise<SendResult>): Promise<SendResult> {
+    const result = await this.told(sent, UNREADABLE);
+    void this.hasArrivedAfterAll(sent);
+    return result;
+  }
+
+  /** What nobody could tell of, once somebody can; says so when it hasn't. Another try tells for itself. */
+  private async hasArrivedAfterAll(sent: Promise<SendResult>): Promise<boolean> {
+    const { last } = this;
+    const isInDoubt = await sent.then(
+      () => false,
+      (error: unknown) => error === notKnownYet,
+    );
+    const isLast = () => this.last === last;
+    return isInDoubt && (await this.hasArrived(() => isLast() && this.tell(TRY_AGAIN))) && isLast();
   }
 
   private tell(msg: string | undefined): void {

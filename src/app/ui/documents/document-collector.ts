@@ -5,6 +5,7 @@ import type { PictureWish } from '@app/core/documents/picture.worker';
 import { smallPicture } from '@app/core/documents/small-picture';
 import { FeedbackService, type ImageSource } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import type { Sending } from '@app/core/requests/send-once';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
@@ -27,7 +28,7 @@ export interface UploadRequest extends DocumentRequest, PreviewTexts {
   readonly sendsScansAtOnce?: boolean;
 }
 
-/** What a person wants to send. Given back to `collect` after a failed upload, it is shown again. */
+/** What a person wants to send. */
 export interface Upload {
   readonly files: readonly File[];
   readonly comment: string;
@@ -54,10 +55,28 @@ export class DocumentCollector {
   }
 
   /**
-   * Up to four documents, shown before they go; none when the person changed their mind. Kept ones of which nobody
-   * knew whether they have arrived are given back by themselves once they have.
+   * Collects documents and sends them. After a failure they are shown again: nobody has to photograph them twice.
+   * While nobody can tell whether they have arrived, they go on by themselves once they have. `send` gives nothing
+   * that is true for a failure.
    */
-  async collect(
+  async send<Result>(
+    request: UploadRequest,
+    { isUnsure, hasArrived }: Pick<Sending<unknown>, 'hasArrived' | 'isUnsure'>,
+    send: (upload: Upload) => Promise<Result>,
+  ): Promise<Result | undefined> {
+    let result: Result | undefined;
+    let upload = await this.collect(request);
+    while (upload) {
+      result = await send(upload);
+      if (result) return result;
+      await this.feedback.networkNoticeClosed();
+      upload = await this.collect(request, upload, isUnsure() ? hasArrived() : undefined);
+    }
+    return result;
+  }
+
+  /** Up to four documents, shown before they go; none when the person changed their mind. */
+  private async collect(
     request: UploadRequest,
     kept?: Upload,
     hasArrived?: Promise<boolean>,

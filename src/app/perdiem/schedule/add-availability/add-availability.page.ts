@@ -5,7 +5,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
+import { changeOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -149,8 +149,7 @@ export class AddAvailabilityPage {
       await firstValueFrom(this.wait.wrap(defer(() => this.sendChosen())));
       return true;
     } catch (error) {
-      await this.failures.tell(error, { duration: 5000 });
-      return error === notKnownYet && this.send.hasArrived();
+      return this.failures.tellAndFollow(error, this.send);
     }
   }
 

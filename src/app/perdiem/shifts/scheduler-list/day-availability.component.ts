@@ -2,16 +2,15 @@ import { Component, computed, inject, input, linkedSignal } from '@angular/core'
 import { errorHandler } from '@app/core/base-page';
 import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { WaitService } from '@app/core/feedback/wait.service';
+import { ChangeSending } from '@app/core/requests/change-sending';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
-import { ResponseHandler } from '@app/core/requests/response-handler';
-import { changeOnce, notKnownYet } from '@app/core/requests/send-once';
+import { changeOnce } from '@app/core/requests/send-once';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { dayOf } from '@app/ui/month-grid/month-days';
 import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { type Observable, defer, firstValueFrom } from 'rxjs';
+import { type Observable, firstValueFrom } from 'rxjs';
 import { type StatedAvailability, shiftTypeNames } from '../../availability-rules';
 import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ScheduleService } from '../../schedule.service';
@@ -102,11 +101,10 @@ interface Chip {
   `,
 })
 export class DayAvailabilityComponent {
+  private readonly changes = inject(ChangeSending);
   private readonly element = inject(IonModalToken);
-  private readonly failures = inject(ResponseHandler);
   private readonly feedback = inject(FeedbackService);
   private readonly schedule = inject(ScheduleService);
-  private readonly wait = inject(WaitService);
 
   readonly options = input.required<DayAvailabilityOptions>();
 
@@ -195,7 +193,7 @@ export class DayAvailabilityComponent {
   }
 
   /** True once it is removed; the person has been told of everything else. */
-  private async send(
+  private send(
     request: Observable<unknown>,
     isGone: (day: AvailabilitySummaryDay) => boolean,
   ): Promise<boolean> {
@@ -203,20 +201,7 @@ export class DayAvailabilityComponent {
       isDone: () => this.isEvery(isGone),
       send: () => firstValueFrom(request, { defaultValue: null }),
     });
-    try {
-      await firstValueFrom(this.wait.wrap(defer(() => removal())));
-      return true;
-    } catch (error) {
-      await this.failures.tell(error, { duration: 5000 });
-      if (error !== notKnownYet) return false;
-      return removal.hasArrived(() =>
-        this.feedback.tell({
-          hiderHeader: true,
-          message: 'This day didn’t change: the connection broke off. Please try again.',
-          buttons: ['Okay'],
-        }),
-      );
-    }
+    return this.changes.send(removal);
   }
 
   /** A day of which nothing is left isn't listed. */

@@ -49,6 +49,8 @@ export class EmploymentPage implements FormPage {
 
   private readonly details = signal(nothing);
   protected readonly saving: FormSaving = saveWith({
+    // There is one record: after silence it is sent once more.
+    arrived: async () => (await firstValueFrom(this.profiles.getEmploymentDetails())) ?? undefined,
     send: () => firstValueFrom(this.wait.wrap(this.profiles.saveEmployeeDetails(this.toRecord()))),
     saved: () => this.tellSaved(),
   });

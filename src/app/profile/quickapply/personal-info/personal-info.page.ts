@@ -55,6 +55,8 @@ export class PersonalInfoPage implements FormPage {
 
   private readonly info = signal(noInfo);
   protected readonly saving: FormSaving = saveWith({
+    // There is one record: after silence it is sent once more.
+    arrived: async () => (await firstValueFrom(this.profiles.getPersonalInfo())) ?? undefined,
     send: () => this.send(),
     saved: () => this.tellSaved(),
   });

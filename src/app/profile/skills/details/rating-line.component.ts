@@ -1,5 +1,4 @@
 import { Component, computed, input, output } from '@angular/core';
-
 import { ratingScales } from './rating-scales';
 
 let lines = 0;
@@ -42,9 +41,9 @@ export class RatingLineComponent {
   readonly rated = output<string>();
 
   protected readonly name = `rating-${lines++}`;
-  // Answers are texts; checklists may count in numbers.
   /** The words of the chosen number. */
   protected readonly meaning = computed(() => this.wordsOf(this.value()));
+  // Answers are texts; checklists may count in numbers.
   protected readonly choices = computed(() => (this.options() ?? []).map(String));
 
   /** A number alone says nothing to who can't see the words above the list. */

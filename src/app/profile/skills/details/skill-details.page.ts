@@ -129,8 +129,8 @@ export class SkillDetailsPage {
     } catch (error) {
       this.hasSaveFailed.set(true);
       const isThere = await this.responses.tellAndFollow(error, this.state);
-      // What was rated since is saved, too.
-      if (isThere && !this.page.destroyed) await this.saveChecklist();
+      // What was rated since is saved, too, unless another try has done it.
+      if (isThere && this.hasSaveFailed() && !this.page.destroyed) await this.saveChecklist();
       return;
     }
     await this.tellSaved();
