@@ -92,11 +92,12 @@ export function templateOf(
 ): PrnConfirmTemplate {
   const { clientName, city, state } = order.facility;
   const row = (name: string, value: string) =>
-    `<tr><td style="padding:4px 12px 4px 0">${name}</td><td><b>${value}</b></td></tr>`;
+    `<tr style="vertical-align:top"><td style="padding:4px 12px 4px 0">${name}</td><td style="padding:4px 0"><b>${value}</b></td></tr>`;
+  const date = order.shiftDate.replace(/(\d+)-(\d+)-(\d+)/, '$2/$3/$1');
   return {
     headerData: '<p>Per Diem Shift Confirmation</p>',
     bodyData: `<p>This confirms the shift below for <b>${firstName} ${lastName}</b>.</p>
-      <table>${row('Facility', clientName)}${row('Place', `${city}, ${state}`)}${row('Date', order.shiftDate)}
+      <table>${row('Facility', clientName)}${row('Place', `${city}, ${state}`)}${row('Date', date)}
       ${row('Shift', order.shift)}${row('Unit', labelOf(specialties, order.specialtyId))}
       ${row('Hourly rate', `$${rateOf(order)}`)}</table>
       <p>Please arrive 15 minutes early and bring your badge. The facility's notice for a cancellation applies.</p>`,

@@ -54,12 +54,14 @@ test('a home in a country without states stays where it is', async ({ page, plat
   await general.text('Email').fill('x');
   await expect(general.save).toBeDisabled();
   await general.text('Email').fill('liwayway+rn@carrowmede.test');
+  await general.text('Emergency Contact Phone Number').fill('+63 917 555 0142');
   await general.saveAndLeave();
   const nurse = platform.world.candidateNamed('liwayway+rn@carrowmede.test');
   expect(nurse?.phone).toBe('+63 2 8123 4567');
   expect(nurse?.generalInformation.candidateContactDetails).toMatchObject({
     city: 'Makati',
     countryId: 3,
+    emergencyPhoneNumber: '+63 917 555 0142',
   });
 });
 

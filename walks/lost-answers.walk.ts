@@ -266,6 +266,26 @@ const sendings: Readonly<Record<string, Errand>> = {
       };
     },
   },
+  'an application for several jobs': {
+    path: /jobs\/apply\?/,
+    begin: async (page, platform) => {
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await expect(page).toHaveURL(/dashboard/);
+      const jobs = platform.world.jobs
+        .filter(({ jobTypeId }) => jobTypeId === 'TRAVEL')
+        .slice(0, 2);
+      platform.world.jobs.splice(0, Infinity, ...jobs);
+      // They were picked before a registration that was given up.
+      const picked = JSON.stringify(jobs.map(({ jobId }) => jobId));
+      await page.evaluate((ids) => localStorage.setItem('setSelectedJobIds', ids), picked);
+      await page.goto('/user/job?isRegistrationCancelled=true');
+      await page.getByRole('button', { name: 'Apply' }).click();
+      return {
+        send: () => page.getByRole('button', { name: 'Submit' }).click(),
+        done: () => expect(page.getByText('Your application is in!')).toBeVisible(),
+      };
+    },
+  },
   'a delete': {
     path: /\/reference\/\d+/,
     begin: async (page, platform) => {
@@ -315,6 +335,7 @@ for (const [kind, { path, isUnnoticed, begin }] of Object.entries(sendings)) {
 
 for (const { kind, place, rest } of [
   { kind: 'an application', place: 'submittals', rest: [/timeoffs/, /mobile.dealsheet/] },
+  { kind: 'an application for several jobs', place: 'submittals', rest: [/mobile.dealsheet/] },
   {
     kind: 'the request for a shift',
     place: 'per-diem',

@@ -21,6 +21,7 @@ test('a locked account is opened again with a code by e-mail', async ({ page, pl
   await reset.askForCode(maya);
   await reset.proveAddress();
   await checkAccessibility(page);
+  await expect(reset.newPassword).toHaveAccessibleDescription(/at least eight characters/i);
   // It is taken, but the app doesn't hear of it: the code is used up then, and the password works.
   await page.route('**/users/*/password?*', loseAnswer, { times: 1 });
   await reset.choose(newPassword);

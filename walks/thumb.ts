@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-/** Milliseconds and pixels in which the app takes a second tap for a stray one, see `dropStrayTaps`. */
+/** Milliseconds and pixels in which the app takes a second tap for a stray one, see `aimTaps`. */
 const TOO_SOON = 650;
 const ONE_PLACE = 30;
 

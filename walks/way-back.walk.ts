@@ -57,12 +57,17 @@ test('the browser’s back button closes what opens within a page, and means “
   await expect(page).toHaveURL(/dashboard$/);
 });
 
-test('who opened a page by a link finds the start behind it', async ({ page }) => {
+test('who opened a page by a link finds behind it what lies above it', async ({ page }) => {
   await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
   await page.goto('/user/prn-profile');
   await page.locator('app-header').getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/\/user\/dashboard$/);
+
+  await page.goto('/user/candidate-profile/candidate-skills-list');
+  const checklists = page.locator('app-candidate-skills-list');
+  await checklists.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/user\/candidate-profile$/);
 });
 
 test('the way back from a section of the profile leads to the list, and from there to the applications', async ({

@@ -3,6 +3,7 @@ import type { Platform } from '../../sandbox/platform.ts';
 
 /** The way from a forgotten password to a new one. */
 export class ForgotPasswordScreen {
+  readonly newPassword: Locator;
   readonly #page: Page;
   readonly #platform: Platform;
   readonly email: Locator;
@@ -11,6 +12,7 @@ export class ForgotPasswordScreen {
     this.#page = page;
     this.#platform = platform;
     this.email = page.locator('app-forgot-password').getByRole('textbox', { name: 'Email' });
+    this.newPassword = this.#field('New Password');
   }
 
   async askForCode(email: string): Promise<void> {
@@ -27,7 +29,7 @@ export class ForgotPasswordScreen {
   }
 
   async choose(password: string): Promise<void> {
-    await this.#field('New Password').fill(password);
+    await this.newPassword.fill(password);
     await this.#field('Confirm Password').fill(password);
     await this.#tap('Reset Password');
     await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();

@@ -4,6 +4,10 @@ import { REQUIRED_MESSAGE } from '@app/core/forms/form-rules';
 /** At least eight characters with a digit, a lower-case and an upper-case letter, and no blanks. */
 const STRONG = /^(?=.*\d)(?=.*[a-z])(?=.*[A-Z])\S{8,}$/;
 
+/** What a new password needs, told before it is broken. */
+export const PASSWORD_HINT =
+  'At least eight characters, with an uppercase letter, a lowercase letter and a number, and without blanks.';
+
 /** Rules of a password that the platform takes. */
 export function passwordRules(password: SchemaPath<string>): void {
   required(password, { message: REQUIRED_MESSAGE });

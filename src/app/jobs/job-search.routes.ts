@@ -6,13 +6,17 @@ import { SessionStore } from '@app/core/session/session-store';
 const candidatesOnly: CanActivateFn = () =>
   inject(SessionStore).isUserLoggedIn() || inject(Router).parseUrl('/job');
 
-/** The job list of visitors and candidates, and the suggestions that follow an application. */
+/** The job list of visitors and candidates, what it is filtered by, and the suggestions that follow an application. */
 export const JobSearchPageModule: Routes = [
   {
     path: '',
     pathMatch: 'full',
     data: { isTab: true },
     loadComponent: () => import('./search/job-search.page').then((m) => m.JobSearchPage),
+  },
+  {
+    path: 'job-preferences',
+    loadChildren: () => import('./job-preferences.routes').then((m) => m.JobPreferencesPageModule),
   },
   {
     path: 'suggestion',

@@ -1,8 +1,15 @@
 import type { Routes } from '@angular/router';
 import { askForUnsavedChanges } from '@app/core/forms/unsaved-changes';
 
-/** The profile: a frame with its progress, and inside it the list of sections and a screen for each. */
+/**
+ * The profile: a frame with its progress, and inside it the list of sections and a screen for each. The checklists have
+ * a screen of their own beside it.
+ */
 export const CandidateProfilePageModule: Routes = [
+  {
+    path: 'candidate-skills-list',
+    loadChildren: () => import('./skills.routes').then((m) => m.CandidateSkillsListPageModule),
+  },
   {
     path: '',
     loadComponent: () =>

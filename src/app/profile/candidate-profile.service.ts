@@ -11,6 +11,7 @@ import { neededRecord, recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import {
   EMPTY,
@@ -42,6 +43,10 @@ const mobileApi = environment.baseConst;
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 const perDiem = environment.apiMobilePRNService_v1;
 
+// What the platform said last of the person's progress.
+const PROGRESS = 'profileProgress';
+const PER_DIEM_STEPS = 'perDiemSteps';
+
 /**
  * The candidate's profile as a whole: its progress, general information and master data. The
  * records of single sections have clients of their own beside this one. All state ends with the session.
@@ -53,6 +58,7 @@ export class CandidateProfileService {
   private readonly paths = inject(ApiPaths);
   private readonly session = inject(SessionStore);
   private readonly status = inject(ProfileStatus);
+  private readonly storage = inject(LocalStorageService);
   private readonly wait = inject(WaitService);
 
   private readonly sections = sessionState(() => profileSections);
@@ -66,6 +72,12 @@ export class CandidateProfileService {
   readonly percentageChange = new Subject<void>();
   /** The completion flags have just been brought up to date. */
   readonly profileListChange = new Subject<void>();
+
+  constructor() {
+    // After a restart nothing needs to make way for what was known before.
+    const known = this.storage.getRecord<ProfilePercentageReply>(PROGRESS);
+    if (known) this.applyPercentage(known);
+  }
 
   get profileStatus(): Partial<ProfileCompletionSteps> {
     return this.status.profileStatus;
@@ -115,6 +127,7 @@ export class CandidateProfileService {
 
   /** Brings the shared flags up to date; flags that the reply lacks stay. */
   applyPercentage(reply: ProfilePercentageReply): void {
+    this.storage.setRecord(PROGRESS, reply);
     this.global.profilePercent = reply.profilePercentage;
     this.sertifiSection.set(reply.displaySertifiDocumentsSection);
     this.status.profileStatus = { ...this.profileStatus, ...reply.profileCompletionSteps };
@@ -133,9 +146,16 @@ export class CandidateProfileService {
   /** Nothing for a visitor; null for who has taken none yet. */
   getDashboardStep(): Observable<PrnDashboardSteps | null> {
     if (!this.session.isUserLoggedIn()) return EMPTY;
-    return this.http.get<PrnDashboardSteps | null>(
-      this.paths.candidateOf(perDiem, 'dashboard', 'steps'),
-    );
+    return this.http
+      .get<PrnDashboardSteps | null>(this.paths.candidateOf(perDiem, 'dashboard', 'steps'))
+      .pipe(
+        untilSignOut(this.session),
+        tap((steps) => this.storage.setRecord(PER_DIEM_STEPS, steps)),
+      );
+  }
+
+  lastDashboardStep(): PrnDashboardSteps | undefined {
+    return this.storage.getRecord(PER_DIEM_STEPS);
   }
 
   getEmploymentInfoDetails(): Observable<EmploymentInfoDetails> {

@@ -1,4 +1,4 @@
-import { Service, inject, untracked } from '@angular/core';
+import { Service, computed, inject, untracked } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { say } from '@app/core/feedback/say';
 import { platformError } from '@app/core/requests/http-params';
@@ -29,6 +29,8 @@ export class ResumeFile {
   readonly summary = sessionState((): ProfileSummary | undefined => undefined);
   /** What is stored is not known. */
   readonly hasFailed = sessionState(() => false);
+  /** Till then nothing is shown below it, which it would push down. */
+  readonly isSettled = computed(() => this.summary() !== undefined || this.hasFailed());
   readonly upload = sessionState((): RunningUpload | undefined => undefined);
   private readonly givenUp = new Subject<void>();
   private readonly loads = new Subject<void>();

@@ -34,11 +34,6 @@ export const routes: Routes = [
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'home' },
       { path: 'home', children: HomePageModule },
-      {
-        path: 'job/job-preferences',
-        loadChildren: () =>
-          import('@app/jobs/job-preferences.routes').then((m) => m.JobPreferencesPageModule),
-      },
       { path: 'job', children: JobSearchPageModule },
       { path: 'matchingjobs', data: { isBoard: true }, loadComponent: jobBoard },
       {

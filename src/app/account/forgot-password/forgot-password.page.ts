@@ -25,8 +25,7 @@ import { accountEmailRules } from '../email-rules';
 import { EntryDraft } from '../entry-draft';
 import { EntryFootComponent } from '../entry-foot.component';
 import { FirstPage } from '../first-page';
-import { PasswordRuleComponent } from '../password-rule.component';
-import { newPasswordRules } from '../password-rules';
+import { PASSWORD_HINT, newPasswordRules } from '../password-rules';
 import { ForgotPasswordService } from './forgot-password.service';
 
 type Step = 'address' | 'code' | 'password';
@@ -62,7 +61,6 @@ const notFound =
     HeaderComponent,
     IonContent,
     ShownDirective,
-    PasswordRuleComponent,
     TextFieldComponent,
   ],
   templateUrl: './forgot-password.page.html',
@@ -84,6 +82,7 @@ export class ForgotPasswordPage {
   private readonly wait = inject(WaitService);
 
   protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
+  protected readonly passwordHint = PASSWORD_HINT;
   protected readonly buttonText: Readonly<Record<Step, string>> = {
     address: 'Generate Code',
     code: 'Verify Code',

@@ -15,7 +15,6 @@ import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { EntryFootComponent } from '../entry-foot.component';
-import { PasswordRuleComponent } from '../password-rule.component';
 import { AfterRegistration } from './after-registration';
 import { CareerInfoComponent } from './career-info.component';
 import { EmailCheck } from './email-check';
@@ -24,6 +23,7 @@ import { PhoneCode } from './phone-code';
 import { ReferrerLookup } from './referrer-lookup';
 import { Registering } from './registering';
 import { toRegisterLog } from './registration-request';
+import { PASSWORD_HINT } from '../password-rules';
 import { RegistrationState } from './registration.state';
 
 const stepTitles = ['General Info', 'Job Preferences', 'Create Password'];
@@ -41,7 +41,6 @@ const stepTitles = ['General Info', 'Job Preferences', 'Create Password'];
     GeneralInfoComponent,
     HeaderComponent,
     IonContent,
-    PasswordRuleComponent,
     TextFieldComponent,
   ],
   providers: [
@@ -70,6 +69,7 @@ export class RegisterPage {
   readonly step = input<string>();
 
   protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
+  protected readonly passwordHint = PASSWORD_HINT;
   protected readonly form = this.state.form;
   protected readonly currentStep = computed(() =>
     Math.min(3, Math.max(1, Number(this.step()) || 1)),

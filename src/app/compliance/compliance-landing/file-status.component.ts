@@ -7,7 +7,7 @@ import type { FileStatus } from './landing-rules';
   host: { class: 'app-opens' },
   template: `
     <span class="facts">
-      <img [src]="status().icon" [alt]="status().text" width="20" height="20" />
+      <img [src]="status().icon" [alt]="status().text" width="22" height="22" />
       <span class="name">{{ name() }}</span>
       <strong [class.done]="status().percent === 100">{{ status().percent }}%</strong>
     </span>

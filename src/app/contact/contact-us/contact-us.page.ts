@@ -143,7 +143,7 @@ export class ContactUsPage implements FormPage, OnInit {
 
   private toSend(): ContactRequest {
     const request = this.request();
-    return { ...request, phone: request.phone.replace(/\D/g, '') };
+    return { ...request, phone: request.phone.replace(/[^+\d]/g, '') };
   }
 
   private async onSent(reply: unknown): Promise<void> {

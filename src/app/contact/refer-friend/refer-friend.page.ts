@@ -61,12 +61,12 @@ export class ReferfrndPage implements FormPage {
   /** From the address: "friend" or "you". */
   readonly step = input<string>();
 
-  protected readonly userInfo = signal<Partial<UserInfo>>({});
+  protected readonly userInfo = signal<Partial<UserInfo>>(this.session.getUserInfo());
   protected readonly view = computed(() => {
     if (this.userInfo().candidateId) return this.step() === 'friend' ? 'friend' : 'card';
     return this.step() === 'you' ? 'you' : 'friend';
   });
-  protected readonly isVisitor = signal(false);
+  protected readonly isVisitor = signal(!this.session.isUserLoggedIn());
   /** None before it has come; empty where the agency has none. */
   protected readonly referTagLine = signal<string | undefined>(undefined);
   protected readonly shareMessage = signal('');

@@ -61,7 +61,7 @@ export function toReferralRequest(
   return {
     referredFirstName: friend.firstName,
     referredLastName: friend.lastName,
-    referredPhone: friend.phone.replace(/\D/g, ''),
+    referredPhone: friend.phone.replace(/[^+\d]/g, ''),
     referredEmail: friend.email,
     referredByFirstName: referrer.firstName,
     referredByEmail: referrer.email,

@@ -48,6 +48,9 @@ export class SoftKeyboard {
     this.height = height;
     root.classList.toggle('app-typing', height !== undefined);
     const block = height === undefined ? 'nearest' : 'center';
-    document.activeElement?.scrollIntoView({ block });
+    const focused = document.activeElement;
+    // Its label says what it is.
+    const field = focused?.closest('.app-field') ?? focused;
+    field?.scrollIntoView({ block });
   }
 }

@@ -19,15 +19,35 @@ interface Tap {
   readonly at: number;
 }
 
+/** What a finger or a mouse button has come down on, and where. */
+interface Press {
+  readonly x: number;
+  readonly y: number;
+  readonly control: HTMLElement;
+}
+
 let first: Tap | undefined;
+let press: Press | undefined;
 
 /**
- * People tap twice. The second tap is dropped when it would do something else than the first: what has appeared,
- * moved up or come to light there was not meant. To be called before anything else listens to taps.
+ * A tap does what it was meant for, though the page has moved.
+ *
+ * - People tap twice. The second tap is dropped when it would do something else than the first: what has appeared,
+ *   moved up or come to light there was not meant.
+ * - What the finger came down on is hit, even if it has moved away before the finger is up: a field that is left shows
+ *   its error, and pushes down what is below.
+ *
+ * To be called before anything else listens to taps.
  */
-export function dropStrayTaps(): void {
+export function aimTaps(): void {
+  addEventListener('pointerdown', notePress, true);
   // The first of the two would move the focus, and open the keyboard.
   for (const name of ['mousedown', 'click'] as const) addEventListener(name, judge, true);
+}
+
+function notePress({ clientX: x, clientY: y, target }: PointerEvent): void {
+  const control = target instanceof Element && target.closest<HTMLElement>(CONTROLS);
+  press = control ? { x, y, control } : undefined;
 }
 
 function judge(event: MouseEvent): void {
@@ -35,9 +55,35 @@ function judge(event: MouseEvent): void {
   if (event.detail === 0 || !(event.target instanceof Element)) return;
   const control = controlOf(event.target);
   if (isStray(event, control)) {
-    event.preventDefault();
-    event.stopImmediatePropagation();
-  } else if (event.type === 'click') note(event, control);
+    drop(event);
+    return;
+  }
+  if (event.type !== 'click') return;
+  const missed = missedBy(event, event.target);
+  note(event, missed ?? control);
+  if (!missed) return;
+  drop(event);
+  missed.click();
+}
+
+function drop(event: MouseEvent): void {
+  event.preventDefault();
+  event.stopImmediatePropagation();
+}
+
+/** What has moved away from under the finger. */
+function missedBy({ clientX, clientY }: MouseEvent, target: Element): HTMLElement | undefined {
+  const pressed = press;
+  // Not every tap has one: some come from a program.
+  press = undefined;
+  if (!pressed || pressed.control.contains(target)) return undefined;
+  const { x, y, control } = pressed;
+  // Who moves the finger away has thought better of it.
+  if (Math.hypot(clientX - x, clientY - y) > ONE_PLACE) return undefined;
+  const { left, right, top, bottom } = control.getBoundingClientRect();
+  const isGone = left === right;
+  const isThere = left <= x && x <= right && top <= y && y <= bottom;
+  return isGone || isThere ? undefined : control;
 }
 
 function note({ clientX, clientY }: MouseEvent, control: Element): void {

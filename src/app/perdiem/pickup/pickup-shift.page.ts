@@ -80,6 +80,12 @@ export class PickupShiftPage {
   );
   protected readonly isPRNEnabled = signal<Answer>(undefined);
   protected readonly isCleared = signal<Answer>(undefined);
+  /** It has its place from the beginning, so that nothing moves when it comes. */
+  protected readonly hasSegmentBar = computed(
+    () =>
+      (this.isPRNEnabled() ?? this.shifts.mayBeCandidatePRN()) &&
+      (this.activeSegment() ?? this.routeFrom()) !== 'availability',
+  );
   /** Own shifts are there for everybody who works per diem. */
   protected readonly failed = computed(
     () =>

@@ -37,7 +37,7 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
       padding: 0;
       list-style: none;
 
-      &:last-child {
+      &:last-of-type {
         margin-bottom: 0;
       }
     }

@@ -6,6 +6,7 @@ import { saveWith } from '@app/core/forms/save-with';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import type { Sending } from '@app/core/requests/send-once';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { MissingAnswersComponent } from '@app/ui/form-frame/missing-answers.component';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { defer, firstValueFrom } from 'rxjs';
@@ -16,7 +17,13 @@ export type SendReason = Sending<unknown, [reason: string]>;
 /** Takes the reason for which a shift is given up, sends it, and closes the sheet around it. */
 @Component({
   selector: 'app-shift-reason',
-  imports: [CustomButtonsComponent, FormField, FormRoot, TextAreaComponent],
+  imports: [
+    CustomButtonsComponent,
+    FormField,
+    FormRoot,
+    MissingAnswersComponent,
+    TextAreaComponent,
+  ],
   template: `
     <form [formRoot]="reasonForm">
       <app-text-area
@@ -25,6 +32,7 @@ export type SendReason = Sending<unknown, [reason: string]>;
         [rows]="5"
         [formField]="reasonForm.reason"
       />
+      <app-missing-answers [form]="reasonForm" />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>
       <div class="app-actions">
         <app-custom-buttons
@@ -47,6 +55,10 @@ export type SendReason = Sending<unknown, [reason: string]>;
       display: grid;
       gap: var(--app-space-3);
       text-align: start;
+    }
+
+    .app-error:empty {
+      display: none;
     }
 
     .app-actions {

@@ -111,9 +111,10 @@ export class AutoSubmitComponent implements OnInit {
     await this.feedback.presentToast(`Auto Submit has been turned off. It needs ${steps}.`);
   }
 
-  /** Without a loader: what was known before stands until then. */
+  /** Without a loader: what was known before stands until then. Beside other things it fails in silence. */
   private async getProfileData(): Promise<ProfileSummary | undefined> {
-    const request = this.state.refresh(errorHandler(ErrorHandleMode.TOAST));
+    const mode = this.isOnProfile ? ErrorHandleMode.TOAST : ErrorHandleMode.SKIP;
+    const request = this.state.refresh(errorHandler(mode));
     return firstValueFrom(request).catch(() => undefined);
   }
 

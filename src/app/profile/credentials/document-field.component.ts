@@ -19,7 +19,7 @@ const accepts = ['pdf', 'doc', 'docx', 'odt', 'jpg', 'jpeg', 'png'];
         <span role="status">{{ file.name }}</span>
         <button
           type="button"
-          class="app-icon-button"
+          class="app-icon-button at-end"
           [attr.aria-label]="'Remove ' + file.name"
           (click)="remove()"
         >

@@ -40,7 +40,7 @@ export interface DocumentStore {
           </button>
           <button
             type="button"
-            class="app-icon-button"
+            class="app-icon-button at-end"
             [attr.aria-label]="'Delete ' + document.documentName"
             (click)="onDelete(document)"
           >

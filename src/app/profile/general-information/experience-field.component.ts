@@ -14,7 +14,7 @@ import { GeneralInformationState } from './general-information.state';
       <legend class="label">
         Years of Experience
         @if (form.yearOfExpPrimaryProf().required()) {
-          <span aria-hidden="true">*</span>
+          <span class="app-star" aria-hidden="true"></span>
         }
       </legend>
       <p>Since when have you worked in your profession?</p>

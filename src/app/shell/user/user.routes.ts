@@ -35,11 +35,6 @@ export const UserPageModule: Routes = [
       { path: 'favourite-jobs', loadComponent: favouriteJobs },
       { path: 'applied-jobs', data: { appliedjobs: 'true' }, loadComponent: favouriteJobs },
       { path: 'submittals', children: SubmittalsPageModule },
-      {
-        path: 'job/job-preferences',
-        loadChildren: () =>
-          import('@app/jobs/job-preferences.routes').then((m) => m.JobPreferencesPageModule),
-      },
       { path: 'job', children: JobSearchPageModule },
       { path: 'matchingjobs', data: { isBoard: true }, loadComponent: jobBoard },
       {
@@ -91,11 +86,6 @@ export const UserPageModule: Routes = [
         loadChildren: () => import('@app/contact/contact.routes').then((m) => m.FeedbackPageModule),
       },
       {
-        path: 'candidate-profile/candidate-skills-list',
-        loadChildren: () =>
-          import('@app/profile/skills.routes').then((m) => m.CandidateSkillsListPageModule),
-      },
-      {
         path: 'candidate-profile',
         loadChildren: () =>
           import('@app/profile/candidate-profile.routes').then((m) => m.CandidateProfilePageModule),
@@ -114,38 +104,41 @@ export const UserPageModule: Routes = [
           ),
       },
       {
-        path: 'per-diem/shift-preferences',
-        canActivate: [PerDiemGuard],
-        loadComponent: () =>
-          import('@app/perdiem/shift-search/shift-preferences/shift-preferences.page').then(
-            (m) => m.ShiftPreferencesPage,
-          ),
-      },
-      {
-        path: 'per-diem/candidate-profile/candidate-skills-list',
-        loadChildren: () =>
-          import('@app/profile/skills.routes').then((m) => m.CandidateSkillsListPageModule),
-      },
-      {
-        path: 'per-diem/candidate-profile',
-        loadChildren: () =>
-          import('@app/profile/candidate-profile.routes').then((m) => m.CandidateProfilePageModule),
-      },
-      {
-        path: 'per-diem/compliance-details-prn',
-        loadComponent: () =>
-          import('@app/compliance/compliance-details-prn/compliance-details-prn.page').then(
-            (m) => m.ComplianceDetailsPrnPage,
-          ),
-      },
-      {
         path: 'per-diem',
-        data: { isTab: true },
-        canActivate: [PerDiemGuard],
-        loadComponent: () =>
-          import('@app/perdiem/schedule/my-schedule/my-schedule.page').then(
-            (m) => m.MySchedulePage,
-          ),
+        children: [
+          {
+            path: '',
+            pathMatch: 'full',
+            data: { isTab: true },
+            canActivate: [PerDiemGuard],
+            loadComponent: () =>
+              import('@app/perdiem/schedule/my-schedule/my-schedule.page').then(
+                (m) => m.MySchedulePage,
+              ),
+          },
+          {
+            path: 'shift-preferences',
+            canActivate: [PerDiemGuard],
+            loadComponent: () =>
+              import('@app/perdiem/shift-search/shift-preferences/shift-preferences.page').then(
+                (m) => m.ShiftPreferencesPage,
+              ),
+          },
+          {
+            path: 'candidate-profile',
+            loadChildren: () =>
+              import('@app/profile/candidate-profile.routes').then(
+                (m) => m.CandidateProfilePageModule,
+              ),
+          },
+          {
+            path: 'compliance-details-prn',
+            loadComponent: () =>
+              import('@app/compliance/compliance-details-prn/compliance-details-prn.page').then(
+                (m) => m.ComplianceDetailsPrnPage,
+              ),
+          },
+        ],
       },
       {
         path: 'prn-profile',

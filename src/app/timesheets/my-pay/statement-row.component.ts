@@ -23,7 +23,7 @@ import { shortDate } from '../timecard-texts';
         Take Home
         <strong>{{ money(statement().takeHome ?? 0) }}</strong>
       </span>
-      <img [src]="arrow" alt="" width="20" height="20" />
+      <img [src]="arrow" alt="" width="24" height="24" />
     </button>
   `,
   styles: `
@@ -33,7 +33,7 @@ import { shortDate } from '../timecard-texts';
       flex-wrap: wrap;
       gap: var(--app-space-2);
       width: 100%;
-      padding: var(--app-space-3) 40px var(--app-space-3) var(--app-space-3);
+      padding: var(--app-space-3) 40px var(--app-space-3) var(--app-space-4);
       font: inherit;
       font-variant-numeric: tabular-nums;
       text-align: start;
@@ -53,7 +53,7 @@ import { shortDate } from '../timecard-texts';
     img {
       position: absolute;
       inset-inline-end: 10px;
-      top: calc(50% - 10px);
+      top: calc(50% - 12px);
     }
 
     strong {

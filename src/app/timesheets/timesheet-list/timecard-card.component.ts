@@ -19,7 +19,7 @@ const looks = {
       @if (status(); as text) {
         <span class="app-tag {{ look() }}">{{ text }}</span>
       }
-      <img [src]="arrow" alt="" width="20" height="20" />
+      <img [src]="arrow" alt="" width="24" height="24" />
     </button>
   `,
   styles: `
@@ -42,8 +42,8 @@ const looks = {
 
     img {
       position: absolute;
-      inset-inline-end: var(--app-space-4);
-      top: calc(50% - 10px);
+      inset-inline-end: 10px;
+      top: calc(50% - 12px);
     }
   `,
 })

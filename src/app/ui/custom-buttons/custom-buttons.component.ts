@@ -27,6 +27,8 @@ export class CustomButtonsComponent implements OnInit {
   protected readonly isPlain = computed(() =>
     plainButtonKinds.some((kind) => kind === this.buttonType()),
   );
+  /** In "I Decline" no "I" stands in a line alone. */
+  protected readonly joinedText = computed(() => this.buttonText()?.replace(/^I /, 'I\u00a0'));
   protected readonly drawnAs = signal<string | undefined>(undefined);
   private readonly lastTap = signal<number | undefined>(undefined);
 

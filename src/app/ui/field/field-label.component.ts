@@ -5,15 +5,8 @@ import type { FormFieldWidget } from './form-field-widget';
 @Component({
   selector: 'label[appLabelOf], legend[appLabelOf], span[appLabelOf]',
   template: `
-    {{ appLabelOf().label() }}<span aria-hidden="true" [hidden]="!appLabelOf().required()"></span>
-  `,
-  styles: `
-    span::before {
-      /* Joined to the last word: the star never stands in a line of its own. */
-      content: '\\2060*';
-      margin-inline-start: 0.25em;
-      color: var(--app-danger);
-    }
+    {{ appLabelOf().label() }}
+    <span class="app-star" aria-hidden="true" [hidden]="!appLabelOf().required()"></span>
   `,
 })
 export class FieldLabelComponent {

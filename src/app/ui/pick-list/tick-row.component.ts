@@ -17,6 +17,12 @@ import { TickComponent } from './tick.component';
         cursor: default;
       }
     }
+
+    /* On a small sheet, too, it reaches from edge to edge: its box stands below the heading. */
+    :host-context(.app-notice) {
+      width: calc(100% + 2 * var(--app-space-4));
+      margin-inline: calc(-1 * var(--app-space-4));
+    }
   `,
   host: {
     type: 'button',

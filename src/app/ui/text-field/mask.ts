@@ -16,9 +16,15 @@ const placesOf = (mask: string): number => mask.replace(/[^09]/g, '').length;
 /** How long a text is that fills a mask of classes; only a doubled backslash is written. */
 const lengthOf = (mask: string): number => mask.replace(/\\(?!\\)/g, '').length;
 
+const isPhone = (mask: string): boolean => placesOf(mask) === 10;
+
 /** A phone number of another country, whose digits would make a wrong one here. */
-const isFromAbroad = (text: string, mask: string): boolean =>
-  placesOf(mask) === 10 && /^\s*\+(?!\s*1)/.test(text);
+export const isFromAbroad = (text: string, mask: string): boolean =>
+  isPhone(mask) && /^\s*\+(?!\s*1)/.test(text);
+
+/** The shortest numbers of any country have seven digits with its code, the longest fifteen. */
+const isWholeFromAbroad = (text: string): boolean =>
+  /^[\s+\d()./-]*$/.test(text) && /^\d{7,15}$/.test(text.replace(/\D/g, ''));
 
 /** None for a mask of digits alone, which takes a number however it is punctuated. */
 function classesOf(mask: string, given: MaskClasses | undefined): MaskClasses | undefined {
@@ -28,7 +34,7 @@ function classesOf(mask: string, given: MaskClasses | undefined): MaskClasses | 
 /**
  * Lays the digits of a text into a mask such as "(000) 000-0000", where each 0 or 9 takes one digit.
  * Punctuation is added once a digit follows it, so that deleting never gets stuck on it.
- * A phone number from abroad stays as it is typed, and doesn't fill the mask.
+ * A phone number from abroad, which begins with "+", stays as it is typed.
  */
 export function fitToMask(text: string, mask: string, given?: MaskClasses): string {
   const classes = classesOf(mask, given);
@@ -78,7 +84,7 @@ export function showInMask(text: string, mask: string, given?: MaskClasses): str
 /** A number with punctuation is whole or wrong; a plain row of digits, or what classes take, may be shorter. */
 export function fillsMask(text: string, mask: string, given?: MaskClasses): boolean {
   if (classesOf(mask, given)) return true;
-  if (isFromAbroad(text, mask)) return false;
+  if (isFromAbroad(text, mask)) return isWholeFromAbroad(text);
   return /^[09]*$/.test(mask) || fitToMask(text, mask).length === mask.length;
 }
 
@@ -104,7 +110,6 @@ function inOrderOf(mask: string, text: string): string {
 function digitsFor(text: string, mask: string): string {
   const digits = inOrderOf(mask, text).replace(/\D/g, '');
   // Phones fill in their own number with the country's 1 before it, which is no part of ten digits.
-  const isPhone = placesOf(mask) === 10;
   const hasCountry = /^\s*\+1/.test(text) || (digits.length > 10 && digits.startsWith('1'));
-  return isPhone && hasCountry ? digits.slice(1) : digits;
+  return isPhone(mask) && hasCountry ? digits.slice(1) : digits;
 }

@@ -8,6 +8,7 @@ import {
   type MaskClasses,
   fillsMask,
   fitToMask,
+  isFromAbroad,
   matchMask,
   placeAfterDigit,
   showInMask,
@@ -32,6 +33,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   /** The keys that the phone offers, where `type` doesn't tell: "numeric", "decimal". */
   readonly inputmode = input<string>();
   readonly placeholder = input('');
+  /** What the answer needs, told before it is wrong. */
+  readonly hint = input<string>();
   readonly mask = input<string>();
   /** Stands before what is typed, and is no part of it: "1:". */
   readonly prefix = input('');
@@ -54,6 +57,11 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     format: (value) => this.fit(String(value ?? ''), showInMask),
     parse: (text) => ({ value: text, error: this.maskFault(text) }),
   });
+
+  protected readonly hintId = `${this.id}-hint`;
+  protected readonly descriptionIds = computed(() =>
+    [this.hint() && this.hintId, this.error() && this.errorId].filter(Boolean).join(' '),
+  );
 
   protected readonly visibleText = computed(() => {
     const cover = this.isEntered() ? undefined : this.cover();
@@ -110,7 +118,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   private maskFault(text: string) {
     const mask = this.mask();
     if (!mask || !text || fillsMask(text, mask, this.maskClasses())) return undefined;
-    return { kind: 'mask', message: `Please enter all digits: ${mask}` };
+    const wanted = isFromAbroad(text, mask) ? 'also those of the country' : mask;
+    return { kind: 'mask', message: `Please enter all digits: ${wanted}` };
   }
 }
 

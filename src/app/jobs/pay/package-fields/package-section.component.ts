@@ -12,7 +12,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
       @if (icon(); as src) {
         <app-icon [src]="src" />
       }
-      <h3>{{ heading() }} <span class="app-error" aria-hidden="true">*</span></h3>
+      <h3>{{ heading() }} <span class="app-star" aria-hidden="true"></span></h3>
       @if (help()) {
         <button
           type="button"

@@ -32,7 +32,7 @@ type Sheet = (
         <app-load-failed what="Your settings" (retryWanted)="feachPreferenceData()" />
       } @else {
         <ion-list [inset]="true">
-          <ion-item [button]="true" [detail]="true" (click)="openPayDetailsSetting()">
+          <ion-item lines="full" [button]="true" [detail]="true" (click)="openPayDetailsSetting()">
             <ion-label>Pay Package Settings</ion-label>
           </ion-item>
           <ion-item

@@ -42,6 +42,7 @@ import type { PerDiemFacility } from '@app/search/facility-records';
     }
 
     .where {
+      row-gap: 6px;
       align-items: center;
       justify-content: space-between;
     }

@@ -103,8 +103,9 @@ export class MySchedulePage {
   protected readonly cameFrom = signal<'applications' | 'alerts' | undefined>(undefined);
   protected readonly notice = computed(() => notices[this.state.standing() ?? 'cleared']);
   protected readonly weekTitle = computed(() => formatDate(this.state.day(), 'MMMM YYYY'));
-  protected readonly isStandingAwaited = computed(
-    () => !this.state.standing() && !this.state.failed(),
+  /** What the header has a place for from the beginning, so that nothing moves when it comes. */
+  protected readonly expected = computed(
+    () => this.state.standing() ?? (this.state.failed() ? undefined : this.state.lastStanding()),
   );
   private readonly content = viewChild(IonContent);
   private readonly ledHereAgain = ledHereAgain();

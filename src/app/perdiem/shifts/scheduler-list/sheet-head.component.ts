@@ -1,16 +1,18 @@
 import { Component, computed, input, output } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
+import { IconComponent } from '@app/ui/icon/icon.component';
 
 /** The day that a sheet is about, and the way out of it. */
 @Component({
   selector: 'app-sheet-head',
+  imports: [IconComponent],
   template: `
     <h2>
       {{ weekday() }}
       <small>{{ date() }}</small>
     </h2>
-    <button type="button" class="app-icon-button" aria-label="Close" (click)="closed.emit()">
-      <img src="/assets/icon/cross-icon-blue.png" alt="" width="22" height="22" />
+    <button type="button" class="app-icon-button at-end" aria-label="Close" (click)="closed.emit()">
+      <app-icon src="/assets/icon/cross-icon-blue.png" />
     </button>
   `,
   styles: `
@@ -19,7 +21,7 @@ import { formatDate } from '@app/core/calculations';
       gap: var(--app-space-3);
       align-items: center;
       justify-content: space-between;
-      padding: var(--app-space-4) var(--app-space-2) 0 var(--app-space-4);
+      padding: var(--app-space-4) var(--app-space-4) 0;
     }
 
     small {

@@ -33,8 +33,8 @@ import { ResumeUploadComponent } from './resume-upload.component';
       <div class="app-stack">
         <app-resume-upload />
         @if (sections().length > 0) {
-          <p class="or" [hidden]="!isFileKnown()">OR</p>
-          <section class="app-card" [hidden]="!isFileKnown()">
+          <p class="or" [hidden]="!resume.isSettled()">OR</p>
+          <section class="app-card" [hidden]="!resume.isSettled()">
             <h2>Build Resume</h2>
             @for (section of sections(); track section.key) {
               <app-resume-section [section]="section" [hidden]="$index > settled()" />
@@ -79,7 +79,7 @@ import { ResumeUploadComponent } from './resume-upload.component';
 export class ResumePage {
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(CandidateProfileService);
-  private readonly resume = inject(ResumeFile);
+  protected readonly resume = inject(ResumeFile);
   private readonly parts = inject(ResumeSections);
 
   /** Physicians send a file. */
@@ -92,10 +92,6 @@ export class ResumePage {
   );
   protected readonly lists = viewChildren(ResumeSectionComponent);
   protected readonly settled = computed(() => settledLists(this.lists()));
-  /** The card of the file keeps its height: what stands below won't be pushed down. */
-  protected readonly isFileKnown = computed(
-    () => this.resume.summary() !== undefined || this.resume.hasFailed(),
-  );
 
   ionViewWillEnter(): void {
     this.load();

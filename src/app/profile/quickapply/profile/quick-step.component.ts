@@ -38,7 +38,7 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
       min-height: var(--app-touch);
       margin-block: calc(var(--app-space-2) * -1);
       border: 0;
-      padding: 0;
+      padding: var(--app-space-2) 0;
       background: none;
       color: inherit;
       font: inherit;

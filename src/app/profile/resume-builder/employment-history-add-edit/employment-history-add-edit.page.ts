@@ -3,7 +3,6 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
-import { IconComponent } from '@app/ui/icon/icon.component';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
 import { FormField, submit } from '@angular/forms/signals';
 import { FormSectionComponent } from '../../section-parts/form-section.component';
@@ -23,7 +22,6 @@ import { EmploymentHistoryState } from './employment-history.state';
     EmploymentFieldComponent,
     FormField,
     FormSectionComponent,
-    IconComponent,
     RadioGroupComponent,
     FormFrameComponent,
     ResumePlaceComponent,

@@ -14,8 +14,11 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
         <h2>{{ name() }}</h2>
         <app-done-mark [isDone]="isDone()" />
       </header>
-      @if (lastUpdated()) {
-        <p>Last Updated: {{ lastUpdated() }}</p>
+      @if (isDone() || lastUpdated()) {
+        <!-- What is done has its day, which comes later than the rest. -->
+        <p [style.visibility]="lastUpdated() ? null : 'hidden'">
+          Last Updated: {{ lastUpdated() || '00/00/0000 00:00' }}
+        </p>
       }
       <app-custom-buttons
         [buttonType]="stepButton(isDone())"

@@ -7,12 +7,7 @@ let lines = 0;
 @Component({
   selector: 'app-rating-line',
   template: `
-    <span aria-hidden="true">
-      {{ scale() }}
-      @if (meaning(); as words) {
-        <small>{{ words }}</small>
-      }
-    </span>
+    <span aria-hidden="true">{{ scale() }}</span>
     <div role="radiogroup" [attr.aria-label]="scale() + ': ' + of()">
       @for (option of choices(); track $index) {
         <label>
@@ -28,6 +23,7 @@ let lines = 0;
         </label>
       }
     </div>
+    <small aria-hidden="true">{{ meaning() }}</small>
   `,
   styleUrl: './rating-line.component.scss',
 })

@@ -1,0 +1,49 @@
+import type { Page } from '@playwright/test';
+import { LoginScreen } from './screens/login.ts';
+import { expect, test } from './walk.ts';
+
+// The narrowest phone with the largest text: what moves there moves furthest.
+test.use({ viewport: { width: 320, height: 568 } });
+
+test('what comes later moves nothing that is there', async ({ page, platform }) => {
+  test.slow();
+  await page.addInitScript(watchShifts);
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  // What the home screen has learnt of the person holds for the others.
+  await expect(page.getByText('You’re all caught up!')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  platform.disturb.delay = 300;
+  const profile = '/user/candidate-profile';
+  for (const screen of [
+    '/user/per-diem',
+    '/user/set-availability',
+    '/user/submittals',
+    '/user/my-alerts',
+    `${profile}/resume`,
+    `${profile}/completeAndSubmit`,
+  ]) {
+    await page.goto(screen);
+    await page.waitForLoadState('networkidle');
+    expect(await shiftOf(page), screen).toBeLessThan(0.05);
+  }
+});
+
+declare global {
+  interface Window {
+    shift: number;
+  }
+}
+
+const shiftOf = (page: Page) => page.evaluate(() => window.shift);
+
+/** Runs in the page: adds up how much of it has moved, and how far. */
+function watchShifts(): void {
+  window.shift = 0;
+  new PerformanceObserver((list) => {
+    for (const entry of list.getEntries())
+      window.shift += (entry as unknown as { value: number }).value;
+  }).observe({ type: 'layout-shift', buffered: true });
+  document.addEventListener('DOMContentLoaded', () => {
+    document.documentElement.style.fontSize = '200%';
+  });
+}
