@@ -39,5 +39,6 @@ export function startText(startDate: string | undefined, now: Date): string {
 export function recordName(
   record: Role & Pick<JobRecord, 'clientName' | 'city' | 'stateCode'>,
 ): string {
-  return [roleLine(record), record.clientName, placeLine(record)].filter(Boolean).join(', ');
+  const role = roleLine(record).replace('\u00a0', ' ');
+  return [role, record.clientName, placeLine(record)].filter(Boolean).join(', ');
 }
