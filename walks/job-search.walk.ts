@@ -328,8 +328,7 @@ test('back from a job and from another tab, the list stands where it was left', 
   await expect(page).toHaveURL(/dashboard/);
   await shell.openTab('Jobs');
   await expect(search.results).toBeVisible();
-  await page.waitForTimeout(500);
-  expect(Math.abs((await search.place()) - place)).toBeLessThan(20);
+  await expect.poll(async () => Math.abs((await search.place()) - place)).toBeLessThan(20);
   expect(platform.count(/highestpaid/)).toBe(loaded);
 
   // Later, these jobs may be gone.

@@ -130,8 +130,7 @@ const sendings: Readonly<Record<string, Errand>> = {
       const schedule = await ScheduleScreen.open(page);
       await schedule.showOpenShifts();
       await schedule.openDay(11);
-      await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
-      await schedule.answer('you marked unavailable', 'Yes');
+      await schedule.request();
       return {
         send: () => schedule.tap('I Accept'),
         done: async () => {

@@ -149,11 +149,7 @@ test('with such answers a per-diem nurse accepts an offered shift and asks for a
     platform.world.shifts.find((each) => each.orderId === orderId)?.candidates.get(1002)?.status;
   platform.disturb.rewrite = unfriendliest;
   const schedule = await ScheduleScreen.open(page);
-  await schedule.openDay(1);
-  await schedule.card('Offered').getByRole('button').click();
-  await schedule.tap('I Accept');
-  await schedule.answer('Do you want to accept this shift?', 'Yes');
-  await schedule.answer('You are now scheduled', 'Okay');
+  await schedule.acceptOffer(1);
   expect(statusOf(6020)).toBe('CONFIRMED');
   await expect(schedule.button('Cancel Shift')).toBeVisible();
   await schedule.tap('Back');
@@ -161,8 +157,7 @@ test('with such answers a per-diem nurse accepts an offered shift and asks for a
   await schedule.backToMonth();
   await schedule.showOpenShifts();
   await schedule.openDay(11);
-  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
-  await schedule.answer('you marked unavailable', 'Yes');
+  await schedule.request();
   await schedule.write('Initials', 'JLE');
   await schedule.tap('I Accept');
   await schedule.answer('This shift has been requested.', 'Okay');

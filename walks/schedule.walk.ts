@@ -15,8 +15,7 @@ test('a nurse requests an open shift, signs for it, and withdraws it again', asy
   await checkAccessibility(page);
   await expect(schedule.openCards.first()).toBeVisible();
   const before = await schedule.openCards.count();
-  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
-  await schedule.answer('you marked unavailable', 'Yes');
+  await schedule.request();
   await checkAccessibility(page);
 
   // Refused, the signature stays, and the person knows.
@@ -49,11 +48,7 @@ test('a nurse accepts an offer, and cancels the shift too late for the facility'
 }) => {
   test.slow();
   const schedule = await ScheduleScreen.open(page);
-  await schedule.openDay(1);
-  await schedule.card('Offered').getByRole('button').click();
-  await schedule.tap('I Accept');
-  await schedule.answer('Do you want to accept this shift?', 'Yes');
-  await schedule.answer('You are now scheduled', 'Okay');
+  await schedule.acceptOffer(1);
   await checkAccessibility(page);
   // What becomes complete in the facility's file shows on the shift, too.
   const compliance = page.locator('app-prn-shift-details').getByRole('button', { name: /View/ });
@@ -109,8 +104,7 @@ test('what has happened meanwhile shows after a refused request and after a lost
   await schedule.openDay(11);
   await expect(schedule.openCards.first()).toBeVisible();
   const before = await schedule.openCards.count();
-  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
-  await schedule.answer('you marked unavailable', 'Yes');
+  await schedule.request();
   await expect(schedule.button('I Accept')).toBeVisible();
   const taken = platform.world.shifts.find((each) => each.orderId === 6033);
   if (taken) taken.status = 'CLOSED';
@@ -144,8 +138,7 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
 
   await schedule.showOpenShifts();
   await schedule.openDay(11);
-  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
-  await schedule.answer('you marked unavailable', 'Yes');
+  await schedule.request();
   await page.route(/requestshift/, loseNetwork, { times: 1 });
   await schedule.tap('I Accept');
   await hearThatNobodyKnows();
@@ -192,8 +185,7 @@ test('a request goes on to its end although the phone’s back button closes its
   const schedule = await ScheduleScreen.open(page);
   await schedule.showOpenShifts();
   await schedule.openDay(11);
-  await schedule.openCards.first().getByRole('button', { name: 'Request' }).click();
-  await schedule.answer('you marked unavailable', 'Yes');
+  await schedule.request();
   await expect(schedule.button('I Accept')).toBeVisible();
   const leave = async (route: Route) => {
     await page.goBack();

@@ -62,6 +62,7 @@ test('a second tap at one place never hits what the first one has brought there'
       await page.goto(path);
       for (const each of open) await control(page, each).click();
       await tapTwice(control(page, tap));
+      if (sends) await expect.poll(() => platform.count(sends)).toBe(1);
       // Whatever the second tap does would have begun by then.
       await page.waitForTimeout(500);
       if (sends) expect(platform.count(sends)).toBe(1);

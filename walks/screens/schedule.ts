@@ -46,6 +46,21 @@ export class ScheduleScreen {
     await this.element.getByRole('switch', { name: 'Open Shifts' }).click();
   }
 
+  /** Signs for the shift that is offered on this day. */
+  async acceptOffer(daysFromNow: number): Promise<void> {
+    await this.openDay(daysFromNow);
+    await this.card('Offered').getByRole('button').click();
+    await this.tap('I Accept');
+    await this.answer('Do you want to accept this shift?', 'Yes');
+    await this.answer('You are now scheduled', 'Okay');
+  }
+
+  /** Asks for an open shift on a day that the nurse has marked unavailable. */
+  async request(): Promise<void> {
+    await this.openCards.first().getByRole('button', { name: 'Request' }).click();
+    await this.answer('you marked unavailable', 'Yes');
+  }
+
   /** The day's cards at this facility, by what their status reads. */
   card(status: string): Locator {
     return this.list.locator('app-shift-card').filter({ hasText: status });

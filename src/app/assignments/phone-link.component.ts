@@ -30,8 +30,8 @@ import { showInMask } from '@app/ui/text-field/mask';
     }
 
     app-icon {
-      width: 1.2em;
-      height: 1.2em;
+      width: 1.125em;
+      height: 1.125em;
     }
   `,
 })

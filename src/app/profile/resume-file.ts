@@ -3,7 +3,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { say } from '@app/core/feedback/say';
 import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { isAnswer, notArrived, notKnownYet, sendOnce } from '@app/core/requests/send-once';
+import { type Sending, isAnswer, notKnownYet, sendOnce } from '@app/core/requests/send-once';
 import { sessionState, untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { Subject, lastValueFrom, merge, takeUntil } from 'rxjs';
@@ -72,19 +72,15 @@ export class ResumeFile {
           .forEach((sent) => this.upload.set({ name, sent }));
       },
     });
-    let failure: unknown;
-    try {
-      await store();
-    } catch (error) {
-      failure = error;
-      this.upload.set(undefined);
-      this.tellFailure(error);
-    }
-    const isStored = untracked(this.upload) !== undefined;
-    const hasArrived = failure !== notKnownYet || (await store.hasArrived());
+    const isStored = await store().then(
+      () => untracked(this.upload) !== undefined,
+      async (error: unknown) => {
+        this.upload.set(undefined);
+        await this.tellFailure(error, store);
+        return false;
+      },
+    );
     if (!this.session.isUserLoggedIn()) return;
-    if (failure === notKnownYet) this.feedback.dismissSeenToasts();
-    if (!hasArrived) this.tellFailure(notArrived);
     // Also after one that was given up: the file may have arrived.
     this.profile.percentageChange.next();
     await this.load();
@@ -99,11 +95,16 @@ export class ResumeFile {
     this.givenUp.next();
   }
 
-  private tellFailure(error: unknown): void {
+  /** Ends when somebody can tell what has become of the file. */
+  private async tellFailure(error: unknown, store: Sending<unknown>): Promise<void> {
+    if (error === notKnownYet) {
+      await this.responses.tellAndFollow(error, store);
+      return;
+    }
     const msg = isAnswer(error)
       ? 'This file could not be read. Please format as a PDF file and upload again.'
       : 'Your resume could not be uploaded. Please try again.';
-    void this.responses.tell(error, { msg: platformError(error).errorMessage || msg });
+    await this.responses.tell(error, { msg: platformError(error).errorMessage || msg });
   }
 }
 

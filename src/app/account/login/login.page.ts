@@ -60,7 +60,8 @@ export class LoginPage {
   ionViewWillEnter(): void {
     // Registration hands over the address of an account that exists already.
     const username = this.storage.getItem(StorageKeys.EMAIL_ID);
-    this.loginForm().reset({ username: username ?? '', password: '' });
+    // A password manager may have filled in both by now.
+    if (username) this.loginForm().reset({ username, password: '' });
     if (this.session.isUserLoggedIn()) {
       void this.router.navigateByUrl('/user/dashboard');
       return;

@@ -71,7 +71,7 @@ export class PaperEditor<Paper extends Papers, Choices> {
       this.kind.show(record);
       this.choices.set(choices);
       await draft.restore(`${this.kind.name} ${id ?? ''}`, {
-        load: () => lastValueFrom(this.wait.wrap(this.kind.getHeld())),
+        load: () => firstValueFrom(this.kind.getHeld()),
         idOf: this.kind.idOf,
         known: held,
         own: record && this.kind.idOf(record),
@@ -97,12 +97,6 @@ export class PaperEditor<Paper extends Papers, Choices> {
     await lastValueFrom(this.wait.wrap(concat(saved, stored)));
   }
 
-  private async isGone(documentId: number): Promise<boolean> {
-    const held = await firstValueFrom(this.kind.getHeld());
-    const documents = held.flatMap((paper) => paper.documents ?? []);
-    return !documents.some((each) => isSameId(each.documentId, documentId));
-  }
-
   async documentRemoved(documentId: number): Promise<void> {
     // Who stays, because other changes aren't saved, must not find it any more.
     this.held.update((held) => withoutDocument(held, documentId));
@@ -119,5 +113,11 @@ export class PaperEditor<Paper extends Papers, Choices> {
   async leave(): Promise<void> {
     if (this.sheet) await this.sheet.dismiss();
     else this.overlays.navigateBack();
+  }
+
+  private async isGone(documentId: number): Promise<boolean> {
+    const held = await firstValueFrom(this.kind.getHeld());
+    const documents = held.flatMap((paper) => paper.documents ?? []);
+    return !documents.some((each) => isSameId(each.documentId, documentId));
   }
 }

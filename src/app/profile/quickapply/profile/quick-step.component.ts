@@ -7,7 +7,7 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
   imports: [DoneMarkComponent],
   template: `
     <section class="app-card">
-      <header>
+      <header class="app-marked">
         <h2>
           @if (isLink()) {
             <button type="button" (click)="opened.emit()">{{ name() }}</button>
@@ -25,13 +25,6 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--app-space-3);
-    }
-
-    header {
-      display: flex;
-      gap: var(--app-space-3);
-      align-items: center;
-      justify-content: space-between;
     }
 
     button {

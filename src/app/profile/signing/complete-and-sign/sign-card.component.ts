@@ -10,7 +10,7 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
   imports: [CustomButtonsComponent, DoneMarkComponent],
   template: `
     <section class="app-card">
-      <header>
+      <header class="app-marked">
         <h2>{{ name() }}</h2>
         <app-done-mark [isDone]="isDone()" />
       </header>
@@ -34,14 +34,6 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--app-space-3);
-    }
-
-    header {
-      display: flex;
-      gap: var(--app-space-3);
-      align-items: center;
-      justify-content: space-between;
-      overflow-wrap: anywhere;
     }
 
     p {
