@@ -23,7 +23,7 @@ import { showInMask } from '@app/ui/text-field/mask';
       border: 1px solid var(--app-line);
       border-radius: 99px;
       padding: 0 var(--app-space-4);
-      font-size: min(1em, 6vw);
+      font-size: min(1em, 5.5vw);
       font-variant-numeric: tabular-nums;
       white-space: nowrap;
       text-decoration: none;
