@@ -9,7 +9,8 @@ export type CancellationRoad = 'agency' | 'in time' | 'too late';
 
 /** By the clock on the phone's wall: the platform gives day and time without a zone. */
 function startOf({ shiftDate, shiftStartTime }: PrnShiftDetail): Date {
-  return new Date(`${isoDay(shiftDate)}T${shiftStartTime.replace(/^\d:/, '0$&')}`);
+  const time = shiftStartTime?.replace(/^\d:/, '0$&') ?? '';
+  return new Date(`${isoDay(shiftDate)}T${time}`);
 }
 
 /** Only a booked shift that hasn't begun. */
