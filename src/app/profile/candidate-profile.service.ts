@@ -122,13 +122,15 @@ export class CandidateProfileService {
 
   getProfilePercentage(): Observable<ProfilePercentageReply> {
     const address = this.paths.candidateOf(backOffice, 'dashboard', 'calculatepercentage');
-    return this.http.get<ProfilePercentageReply>(address).pipe(untilSignOut(this.session));
+    return this.http
+      .get<ProfilePercentageReply>(address)
+      .pipe(map(neededRecord), untilSignOut(this.session));
   }
 
   /** Brings the shared flags up to date; flags that the reply lacks stay. */
   applyPercentage(reply: ProfilePercentageReply): void {
     this.storage.setRecord(PROGRESS, reply);
-    this.global.profilePercent = reply.profilePercentage;
+    this.global.profilePercent = reply.profilePercentage ?? undefined;
     this.sertifiSection.set(reply.displaySertifiDocumentsSection);
     this.status.profileStatus = { ...this.profileStatus, ...reply.profileCompletionSteps };
   }
@@ -149,6 +151,7 @@ export class CandidateProfileService {
     return this.http
       .get<PrnDashboardSteps | null>(this.paths.candidateOf(perDiem, 'dashboard', 'steps'))
       .pipe(
+        map((steps) => steps && neededRecord(steps)),
         untilSignOut(this.session),
         tap((steps) => this.storage.setRecord(PER_DIEM_STEPS, steps)),
       );

@@ -85,7 +85,7 @@ export interface ProfileSectionDetails {
 
 export interface ProfilePercentageReply {
   /** 0 to 100 */
-  readonly profilePercentage: number;
+  readonly profilePercentage?: number | null;
   readonly profileCompletionSteps?: Partial<ProfileCompletionSteps> | null;
   /** E-signature documents of the candidate belong to "Complete & Sign". */
   readonly displaySertifiDocumentsSection: boolean;

@@ -2,7 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, defer, from, map, switchMap, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
-import { recordOf, rowsOf } from '../requests/rows-of';
+import { neededRecord, recordOf, rowsOf } from '../requests/rows-of';
 import { environment } from '../settings/environment';
 import { GlobalService } from '../global.service';
 import { countablePreference, getLocalJobPreferences } from '../preference/job-preference-convert';
@@ -42,7 +42,9 @@ export class DashboardApi {
   getDashboardUpdates(): Observable<DashboardAnnouncement | null> {
     const { candidateId = '' } = this.paths;
     const address = apiPath(environment.baseConst, 'app', 'announcements');
-    return this.http.get<DashboardAnnouncement | null>(address, { params: { candidateId } });
+    return this.http
+      .get<DashboardAnnouncement | null>(address, { params: { candidateId } })
+      .pipe(map((news) => news && neededRecord(news)));
   }
 
   /** Also brings the completion flags up to date that every screen reads. */

@@ -176,7 +176,7 @@ export class HomeState {
       isKeptHere
         ? this.profile.getProfilePercentage().pipe(
             tap((reply) => this.profile.applyPercentage(reply)),
-            map((reply) => reply.profilePercentage),
+            map((reply) => reply.profilePercentage ?? null),
           )
         : this.api.getUserProfileSectionWiseStatus().pipe(map(() => null)),
     );

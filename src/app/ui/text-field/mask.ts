@@ -16,7 +16,11 @@ const placesOf = (mask: string): number => mask.replace(/[^09]/g, '').length;
 /** How long a text is that fills a mask of classes; only a doubled backslash is written. */
 const lengthOf = (mask: string): number => mask.replace(/\\(?!\\)/g, '').length;
 
-const isPhone = (mask: string): boolean => placesOf(mask) === 10;
+/** Ten digits, and perhaps an extension. */
+const isPhone = (mask: string): boolean => /^\D*[09]{3}\D+[09]{3}\D+[09]{4}(?![09])/.test(mask);
+
+/** What is dialled before the code of another country, in most of the world and here. No area code begins so. */
+const EXIT_CODE = /^[\s(]*(00|011)\s*/;
 
 /** A phone number of another country, whose digits would make a wrong one here. */
 export const isFromAbroad = (text: string, mask: string): boolean =>
@@ -37,9 +41,12 @@ function classesOf(mask: string, given: MaskClasses | undefined): MaskClasses | 
  * A phone number from abroad, which begins with "+", stays as it is typed.
  */
 export function fitToMask(text: string, mask: string, given?: MaskClasses): string {
+  if (isPhone(mask) && EXIT_CODE.test(text)) {
+    return fitToMask(text.replace(EXIT_CODE, '+'), mask, given);
+  }
+  if (isFromAbroad(text, mask)) return text.replace(/^\s*\+\s*/, '+');
   const classes = classesOf(mask, given);
   if (classes) return fitToClasses(text, mask, classes);
-  if (isFromAbroad(text, mask)) return text;
   const digits = digitsFor(text, mask);
   let fitted = '';
   let used = 0;
@@ -83,9 +90,10 @@ export function showInMask(text: string, mask: string, given?: MaskClasses): str
 
 /** A number with punctuation is whole or wrong; a plain row of digits, or what classes take, may be shorter. */
 export function fillsMask(text: string, mask: string, given?: MaskClasses): boolean {
+  const fitted = fitToMask(text, mask, given);
+  if (isFromAbroad(fitted, mask)) return isWholeFromAbroad(fitted);
   if (classesOf(mask, given)) return true;
-  if (isFromAbroad(text, mask)) return isWholeFromAbroad(text);
-  return /^[09]*$/.test(mask) || fitToMask(text, mask).length === mask.length;
+  return /^[09]*$/.test(mask) || fitted.length === mask.length;
 }
 
 /** The text is as long as its mask, whatever stands in it. */

@@ -4,7 +4,6 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
-import type { ProfilePercentageReply } from '@app/profile/profile-sections';
 import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import type { ViewWillEnter } from '@ionic/angular';
@@ -35,8 +34,7 @@ export class PrnShiftProfilePage implements ViewWillEnter {
   ionViewWillEnter(): void {
     this.facility.set(this.storage.getRecord<Facility>('selectedShift'));
     this.profile.getProfilePercentage().subscribe({
-      next: (reply: ProfilePercentageReply | null) =>
-        this.profilePercentage.set(reply?.profilePercentage),
+      next: ({ profilePercentage }) => this.profilePercentage.set(profilePercentage ?? undefined),
       error: () => undefined,
     });
   }

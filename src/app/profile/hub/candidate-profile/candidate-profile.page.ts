@@ -127,7 +127,7 @@ export class CandidateProfilePage {
     this.isPhysicianOfferingProfile.set(this.profile.isPhysicianOfferingProfile());
     if (reply) {
       this.profile.applyPercentage(reply);
-      this.profileComplitionRemaningPer.set(reply.profilePercentage);
+      this.profileComplitionRemaningPer.set(reply.profilePercentage ?? undefined);
       this.tellCompletion(reply);
     }
     this.isProfileLoad.set(true);
@@ -135,7 +135,7 @@ export class CandidateProfilePage {
   }
 
   private tellCompletion(reply: ProfilePercentageReply): void {
-    if (reply.profilePercentage < 100 || reply.completionNotificationSent) return;
+    if ((reply.profilePercentage ?? 0) < 100 || reply.completionNotificationSent) return;
     this.profile.sendProfileCompletionNotification().subscribe({ error: () => undefined });
   }
 

@@ -22,7 +22,7 @@ import { beginWithCapital } from '@app/core/forms/spelling';
 import { isSameId } from '@app/core/same-id';
 import { birthdayRule } from '../../typed-values';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
-import { noInfo, searchPlaces, toForm, toRecord } from './personal-record';
+import { hasHomeWithoutState, noInfo, searchPlaces, toForm, toRecord } from './personal-record';
 
 /** The candidate's legal name, how to reach them, and where they pay their taxes. */
 @Component({
@@ -70,7 +70,7 @@ export class PersonalInfoPage implements FormPage {
       requireAnswer(path.lastName);
       birthdayRule(path.birthDate);
       anyEmailRules(path.email);
-      requireAnswer(path.stateId);
+      requireAnswer(path.stateId, { when: () => !hasHomeWithoutState(this.personalInfoData()) });
     },
     { submission: this.saving },
   );

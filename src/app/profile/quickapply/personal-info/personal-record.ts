@@ -23,6 +23,10 @@ export const noInfo: PersonalForm = {
   zip: null,
 };
 
+/** In countries that have none: nobody should have to move to a state here before anything can be saved. */
+export const hasHomeWithoutState = ({ address, state, stateId }: PersonalInfo): boolean =>
+  Boolean(address) && !state && !stateId;
+
 /** The record's state counts by its name; one that isn't listed has to be chosen again. */
 export function toForm(info: PersonalInfo, states: States): PersonalForm {
   const state = states.find(({ label }) => label === info.state);

@@ -35,6 +35,7 @@ import { ReferenceService } from '../reference.service';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import {
   PROFESSIONAL_REFERENCE,
+  FAX_MASK,
   faxNumber,
   isOlderThanYear,
   toAnswers,
@@ -83,6 +84,7 @@ export class ReferenceAddEditPage implements FormPage {
   protected readonly icons = { open: ICON_EYE, remove: ICON_BIN, info: ICON_INFO };
   protected readonly firstDay = new Date(2000, 0, 1);
   protected readonly beginWithCapital = beginWithCapital;
+  protected readonly faxMask = FAX_MASK;
   protected readonly faxNumber = faxNumber;
 
   protected readonly choices = signal<ReferenceChoices | undefined>(undefined);

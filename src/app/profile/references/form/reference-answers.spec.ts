@@ -28,6 +28,7 @@ it.each([
   ['(512) 555-01991', '5125550199 x1'],
   ['(512) 555-0199 x', '5125550199'],
   ['+1 512-555-0199', '5125550199'],
+  ['+63 2 8123 4567', '+63 2 8123 4567'],
 ])('A fax number typed as "%s" is read as "%s"', (typed, expected) => {
   expect(faxNumber(typed)).toBe(expected);
 });

@@ -1,5 +1,6 @@
 import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
 import { beginWithCapital } from '@app/core/forms/spelling';
+import { isFromAbroad } from '@app/ui/text-field/mask';
 import type { CityZipRow } from '@app/core/profile/place-rules';
 import type { ReferenceRecord, ReferenceSaveForm } from '../reference-records';
 import type { EmploymentHistoryRecord } from '../../resume-builder/resume-records';
@@ -171,8 +172,11 @@ export function isOlderThanYear(toDate: string | null | undefined, today: Date):
   return day !== null && differenceInDates(day, today, 'y') >= 1;
 }
 
-/** Ten digits in the form of a phone number, whatever follows them as an extension: "(512) 555-0199 x12". */
+export const FAX_MASK = '(999) 999-9999 a99999';
+
+/** Ten digits, and whatever follows them as an extension, "5125550199 x12"; a number from abroad as it is typed. */
 export function faxNumber(text: string): string {
+  if (isFromAbroad(text, FAX_MASK)) return text;
   const digits = text.replace(/\D/g, '').replace(/^1(?=\d{10})/, '');
   if (digits.length <= 10) return digits;
   return `${digits.slice(0, 10)} x${digits.slice(10)}`;

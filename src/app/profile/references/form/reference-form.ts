@@ -54,7 +54,7 @@ const patterns: Partial<
     patternMessage: 'Please enter an e-mail address like name@hospital.org.',
   },
   facilityFaxNumber: {
-    pattern: /^[(][2-9]{1}\d{2}[)]\s\d{3}-\d{4}|\s\d{5}$/,
+    pattern: /^\+|^[(][2-9]{1}\d{2}[)]\s\d{3}-\d{4}|\s\d{5}$/,
     patternMessage: 'Please enter ten digits; the area code begins with 2 to 9.',
   },
 };
