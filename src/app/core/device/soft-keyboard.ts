@@ -51,6 +51,7 @@ export class SoftKeyboard {
     const focused = document.activeElement;
     // Its label says what it is.
     const field = focused?.closest('.app-field') ?? focused;
-    field?.scrollIntoView({ block });
+    // At once it would be moved on by the rest of the smooth way that began with the focus.
+    field?.scrollIntoView({ behavior: 'smooth', block });
   }
 }
