@@ -1,7 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
+import { gaveUp } from '../feedback/way-back';
 import { notSent, platformError } from './http-params';
 import { newSince } from './new-since';
-import { changeOnce, notKnownYet, sendOnce } from './send-once';
+import { changeOnce, notKnownYet, sendOnce, stopLooking } from './send-once';
 
 const lost = new HttpErrorResponse({ status: 0 });
 const refused = new HttpErrorResponse({ status: 400, error: { errorMessage: 'Refused.' } });
@@ -85,6 +86,14 @@ describe('a record that is saved in several tries', () => {
     expect(known).toHaveBeenCalledWith(true);
     await save();
     expect(stored()).toEqual(['older', 'changed']);
+  });
+
+  it('changes nothing for who has signed in meanwhile', async () => {
+    const { save, stored } = setUp({ stored: true, error: lost });
+    const end = save();
+    stopLooking();
+    await expect(end).rejects.toBe(gaveUp);
+    expect(stored()).toEqual(['older', 'new']);
   });
 
   it('leaves it alone when the same form is opened for another one', async () => {

@@ -89,19 +89,25 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>(
 interface Try<Given> {
   readonly given: Given;
   readonly person: number;
-  readonly end: Promise<unknown>;
+}
+
+/** Whoever has signed in since neither asks nor sends anything for the one before, and hears nothing of it. */
+function stopForOthers({ person }: Try<unknown>): void {
+  if (person !== people) throw gaveUp;
 }
 
 /** All tries to send one thing. */
 class Tries<Reply, Found, Given extends unknown[]> {
   readonly isUnsure = signal(false);
-  private last: Try<Given> | undefined;
+  private last: (Try<Given> & { readonly end: Promise<unknown> }) | undefined;
 
   constructor(private readonly steps: SendSteps<Reply, Found, Given>) {}
 
   begin(given: Given): Promise<Reply> {
-    const end = awaitOutcome(() => follow(() => this.attempt(given)));
-    this.last = { given, person: people, end };
+    const tried = { given, person: people };
+    const attempt = () => this.attempt(tried).finally(() => stopForOthers(tried));
+    const end = awaitOutcome(() => follow(attempt));
+    this.last = { ...tried, end };
     return end;
   }
 
@@ -125,15 +131,15 @@ class Tries<Reply, Found, Given extends unknown[]> {
     for (;;) {
       await networkMayBeBack();
       if (tried !== this.last || tried.person !== people) return undefined;
-      const found = await follow(() => this.look(tried.given)).catch((error: unknown) => error);
+      const found = await follow(() => this.look(tried)).catch((error: unknown) => error);
       if (found !== notKnownYet) return found !== undefined && !isAnswer(found);
     }
   }
 
-  private async attempt(given: Given): Promise<Reply> {
-    const known = this.isUnsure() ? await this.look(given) : undefined;
+  private async attempt(tried: Try<Given>): Promise<Reply> {
+    const known = this.isUnsure() ? await this.look(tried) : undefined;
     try {
-      return await this.deliver(known, given);
+      return await this.deliver(known, tried);
     } catch (error) {
       const isKnown = isAnswer(error) || error === notSent;
       if (isKnown) throw error;
@@ -141,25 +147,26 @@ class Tries<Reply, Found, Given extends unknown[]> {
       // That something is there tells nothing of its latest change. It can be sent again.
       const isChange = known !== undefined;
       if (!this.steps.arrived || isChange || hasWords(error)) throw inWords(error, unheard);
-      return this.goOnAfterSilence(error, given);
+      return this.goOnAfterSilence(error, tried);
     }
   }
 
-  private async goOnAfterSilence(error: unknown, given: Given): Promise<Reply> {
-    const found = await this.look(given);
+  private async goOnAfterSilence(error: unknown, tried: Try<Given>): Promise<Reply> {
+    const found = await this.look(tried);
     // It may still be on its way: the next try looks once more.
     if (found === undefined) throw inWords(error, notArrived);
-    return this.deliver(found, given).catch((failure: unknown) => {
+    return this.deliver(found, tried).catch((failure: unknown) => {
       throw inWords(failure, unheard);
     });
   }
 
-  private async deliver(found: Found | undefined, given: Given): Promise<Reply> {
+  private async deliver(found: Found | undefined, tried: Try<Given>): Promise<Reply> {
+    stopForOthers(tried);
     const wasUnsure = this.isUnsure();
     // From now on: whoever stops waiting may try again before this one ends.
     this.isUnsure.set(true);
     try {
-      const reply = await this.steps.send(found, ...given);
+      const reply = await this.steps.send(found, ...tried.given);
       this.isUnsure.set(false);
       return reply;
     } catch (error) {
@@ -169,9 +176,9 @@ class Tries<Reply, Found, Given extends unknown[]> {
   }
 
   /** What is found isn't remembered: a page that Ionic keeps may have begun another record meanwhile. */
-  private async look(given: Given): Promise<Found | undefined> {
+  private async look(tried: Try<Given>): Promise<Found | undefined> {
     try {
-      return await this.steps.arrived?.(...given);
+      return await this.steps.arrived?.(...tried.given);
     } catch (error) {
       throw isAnswer(error) ? error : notKnownYet;
     }
