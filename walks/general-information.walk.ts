@@ -21,7 +21,7 @@ test('a nurse changes phone and professions, and finds everything else as it was
   await page.route(/employmentPref/, (route) => route.fulfill({ status: 500 }));
   const general = await GeneralInformation.open(page);
   await expect(page.getByText('This form didn’t load')).toBeVisible();
-  await expect(general.save).toBeDisabled();
+  await expect(general.save).toBeHidden();
   await page.unroute(/employmentPref/);
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(general.text('SSN')).toHaveValue('***-**-****');

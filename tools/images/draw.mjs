@@ -7,7 +7,6 @@ import { pictureFiles } from './pictures.mjs';
 import { colours, icon, svg } from './svg.mjs';
 
 const forms = {
-  open: (name, colour) => toDo(name, colour),
   line: (name, colour) => icon(name, { colour }),
   fill: (name, colour) => icon(name, { colour, fill: colour }),
   face: (name) => icon(name, { colour: colours.ink, fill: '#ffd873', weight: 1.6 }),
@@ -15,11 +14,6 @@ const forms = {
     `<circle cx="12" cy="12" r="11" fill="${colour}"/>` +
     icon(name, { x: 5, y: 5, size: 14, colour: colours.white, weight: 3 }),
 };
-
-/** What is still to do: a tick in a filled disc would read as done. */
-const toDo = (name, colour) =>
-  `<circle cx="12" cy="12" r="10" fill="${colours.surface}" stroke="${colour}" stroke-width="1.75"/>` +
-  `<g opacity="0.4">${icon(name, { x: 5, y: 5, size: 14, colour, weight: 3 })}</g>`;
 
 export function drawIcon(look) {
   const [name, colour, form = 'line'] = look.split(' ');

@@ -15,11 +15,14 @@ export function svg(width, height, content, more = '') {
 /** The lines of an icon on its 24 by 24 field. */
 export function lines(name) {
   const file = readFileSync(`node_modules/lucide-static/icons/${name}.svg`, 'utf8');
-  return file.slice(file.indexOf('>', file.indexOf('<svg')) + 1, file.indexOf('</svg>')).trim();
+  const content = file.slice(file.indexOf('>', file.indexOf('<svg')) + 1, file.indexOf('</svg>'));
+  return content.replace(/\s+(?=\/?>|<|$)/g, '').trim();
 }
 
 export function icon(name, { x = 0, y = 0, size = 24, colour, fill = 'none', weight = 2 }) {
-  return `<g transform="translate(${x} ${y}) scale(${size / 24})" fill="${fill}" stroke="${colour}" stroke-width="${weight}" stroke-linecap="round" stroke-linejoin="round">${lines(name)}</g>`;
+  // Most lie as they are: their texts come with the first download.
+  const place = `transform="translate(${x} ${y}) scale(${size / 24})" `;
+  return `<g ${x || y || size !== 24 ? place : ''}fill="${fill}" stroke="${colour}" stroke-width="${weight}" stroke-linecap="round" stroke-linejoin="round">${lines(name)}</g>`;
 }
 
 export const group = (transform, content) => `<g transform="${transform}">${content}</g>`;

@@ -28,10 +28,18 @@ export class ForgotPasswordScreen {
     await this.#tap('Verify Code');
   }
 
-  async choose(password: string): Promise<void> {
+  async send(password: string): Promise<void> {
     await this.newPassword.fill(password);
     await this.#field('Confirm Password').fill(password);
     await this.#tap('Reset Password');
+  }
+
+  async leave(): Promise<void> {
+    await this.#tap('Back');
+  }
+
+  async choose(password: string): Promise<void> {
+    await this.send(password);
     await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   }
 

@@ -23,15 +23,15 @@ import { showInMask } from '@app/ui/text-field/mask';
       border: 1px solid var(--app-line);
       border-radius: 99px;
       padding: 0 var(--app-space-4);
-      font-size: min(1em, 6vw);
+      font-size: min(1em, 5.5vw);
       font-variant-numeric: tabular-nums;
       white-space: nowrap;
       text-decoration: none;
     }
 
     app-icon {
-      width: 1.125rem;
-      height: 1.125rem;
+      width: 1.125em;
+      height: 1.125em;
     }
   `,
 })

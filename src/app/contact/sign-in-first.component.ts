@@ -1,13 +1,16 @@
 import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
+import { ICON_BELL } from '@app/core/app-icons';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { IconComponent } from '@app/ui/icon/icon.component';
 
 /** For a visitor, in the place of what only a candidate has. */
 @Component({
   selector: 'app-sign-in-first',
-  imports: [CustomButtonsComponent],
+  imports: [CustomButtonsComponent, IconComponent],
   host: { class: 'app-empty' },
   template: `
+    <app-icon [src]="bellIcon" />
     <p>Log in to see {{ what() }}.</p>
     <app-custom-buttons
       buttonText="Login"
@@ -19,6 +22,8 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
 })
 export class SignInFirstComponent {
   private readonly router = inject(Router);
+
+  protected readonly bellIcon = ICON_BELL;
 
   /** "your notifications" */
   readonly what = input.required<string>();

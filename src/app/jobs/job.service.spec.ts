@@ -5,7 +5,9 @@ import { Router, provideRouter } from '@angular/router';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import type { JobRecord } from '@app/core/jobs/job-record';
 import { firstValueFrom } from 'rxjs';
+import { FavouriteJobs } from './favourite-jobs';
 import type { JobChange } from './job-changes';
 import { JobService } from './job.service';
 
@@ -59,6 +61,8 @@ describe(JobService.name, () => {
     await turn();
     return server.expectOne(({ url }) => url.endsWith(ending));
   }
+
+  const favour = (job: JobRecord) => TestBed.inject(FavouriteJobs).toggle(job);
 
   async function answerPreference(): Promise<void> {
     const searchRequest = '{"jobTypes":[{"value":"TRAVEL","label":"Travel"}]}';
@@ -153,7 +157,7 @@ describe(JobService.name, () => {
 
   it('never sends an application again whose answer was lost', async () => {
     const lost = { status: 502, statusText: 'Bad Gateway' };
-    void jobs.applyJob(4);
+    const first = jobs.applyJob(4);
     (await call('/jobs/apply')).flush(null, lost);
     (await call('/jobs/4')).flush(null, lost);
     await turn();
@@ -165,6 +169,11 @@ describe(JobService.name, () => {
     (await call('/jobs/suggested')).flush([]);
     expect(await second).toBe('confirmed');
     server.expectNone(({ url }) => url.endsWith('/jobs/apply'));
+
+    // The first learns of it, too, and has nothing to add.
+    dispatchEvent(new Event('online'));
+    expect(await first).toBe('confirmed');
+    expect([alerts.length, events.length]).toEqual([1, 1]);
   });
 
   it('takes the success of one application for no news of another', async () => {
@@ -185,21 +194,11 @@ describe(JobService.name, () => {
 
   it.each<[string, () => unknown, string, JobChange]>([
     ['an application', () => jobs.applyJob(4), '/jobs/apply', { applied: true }],
-    [
-      'a withdrawal',
-      () => jobs.withdrawApplication([4]).subscribe(),
-      '/jobs/retract',
-      { applied: false },
-    ],
-    [
-      'a new favourite',
-      () => jobs.addToFavouriteJob(4).subscribe(),
-      '/favourite/4',
-      { favourite: true },
-    ],
+    ['a withdrawal', () => jobs.withdraw([4]), '/jobs/retract', { applied: false }],
+    ['a new favourite', () => favour({ jobId: 4 }), '/favourite/4', { favourite: true }],
     [
       'a former favourite',
-      () => jobs.removeFromFavouriteJob(4).subscribe(),
+      () => favour({ jobId: 4, favourite: true }),
       '/favourite/4',
       { favourite: false },
     ],
@@ -240,7 +239,7 @@ describe(JobService.name, () => {
 
   it('knows of a job what was changed while its details were on their way', async () => {
     const details = firstValueFrom(jobs.getJobDetailsById(7));
-    const marked = firstValueFrom(jobs.addToFavouriteJob(7));
+    const marked = favour({ jobId: 7 });
     (await call('/favourite/7')).flush('');
     await marked;
     (await call('/jobs/7')).flush({ jobId: 7, favourite: false });

@@ -112,10 +112,11 @@ export class JobService extends JobApplicationCalls {
     const { customPayPackage } = options;
     const application = toApplication([jobId], this.answers, customPayPackage);
     const dealSheet = customPayPackage && dealSheetOf(customPayPackage);
-    const rest = { dealSheet, timeOff: application.timeOff };
-    this.rest.note(jobId, rest);
+    this.rest.note(jobId, { dealSheet, timeOff: application.timeOff });
     const reply = await this.apply(application);
     if (!reply) return 'failed';
+    const rest = this.rest.take(jobId);
+    if (!rest) return 'confirmed';
     void this.analytics.logEvent('application_submitted', options.job && eventDetails(options.job));
     this.sendRest(jobId, rest);
     // The application stands: without suggestions the person still learns that it is in.
@@ -261,7 +262,6 @@ export class JobService extends JobApplicationCalls {
   }
 
   private sendRest(jobId: number, { dealSheet, timeOff }: ApplicationRest): void {
-    this.rest.forget(jobId);
     void (dealSheet ? this.createDealSheet(jobId, dealSheet) : this.sendStandardPackage(jobId));
     this.saveCandidateTimeOff(timeOff);
   }

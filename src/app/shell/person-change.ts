@@ -46,6 +46,7 @@ export class PersonChange {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart && owner !== whoIsHere()) {
         this.navigation.setDirection('root', true);
+        stopLooking();
       }
       if (event instanceof NavigationEnd) owner = whoIsHere();
     });

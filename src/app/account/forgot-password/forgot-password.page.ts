@@ -139,7 +139,7 @@ export class ForgotPasswordPage {
     const { goto } = this.router.routerState.snapshot.root.queryParams as {
       readonly goto?: string;
     };
-    void this.navigation.navigateBack('/login', { queryParams: { goto } });
+    void this.navigation.navigateBack('/login', { queryParams: goto ? { goto } : {} });
   }
 
   protected goToRegister(): void {

@@ -5,6 +5,7 @@ import {
   type Signal,
   type WritableSignal,
   inject,
+  linkedSignal,
   signal,
 } from '@angular/core';
 import {
@@ -27,7 +28,7 @@ interface Steps<Reply, Found> extends SendSteps<Reply, Found> {
 }
 
 export interface FormSaving extends FormSubmitOptions<unknown, unknown> {
-  /** Why the last save came to nothing, until the next one begins. */
+  /** Why the last save came to nothing, until the next one begins or the form shows a record anew. */
   readonly refusal: Signal<string | undefined>;
   /** What was sent with a save that had no answer yet, or none at all. */
   readonly sent: Signal<unknown>;
@@ -49,7 +50,14 @@ export function saveWith<Reply, Found = never>({
 }: Steps<Reply, Found>): FormSaving {
   const page = inject(DestroyRef);
   const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
-  const refusal = signal<string | undefined>(undefined);
+  const tried = signal<{ form: FieldTree<unknown>; sent: unknown } | undefined>(undefined);
+  const refusal = linkedSignal<boolean, string | undefined>({
+    source: () => {
+      const { form, sent } = tried() ?? {};
+      return form !== undefined && !form().dirty() && form().value() !== sent;
+    },
+    computation: (isBegunAnew, before) => (isBegunAnew ? undefined : before?.value),
+  });
   const unanswered = signal<unknown>(undefined);
   const isAwaited = signal(false);
   const send = sendOnce(steps);
@@ -59,6 +67,7 @@ export function saveWith<Reply, Found = never>({
   const save = async (form: FieldTree<unknown>) => {
     refusal.set(undefined);
     const sent = form().value();
+    tried.set({ form, sent });
     unanswered.set(sent);
     let reply: Reply;
     try {
@@ -82,8 +91,9 @@ export function saveWith<Reply, Found = never>({
     isAwaited.set(true);
     const isThere = await hasArrived().finally(() => isAwaited.set(false));
     const isLeft = page.destroyed || (element && !isShown(element));
-    if (isLeft || form().submitting() || refusal() !== told) return;
-    if (!isThere) refusal.set('Not saved. Please try again.');
+    if (form().submitting() || refusal() !== told) return;
+    if (isLeft) refusal.set(undefined);
+    else if (!isThere) refusal.set('Not saved. Please try again.');
     else if (form().value() === sent) await submit(form, { action: save });
     else refusal.set('This has arrived, but not yet what you have changed since.');
   };

@@ -3,9 +3,9 @@ import type { JobRecord } from './job-record';
 
 type Role = Pick<JobRecord, 'profession' | 'specialty'>;
 
-/** As "Registered Nurse | ICU". */
+/** As "Registered Nurse | ICU"; the bar begins no line. */
 export function roleLine({ profession, specialty }: Role): string {
-  return [profession, specialty].filter(Boolean).join(' | ');
+  return [profession, specialty].filter(Boolean).join('\u00a0| ');
 }
 
 /** The same among jobs of all types: "Registered Nurse | ICU - Travel". */
@@ -39,5 +39,6 @@ export function startText(startDate: string | undefined, now: Date): string {
 export function recordName(
   record: Role & Pick<JobRecord, 'clientName' | 'city' | 'stateCode'>,
 ): string {
-  return [roleLine(record), record.clientName, placeLine(record)].filter(Boolean).join(', ');
+  const role = roleLine(record).replace('\u00a0', ' ');
+  return [role, record.clientName, placeLine(record)].filter(Boolean).join(', ');
 }

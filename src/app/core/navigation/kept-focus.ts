@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { isCovered, isLoading, topOverlay } from '../feedback/covers';
 import { PageLayout } from '../feedback/page-layout';
+import { isShown } from './is-shown';
 import { hasOpenView } from './ways-back';
 
 /** What has a focus of its own, which is found again when it is closed or left for a while. */
@@ -66,8 +67,7 @@ export class KeptFocus {
   giveBack(): void {
     const top = topOverlay();
     for (const [layer, places] of [...this.places].reverse()) {
-      if (!layer.isConnected) this.places.delete(layer);
-      else if (isShown(layer) && (!top || top.contains(layer))) {
+      if (isShown(layer) && (!top || top.contains(layer))) {
         lead(successorOf(places, layer));
         return;
       }
@@ -100,6 +100,7 @@ export class KeptFocus {
   private enter(page: HTMLElement): void {
     this.page = page;
     this.heading = undefined;
+    for (const layer of this.places.keys()) if (!layer.isConnected) this.places.delete(layer);
     this.nameWindow();
     // What lies over it gives the focus back to the newest.
     const places = this.places.get(page) ?? [];
@@ -157,10 +158,6 @@ function showWhole(): void {
 
 function isFocusLost(): boolean {
   return !document.activeElement || document.activeElement === document.body;
-}
-
-function isShown(element: Element): boolean {
-  return element.getClientRects().length > 0;
 }
 
 function firstShown(elements: Iterable<HTMLElement>): HTMLElement | undefined {

@@ -42,15 +42,16 @@ export class ResponseHandler {
   }
 
   /**
-   * For a `sendOnce` that has failed: tells what is known, and once more is known tells that in its place. True when
-   * it has arrived after all.
+   * For a `sendOnce` that has failed, or that somebody has given up: tells what is known, and once more is known tells
+   * that in its place. True when it has arrived after all.
    */
   async tellAndFollow(
     error: unknown,
     { hasArrived }: Pick<Sending<unknown>, 'hasArrived'>,
   ): Promise<boolean> {
-    await this.tell(error);
-    if (error !== notKnownYet) return false;
+    const failure = error === gaveUp ? notKnownYet : error;
+    await this.tell(failure);
+    if (failure !== notKnownYet) return false;
     const isThere = await hasArrived();
     this.feedback.dismissToast(platformError(notKnownYet).errorMessage ?? '');
     if (!isThere) await this.tell(notArrived);

@@ -20,27 +20,36 @@ export class RestOfSending<Rest> {
   private readonly drafts = inject(Drafts);
 
   /** Whoever has sent these waits for what becomes of them. */
-  private readonly awaited = sessionState((): readonly number[] => []);
+  private readonly awaited = sessionState((): ReadonlyMap<number, Rest> => new Map());
 
   constructor(private readonly steps: Steps<Rest>) {}
 
   note(id: number, rest: Rest): void {
-    this.awaited.update((known) => [...known, id]);
+    this.awaited.update((known) => new Map(known).set(id, rest));
     this.drafts.set(this.steps.kind, id, rest);
   }
 
   forget(id: number): void {
+    this.awaited.update((known) => new Map([...known].filter(([each]) => each !== id)));
     this.drafts.drop(this.steps.kind, id);
+  }
+
+  /** For who goes on with it; none when another try of the same has done so. */
+  take(id: number): Rest | undefined {
+    const rest = this.awaited().get(id);
+    this.forget(id);
+    return rest;
   }
 
   /** What can't be asked now waits for the next time. */
   async resume(): Promise<void> {
     const { kind, hasArrived, complete, tellLost } = this.steps;
     const left = this.drafts.namesOf(kind).map(Number);
-    for (const id of left.filter((each) => !this.awaited().includes(each))) {
+    const isLeft = (id: number) => !this.awaited().has(id);
+    for (const id of left.filter(isLeft)) {
       const isThere = await hasArrived(id).catch(() => undefined);
       const rest = this.drafts.get<Rest>(kind, id);
-      if (isThere === undefined || rest === undefined) continue;
+      if (isThere === undefined || rest === undefined || !isLeft(id)) continue;
       this.forget(id);
       await (isThere ? complete(id, rest) : tellLost?.());
     }

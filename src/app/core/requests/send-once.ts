@@ -29,7 +29,7 @@ export interface Sending<Reply, Given extends unknown[] = []> {
 
 let people = 0;
 
-/** The session has ended: nobody waits any more for what was sent in it. */
+/** Somebody has signed in or out: nobody waits any more for what was sent before. */
 export function stopLooking(): void {
   people++;
 }

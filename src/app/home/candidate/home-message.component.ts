@@ -9,7 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import type { DashboardAnnouncement } from '@app/core/api/dashboard-records';
-import { DASHBOARD_BROADCAST, ICON_WELCOME_MSG_ARROW_RIGHT } from '@app/core/app-icons';
+import { DASHBOARD_BROADCAST } from '@app/core/app-icons';
 import { IconComponent } from '@app/ui/icon/icon.component';
 
 /** The first thing on the home screen: what can't wait, or else a welcome with the agency's news. */
@@ -18,19 +18,19 @@ import { IconComponent } from '@app/ui/icon/icon.component';
   imports: [IconComponent],
   host: { class: 'app-card', '[class.urgent]': 'isUrgent()' },
   template: `
-    <app-icon keepsColours size="24" [src]="icons.broadcast" />
+    <app-icon keepsColours size="24" [src]="broadcastIcon" />
     @if (isUrgent()) {
       <div>
         <h1>{{ firstName() ? 'Hi ' + firstName() : 'Hi' }},</h1>
         <p class="review">Review your urgent items:</p>
         @if (announcement().revisedRiderLink) {
-          <button type="button" (click)="riderWanted.emit()">
-            Sign Revised Contract <app-icon [src]="icons.next" />
+          <button type="button" class="app-opens" (click)="riderWanted.emit()">
+            Sign Revised Contract
           </button>
         }
         @if (announcement().jobType) {
-          <button type="button" (click)="offersWanted.emit()">
-            Outstanding Offers <app-icon [src]="icons.next" />
+          <button type="button" class="app-opens" (click)="offersWanted.emit()">
+            Outstanding Offers
           </button>
         }
       </div>
@@ -38,8 +38,8 @@ import { IconComponent } from '@app/ui/icon/icon.component';
       <div>
         <h1>{{ firstName() ? 'Welcome ' + firstName() : 'Welcome' }}!</h1>
         @if (perDiemNote(); as note) {
-          <button type="button" (click)="scheduleWanted.emit()">
-            {{ note }} <app-icon [src]="icons.next" />
+          <button type="button" class="app-opens" (click)="scheduleWanted.emit()">
+            {{ note }}
           </button>
         }
         @if (text(); as message) {
@@ -67,7 +67,7 @@ export class HomeMessageComponent {
   readonly moreWanted = output();
   readonly scheduleWanted = output();
 
-  protected readonly icons = { broadcast: DASHBOARD_BROADCAST, next: ICON_WELCOME_MSG_ARROW_RIGHT };
+  protected readonly broadcastIcon = DASHBOARD_BROADCAST;
   protected readonly isUrgent = computed(() => {
     const { revisedRiderLink, jobType } = this.announcement();
     return Boolean(revisedRiderLink || jobType);

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { errorHandler } from '@app/core/base-page';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { ChangeSending } from '@app/core/requests/change-sending';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { type Sending, changeOnce } from '@app/core/requests/send-once';
@@ -24,6 +25,7 @@ export abstract class JobApplicationCalls extends JobSearchCalls {
   private readonly responses = inject(ResponseHandler);
   protected readonly storage = inject(LocalStorageService);
   protected readonly wait = inject(WaitService);
+  private readonly sending = inject(ChangeSending);
 
   /** By its jobs: what becomes of one application says nothing of another. */
   private readonly applications = sessionState((): ReadonlyMap<string, Application> => new Map());
@@ -43,6 +45,22 @@ export abstract class JobApplicationCalls extends JobSearchCalls {
     return hasSameAnswers(request, answers()) ? {} : firstAnswersCount;
   }
 
+  /** True once they are taken back; the person has been told of everything else. */
+  async withdraw(jobIds: readonly number[]): Promise<boolean> {
+    const withdrawal = changeOnce({
+      isDone: async () => !(await this.areApplied(jobIds)).includes(true),
+      send: () => firstValueFrom(this.withdrawApplication(jobIds)),
+    });
+    const isWithdrawn = await this.sending.send(withdrawal);
+    if (isWithdrawn) this.changes.tell(jobIds, { applied: false });
+    return isWithdrawn;
+  }
+
+  private async areApplied(jobIds: readonly number[]): Promise<readonly boolean[]> {
+    const jobs = await firstValueFrom(forkJoin(jobIds.map((id) => this.getJobDetailsById(id))));
+    return jobs.map(({ applied }) => Boolean(applied));
+  }
+
   private applicationFor(jobIds: readonly number[]): Application {
     const key = jobIds.join();
     const application = this.applications().get(key) ?? this.begin();
@@ -53,10 +71,8 @@ export abstract class JobApplicationCalls extends JobSearchCalls {
   private begin(): Application {
     let answers: JobApplicationRequest | undefined;
     const send = changeOnce({
-      isDone: async ({ jobIds }: JobApplicationRequest) => {
-        const jobs = await firstValueFrom(forkJoin(jobIds.map((id) => this.getJobDetailsById(id))));
-        return jobs.every((job) => Boolean(job.applied));
-      },
+      isDone: async ({ jobIds }: JobApplicationRequest) =>
+        !(await this.areApplied(jobIds)).includes(false),
       send: async (request) => {
         answers = request;
         const params = errorHandler(ErrorHandleMode.SKIP);

@@ -11,7 +11,7 @@ import { JobPreferenceService } from '@app/core/preference/job-preference.servic
 import type { JobRecord } from '@app/core/jobs/job-record';
 import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
-import { type Observable, map, tap } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import { JobChanges } from '../job-changes';
 import type {
   JobPayDetails,
@@ -109,18 +109,15 @@ export abstract class JobCalls {
   }
 
   addFavouriteJobs(jobIds: readonly number[], params?: HttpParams): Observable<unknown> {
-    const request = this.http.post(this.favourites(), { jobIds }, { ...unread, params });
-    return request.pipe(tap(() => this.changes.tell(jobIds, { favourite: true })));
+    return this.http.post(this.favourites(), { jobIds }, { ...unread, params });
   }
 
   addToFavouriteJob(jobId: number, params?: HttpParams): Observable<unknown> {
-    const request = this.http.post(this.favourites(jobId), {}, { ...unread, params });
-    return request.pipe(tap(() => this.changes.tell([jobId], { favourite: true })));
+    return this.http.post(this.favourites(jobId), {}, { ...unread, params });
   }
 
   removeFromFavouriteJob(jobId: number, params?: HttpParams): Observable<unknown> {
-    const request = this.http.delete(this.favourites(jobId), { ...unread, params });
-    return request.pipe(tap(() => this.changes.tell([jobId], { favourite: false })));
+    return this.http.delete(this.favourites(jobId), { ...unread, params });
   }
 
   getFavouriteJobs(): Observable<readonly JobRecord[]> {
@@ -185,9 +182,7 @@ export abstract class JobCalls {
 
   withdrawApplication(jobIds: readonly number[], params?: HttpParams): Observable<unknown> {
     const address = this.paths.candidate(baseConst_v3, 'jobs', 'retract');
-    return this.http
-      .patch(address, { jobIds }, { ...unread, params })
-      .pipe(tap(() => this.changes.tell(jobIds, { applied: false })));
+    return this.http.patch(address, { jobIds }, { ...unread, params });
   }
 
   /** An offer with its contract. */

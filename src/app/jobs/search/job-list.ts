@@ -31,6 +31,9 @@ const boardLists = {
   [JobListSegment.EXCLUSIVE]: 'searchHotJobs',
 } as const;
 
+/** Under which it is kept whether cards have pictures. */
+const IMAGES = 'facilityPictures';
+
 export interface JobListSearch {
   readonly preference: JobPreferenceRecord;
   /** None: those of the preference. */
@@ -63,7 +66,8 @@ export class JobList {
   readonly counts = signal<JobCounts | undefined>(undefined);
   /** None while they load. */
   readonly featured = signal<readonly JobRecord[] | undefined>(undefined);
-  readonly images = signal<Partial<ClientImageSettings>>({});
+  /** As they were the last time, until they come: the jobs may be faster, and a picture would push them down. */
+  readonly images = signal(this.storage.getRecord<Partial<ClientImageSettings>>(IMAGES) ?? {});
   private readonly matches = signal<number | undefined>(undefined);
   /** Jobs that have openings, in all pages; none until they are counted. */
   readonly available = computed(() => {
@@ -134,7 +138,7 @@ export class JobList {
     this.matches.set(0);
     this.jobs
       .getMatchingJobsImageConfig()
-      .subscribe({ next: (images) => this.images.set(images), error: () => undefined });
+      .subscribe({ next: (images) => this.showImages(images), error: () => undefined });
     const page = this.page();
     void page.start((start) =>
       this.jobs.getMatchingJobs(notificationId, { start, maxRowsToFetch: PAGE_SIZE }).pipe(
@@ -192,11 +196,17 @@ export class JobList {
     return counting;
   }
 
+  private showImages({ displayClientImage, hasDefaultImage }: Partial<ClientImageSettings>): void {
+    const images = { displayClientImage, hasDefaultImage };
+    this.storage.setRecord(IMAGES, images);
+    this.images.set(images);
+  }
+
   private take(counts: JobCounts, search: JobListSearch): void {
     const { hotJobMessage = '', nonHotJobMessage = '' } = counts;
     this.global.agencyJobConfig = { hotJobMessage, nonHotJobMessage };
     this.counts.set(counts);
-    this.images.set(counts);
+    this.showImages(counts);
     const segment = this.order ? segmentWithJobs(counts, this.order) : this.segment();
     this.order = undefined;
     if (segment === this.segment()) return;

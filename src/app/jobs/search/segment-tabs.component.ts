@@ -4,7 +4,7 @@ import { availableJobs } from './segment-rules';
 
 const tabs = [
   { segment: JobListSegment.HIGHEST_PAYING, name: 'Highest Pay' },
-  { segment: JobListSegment.HOT_JOB, name: 'Hot Jobs' },
+  { segment: JobListSegment.HOT_JOB, name: 'Hot\u00a0Jobs' },
   { segment: JobListSegment.FEATURED, name: 'Featured' },
 ];
 
@@ -25,8 +25,14 @@ const tabs = [
     </div>
   `,
   styleUrl: '../../ui/list/job-type-tabs.component.scss',
-  // As wide as its words: each stands in one line.
-  styles: ':host button { flex-basis: auto; }',
+  // As wide as its words: each stands in one line, with large text in two.
+  styles: `
+    :host button {
+      flex-basis: auto;
+      align-content: center;
+      font-size: min(0.8125rem, 5.25vw);
+    }
+  `,
 })
 export class SegmentTabsComponent {
   /** None while they are counted. */

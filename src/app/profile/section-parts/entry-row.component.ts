@@ -24,4 +24,9 @@ export class EntryRowComponent {
     more: '/assets/icon/more.svg',
     remove: '/assets/icon/trash.svg',
   };
+
+  /** An address that doesn't fit goes on with its "@". */
+  protected partsOf(line: string): readonly string[] {
+    return line.split(/(?=@)/);
+  }
 }

@@ -307,4 +307,17 @@ describe('A form of thirty fields that the agency rules', () => {
       .element(page.getByLabelText('EMAIL', { exact: true }))
       .toHaveAccessibleDescription('Already in use.');
   });
+
+  it('says no more why it was refused once it shows a record anew', async () => {
+    const { send, profileForm } = openForm();
+    grant(viewKeys);
+    const error = { errorMessage: 'Too long.' };
+    send.mockRejectedValueOnce(new HttpErrorResponse({ status: 400, error }));
+    await press();
+    await expect.element(page.getByRole('alert')).toHaveTextContent('Too long.');
+    profileForm().reset({ ...empty });
+    await expect.element(page.getByRole('alert')).toHaveTextContent('');
+    await page.getByLabelText('FRST_NM').fill('Ann');
+    await expect.element(page.getByRole('alert')).toHaveTextContent('');
+  });
 });

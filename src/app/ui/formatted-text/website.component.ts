@@ -22,6 +22,8 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
       background: none;
       color: var(--app-primary);
       font: inherit;
+      /* However large the text is, a short address takes one line. */
+      font-size: min(1em, 7vw);
       font-weight: 600;
       overflow-wrap: anywhere;
       text-align: start;

@@ -25,11 +25,11 @@ const provider = { offeringId: 'ADVANCE_PRACTICE', jobTitle: 'Hospitalist' };
 
 describe('the card of a job', () => {
   it.each([
-    { startDate: '2027-01-31', start: '01/31/2027 | 13 Weeks' },
-    { startDate: '2027-01-29', start: '2 days to start | 13 Weeks' },
-    { startDate: '2027-01-27', start: 'ASAP | 13 Weeks' },
-    { startDate: '2026-12-01', start: 'ASAP | 13 Weeks' },
-    { startDate: undefined, start: 'ASAP | 13 Weeks' },
+    { startDate: '2027-01-31', start: '01/31/2027 | 13\u00a0Weeks' },
+    { startDate: '2027-01-29', start: '2 days to start | 13\u00a0Weeks' },
+    { startDate: '2027-01-27', start: 'ASAP | 13\u00a0Weeks' },
+    { startDate: '2026-12-01', start: 'ASAP | 13\u00a0Weeks' },
+    { startDate: undefined, start: 'ASAP | 13\u00a0Weeks' },
   ])('of a contract from $startDate says "$start"', ({ startDate, start }) => {
     expect(jobCardTexts({ ...travel, startDate }, 'search', now).start).toBe(start);
   });
@@ -47,18 +47,22 @@ describe('the card of a job', () => {
     [
       'staff with bonuses',
       { ...staff, relocationPackage: 'Yes' },
-      { bonuses: 'Relocation | CME', start: undefined, work: '36 Hrs/Wk · 3 Openings' },
+      { bonuses: 'Relocation | CME', start: undefined, work: '36 Hrs/Wk · 3\u00a0Openings' },
     ],
     [
       'staff with every bonus',
       { ...staff, relocationPackage: 1, signOnBonusDetails: 1, studentLoan: 1 },
       { bonuses: 'Relocation | Sign On | Student Loan' },
     ],
-    ['an office job by salary', { ...office, salary: 90_000 }, { work: 'Full Time · 3 Openings' }],
+    [
+      'an office job by salary',
+      { ...office, salary: 90_000 },
+      { work: 'Full Time · 3\u00a0Openings' },
+    ],
     [
       'an office job by the hour',
       { ...office, hourlyHighBillRate: 40 },
-      { work: '36 Hrs/Wk · 3 Openings' },
+      { work: '36 Hrs/Wk · 3\u00a0Openings' },
     ],
     [
       'provider staff',
@@ -75,8 +79,8 @@ describe('the card of a job', () => {
   });
 
   it.each([
-    [travel, 'Registered Nurse | ICU\u00a0- Travel'],
-    [staff, 'Registered Nurse | ICU\u00a0- Staff'],
+    [travel, 'Registered Nurse\u00a0| ICU\u00a0- Travel'],
+    [staff, 'Registered Nurse\u00a0| ICU\u00a0- Staff'],
   ])('names the type of a job among those of all types', (job, role) => {
     const named = { ...job, profession: 'Registered Nurse', specialty: 'ICU' };
     expect(jobCardTexts(named, 'saved', now, { isMixed: true }).role).toBe(role);

@@ -87,7 +87,7 @@ export function officeHours(job: JobRecord): readonly (string | undefined)[] {
 function openingsText(job: JobRecord): string | undefined {
   const { offeringId, jobTypeId, availableOpenings = 0 } = job;
   if (availableOpenings <= 1 || isProviderWithJobTypelp(offeringId, jobTypeId)) return undefined;
-  return `${availableOpenings} Openings`;
+  return `${availableOpenings}\u00a0Openings`;
 }
 
 function shiftLabel(job: JobRecord): string | undefined {
@@ -98,7 +98,9 @@ function shiftLabel(job: JobRecord): string | undefined {
 function startLine(job: JobRecord, variant: JobCardVariant, now: Date): string | undefined {
   if (isProviderWithJobTypeLocal(job.offeringId, job.jobTypeId)) return undefined;
   if (job.jobType === 'Permanent' && variant !== 'otherTypes') return undefined;
-  return [startText(job.startDate, now), titleCase(job.duration)].filter(Boolean).join(' | ');
+  return [startText(job.startDate, now), titleCase(job.duration).replace(' ', '\u00a0')]
+    .filter(Boolean)
+    .join(' | ');
 }
 
 function titleCase(text: string | null | undefined): string {

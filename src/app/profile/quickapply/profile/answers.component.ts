@@ -22,7 +22,7 @@ import { type StandingAnswers, toForm } from '../application-details/standing-an
     <app-fact-list [facts]="facts()" />
     <app-custom-buttons
       buttonText="Edit"
-      [buttonType]="stepButton(isDone())"
+      [buttonType]="stepButton(!isNext())"
       (click)="goToApplicationDetails()"
     />
   `,
@@ -41,7 +41,8 @@ export class AnswersComponent {
   private readonly profiles = inject(ProfileService);
 
   readonly details = input.required<JobApplicationDTO>();
-  readonly isDone = input.required<boolean>();
+  /** What is to be done now. */
+  readonly isNext = input.required<boolean>();
   /** Saved along with the answers, where it is known. */
   readonly autoSubmit = input.required<boolean | undefined>();
   readonly changed = output();

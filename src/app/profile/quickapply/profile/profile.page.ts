@@ -82,6 +82,14 @@ export class ProfilePage {
       answers: Boolean(startDayToCome(startDate) && timeToContact?.value),
     };
   });
+  /** The first step that isn't done has the loud button. */
+  protected readonly next = computed(() => {
+    const { resume, references, skills } = this.done();
+    if (!resume) return 'resume';
+    if (!references) return 'references';
+    if (!skills && this.hasSkillChecklist()) return 'skills';
+    return this.done().answers ? undefined : 'answers';
+  });
   protected readonly filtersUpdated = computed(() => {
     const day = this.resume.summary()?.lastUpdatedPreferences;
     return day ? `Updated ${formatDate(getDate(day), 'MM/DD/YYYY') ?? ''}` : '';
