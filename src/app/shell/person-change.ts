@@ -9,7 +9,7 @@ import { ConfigurationService } from '@app/core/settings/configuration.service';
 import { NavController } from '@ionic/angular/nav-controller';
 
 /** What can lie over a page beside its sheets. */
-const COVERS = 'ion-alert, ion-action-sheet, ion-popover, ion-toast';
+const COVERS = 'ion-alert, ion-action-sheet, ion-popover';
 
 /** Lets nothing on the screen, and no document, stay behind when a person signs in or out. */
 @Service()

@@ -9,7 +9,7 @@ interface Steps<Rest> {
   readonly hasArrived: (id: number) => Promise<boolean>;
   readonly complete: (id: number, rest: Rest) => unknown;
   /** It never arrived, and nobody has said so yet: `forget` it where somebody has. */
-  readonly tellLost?: () => unknown;
+  readonly tellLost: (rest: Rest) => unknown;
 }
 
 /**
@@ -51,7 +51,7 @@ export class RestOfSending<Rest> {
       const rest = this.drafts.get<Rest>(kind, id);
       if (isThere === undefined || rest === undefined || !isLeft(id)) continue;
       this.forget(id);
-      await (isThere ? complete(id, rest) : tellLost?.());
+      await (isThere ? complete(id, rest) : tellLost(rest));
     }
   }
 }

@@ -1,5 +1,4 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { gaveUp } from '../feedback/way-back';
 import { notSent, platformError } from './http-params';
 import { newSince } from './new-since';
 import { changeOnce, notKnownYet, sendOnce, stopLooking } from './send-once';
@@ -89,10 +88,14 @@ describe('a record that is saved in several tries', () => {
   });
 
   it('changes nothing for who has signed in meanwhile', async () => {
-    const { save, stored } = setUp({ stored: true, error: lost });
-    const end = save();
+    vi.useFakeTimers();
+    const { save, stored, change } = setUp({ stored: true, error: lost });
+    const heard = vi.fn();
+    void save().finally(heard);
     stopLooking();
-    await expect(end).rejects.toBe(gaveUp);
+    change();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(heard).not.toHaveBeenCalled();
     expect(stored()).toEqual(['older', 'new']);
   });
 

@@ -91,9 +91,9 @@ interface Try<Given> {
   readonly person: number;
 }
 
-/** Whoever has signed in since neither asks nor sends anything for the one before, and hears nothing of it. */
-function stopForOthers({ person }: Try<unknown>): void {
-  if (person !== people) throw gaveUp;
+/** Never ends once that person's session has: whoever has signed in since hears and sends nothing of it. */
+async function stillHere({ person }: Try<unknown>): Promise<void> {
+  if (person !== people) await new Promise(() => undefined);
 }
 
 /** All tries to send one thing. */
@@ -105,10 +105,9 @@ class Tries<Reply, Found, Given extends unknown[]> {
 
   begin(given: Given): Promise<Reply> {
     const tried = { given, person: people };
-    const attempt = () => this.attempt(tried).finally(() => stopForOthers(tried));
-    const end = awaitOutcome(() => follow(attempt));
+    const end = awaitOutcome(() => follow(() => this.attempt(tried)));
     this.last = { ...tried, end };
-    return end;
+    return end.finally(() => stillHere(tried));
   }
 
   async hasArrived(tellLost?: () => unknown): Promise<boolean> {
@@ -118,9 +117,10 @@ class Tries<Reply, Found, Given extends unknown[]> {
       () => true,
       (error: unknown) => error === notKnownYet && undefined,
     );
+    await stillHere(last);
     if (end !== undefined) return end;
     const isThere = await awaitOutcome(() => this.lookFor(last));
-    if (last.person !== people) return new Promise(() => undefined);
+    await stillHere(last);
     if (isThere === undefined) return this.hasArrived(tellLost);
     if (!isThere) tellLost?.();
     return isThere;
@@ -131,13 +131,13 @@ class Tries<Reply, Found, Given extends unknown[]> {
     for (;;) {
       await networkMayBeBack();
       if (tried !== this.last || tried.person !== people) return undefined;
-      const found = await follow(() => this.look(tried)).catch((error: unknown) => error);
+      const found = await follow(() => this.look(tried.given)).catch((error: unknown) => error);
       if (found !== notKnownYet) return found !== undefined && !isAnswer(found);
     }
   }
 
   private async attempt(tried: Try<Given>): Promise<Reply> {
-    const known = this.isUnsure() ? await this.look(tried) : undefined;
+    const known = this.isUnsure() ? await this.look(tried.given) : undefined;
     try {
       return await this.deliver(known, tried);
     } catch (error) {
@@ -152,7 +152,7 @@ class Tries<Reply, Found, Given extends unknown[]> {
   }
 
   private async goOnAfterSilence(error: unknown, tried: Try<Given>): Promise<Reply> {
-    const found = await this.look(tried);
+    const found = await this.look(tried.given);
     // It may still be on its way: the next try looks once more.
     if (found === undefined) throw inWords(error, notArrived);
     return this.deliver(found, tried).catch((failure: unknown) => {
@@ -161,7 +161,7 @@ class Tries<Reply, Found, Given extends unknown[]> {
   }
 
   private async deliver(found: Found | undefined, tried: Try<Given>): Promise<Reply> {
-    stopForOthers(tried);
+    if (tried.person !== people) throw unheard;
     const wasUnsure = this.isUnsure();
     // From now on: whoever stops waiting may try again before this one ends.
     this.isUnsure.set(true);
@@ -176,9 +176,9 @@ class Tries<Reply, Found, Given extends unknown[]> {
   }
 
   /** What is found isn't remembered: a page that Ionic keeps may have begun another record meanwhile. */
-  private async look(tried: Try<Given>): Promise<Found | undefined> {
+  private async look(given: Given): Promise<Found | undefined> {
     try {
-      return await this.steps.arrived?.(...tried.given);
+      return await this.steps.arrived?.(...given);
     } catch (error) {
       throw isAnswer(error) ? error : notKnownYet;
     }

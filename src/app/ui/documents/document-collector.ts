@@ -6,7 +6,6 @@ import { smallPicture } from '@app/core/documents/small-picture';
 import { FeedbackService, type ImageSource } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import type { Sending } from '@app/core/requests/send-once';
-import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
@@ -47,7 +46,6 @@ export class DocumentCollector {
   private readonly files = inject(FileService);
   private readonly permissions = inject(PermissionsService);
   private readonly platform = inject(PlatformInfo);
-  private readonly session = inject(SessionStore);
   private readonly source = inject(DocumentSource);
 
   /** One document; none when the person changed their mind. */
@@ -66,14 +64,11 @@ export class DocumentCollector {
     { isUnsure, hasArrived }: Pick<Sending<unknown>, 'hasArrived' | 'isUnsure'>,
     send: (upload: Upload) => Promise<Result>,
   ): Promise<Result | undefined> {
-    const { sessionNumber } = this.session;
     let result: Result | undefined;
     let upload = await this.collect(request);
     while (upload) {
       result = await send(upload);
       if (result) return result;
-      // Nobody else may see them.
-      if (sessionNumber !== this.session.sessionNumber) return undefined;
       await this.feedback.networkNoticeClosed();
       upload = await this.collect(request, upload, isUnsure() ? hasArrived() : undefined);
     }
