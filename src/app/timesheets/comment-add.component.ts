@@ -27,12 +27,14 @@ import type { ModalController } from '@ionic/angular/modal-controller';
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
+        [clickDelay]="1"
         (buttonClick)="close()"
       />
       @if (isDeclined()) {
         <app-custom-buttons
           buttonText="Next"
           buttonType="app-btn-primary-dark"
+          [clickDelay]="1"
           (buttonClick)="close(text() ?? '')"
         />
       } @else {
@@ -40,6 +42,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
           buttonType="app-btn-primary-dark"
           [buttonText]="reason() ? 'Update' : 'Add'"
           [isDisabled]="!text()?.trim()"
+          [clickDelay]="1"
           (buttonClick)="close(text() ?? '')"
         />
       }

@@ -47,6 +47,7 @@ type InterviewFeedbackAnswer = InterviewFeedbackRequest['action'];
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
+        [clickDelay]="1"
         (buttonClick)="closeModal()"
       />
       <app-custom-buttons

@@ -36,6 +36,7 @@ import { type Interview, MOST_COMMENTS, saveFeedback } from './feedback-sending'
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
+        [clickDelay]="1"
         (buttonClick)="closeModal()"
       />
       <app-custom-buttons

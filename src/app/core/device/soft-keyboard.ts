@@ -51,6 +51,7 @@ export class SoftKeyboard {
     const focused = document.activeElement;
     // Its label says what it is.
     const field = focused?.closest('.app-field') ?? focused;
-    field?.scrollIntoView({ block });
+    // At once it would end beside its place: the focus has begun to scroll smoothly, and a browser adds up the two.
+    field?.scrollIntoView({ behavior: 'smooth', block });
   }
 }

@@ -8,62 +8,53 @@ const CONTROLS =
 /** What a tap switches, and the next one would switch back. */
 const STATES = ['aria-checked', 'aria-expanded', 'aria-pressed', 'aria-selected'];
 
-interface Tap {
+/** What a finger has found at its place. */
+interface Touch {
   readonly x: number;
   readonly y: number;
+  readonly target: Element;
   readonly control: Element;
   readonly face: string;
   /** What was there beside it. */
   readonly others: ReadonlySet<Element>;
-  /** When the app had it, which on a busy phone is later than the tap. */
-  readonly at: number;
 }
 
-/** What a finger or a mouse button has come down on, and where. */
-interface Press {
-  readonly x: number;
-  readonly y: number;
-  readonly control: HTMLElement;
-}
-
-let first: Tap | undefined;
-let press: Press | undefined;
+/** The last tap, and when the app had it, which on a busy phone is later than the tap. */
+let first: { readonly touch: Touch; readonly at: number } | undefined;
+/** What the finger, or a mouse button, has come down on. */
+let press: Touch | undefined;
 
 /**
- * A tap does what it was meant for, though the page has moved.
+ * A tap does what it was meant for, though the page has changed.
  *
  * - People tap twice. The second tap is dropped when it would do something else than the first: what has appeared,
  *   moved up or come to light there was not meant.
  * - What the finger came down on is hit, even if it has moved away before the finger is up: a field that is left shows
- *   its error, and pushes down what is below.
+ *   its error, and pushes down what is below. When it has gone, or lies under a sheet by then, nothing is hit.
  *
  * To be called before anything else listens to taps.
  */
 export function aimTaps(): void {
-  addEventListener('pointerdown', notePress, true);
+  addEventListener('pointerdown', (event) => (press = touchOf(event)), true);
   // The first of the two would move the focus, and open the keyboard.
   for (const name of ['mousedown', 'click'] as const) addEventListener(name, judge, true);
 }
 
-function notePress({ clientX: x, clientY: y, target }: PointerEvent): void {
-  const control = target instanceof Element && target.closest<HTMLElement>(CONTROLS);
-  press = control ? { x, y, control } : undefined;
-}
-
 function judge(event: MouseEvent): void {
   // Those of a keyboard, a screen reader or the app itself always count.
-  if (event.detail === 0 || !(event.target instanceof Element)) return;
-  const control = controlOf(event.target);
-  if (isStray(event, control)) {
+  const touch = event.detail === 0 ? undefined : touchOf(event);
+  if (!touch) return;
+  if (isStray(touch, event.timeStamp)) {
     drop(event);
     return;
   }
+  const missed = press && isMissed(press, touch) ? press : undefined;
+  if (missed) drop(event);
   if (event.type !== 'click') return;
-  const missed = missedBy(event, event.target);
-  note(event, missed ?? control);
-  if (!missed) return;
-  drop(event);
-  missed.click();
+  // Not every tap has one: some come from a program.
+  press = undefined;
+  first = { touch: missed ?? touch, at: performance.now() };
+  if (missed) hit(missed);
 }
 
 function drop(event: MouseEvent): void {
@@ -71,41 +62,47 @@ function drop(event: MouseEvent): void {
   event.stopImmediatePropagation();
 }
 
-/** What has moved away from under the finger. */
-function missedBy({ clientX, clientY }: MouseEvent, target: Element): HTMLElement | undefined {
-  const pressed = press;
-  // Not every tap has one: some come from a program.
-  press = undefined;
-  if (!pressed || pressed.control.contains(target)) return undefined;
-  const { x, y, control } = pressed;
+function isStray(touch: Touch, at: number): boolean {
+  if (!first || at - first.at >= TOO_SOON || !isAtOnePlace(touch, first.touch)) return false;
+  const { control, face } = first.touch;
+  return touch.control === control ? touch.face !== face : hasMadeWay(first.touch, touch);
+}
+
+function isMissed(pressed: Touch, touch: Touch): boolean {
   // Who moves the finger away has thought better of it.
-  if (Math.hypot(clientX - x, clientY - y) > ONE_PLACE) return undefined;
-  const { left, right, top, bottom } = control.getBoundingClientRect();
-  const isGone = left === right;
-  const isThere = left <= x && x <= right && top <= y && y <= bottom;
-  return isGone || isThere ? undefined : control;
+  if (touch.control === pressed.control || !isAtOnePlace(touch, pressed)) return false;
+  return hasMadeWay(pressed, touch);
 }
 
-function note({ clientX, clientY }: MouseEvent, control: Element): void {
-  first = {
-    x: clientX,
-    y: clientY,
-    control,
-    face: faceOf(control),
-    others: new Set(document.getElementsByTagName(control.localName)),
-    at: performance.now(),
-  };
+function isAtOnePlace(one: Touch, other: Touch): boolean {
+  return Math.hypot(one.x - other.x, one.y - other.y) <= ONE_PLACE;
 }
 
-function isStray({ clientX, clientY, timeStamp }: MouseEvent, control: Element): boolean {
-  if (!first || timeStamp - first.at >= TOO_SOON) return false;
-  if (Math.hypot(clientX - first.x, clientY - first.y) > ONE_PLACE) return false;
-  if (control === first.control) return faceOf(control) !== first.face;
-  const there = document.elementFromPoint(first.x, first.y);
+/** Whether something else is there by now. */
+function hasMadeWay({ x, y, control, face, others }: Touch, next: Touch): boolean {
+  const there = document.elementFromPoint(x, y);
   // Nothing has moved: its neighbour was meant.
-  if (there && controlOf(there) === first.control) return false;
+  if (there && controlOf(there) === control) return false;
   // A button that was drawn anew is still the same; the next one of a list, which was there before, isn't.
-  return first.others.has(control) || faceOf(control) !== first.face;
+  return control.isConnected || others.has(next.control) || next.face !== face;
+}
+
+/** Taps what has moved away, where a finger could still reach it. */
+function hit({ target }: Touch): void {
+  const control = target.closest<HTMLElement>(CONTROLS);
+  if (!control?.isConnected) return;
+  control.scrollIntoView({ block: 'nearest' });
+  const { x, y, width, height } = control.getBoundingClientRect();
+  if (!control.contains(document.elementFromPoint(x + width / 2, y + height / 2))) return;
+  control.focus();
+  control.click();
+}
+
+function touchOf({ clientX: x, clientY: y, target }: MouseEvent): Touch | undefined {
+  if (!(target instanceof Element)) return undefined;
+  const control = controlOf(target);
+  const others = new Set(document.getElementsByTagName(control.localName));
+  return { x, y, target, control, face: faceOf(control), others };
 }
 
 function controlOf(element: Element): Element {

@@ -56,6 +56,7 @@ interface Choice {
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
+        [clickDelay]="1"
         (buttonClick)="close()"
       />
       <app-custom-buttons

@@ -38,6 +38,7 @@ export type SendReason = Sending<unknown, [reason: string]>;
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
+          [clickDelay]="1"
           (buttonClick)="cancel()"
         />
         <app-custom-buttons

@@ -33,8 +33,13 @@ export class DateFieldComponent
   readonly toDate = input<Date>();
   readonly placeholder = input('MM/DD/YYYY');
 
-  /** A time behind the day is none of its own: read as a moment, it would show the day before. */
-  protected readonly text = computed(() => formatDate(getDate(this.value()), this.display()) ?? '');
+  /**
+   * A time behind the day is none of its own: read as a moment, it would show the day before. A signature holds its day
+   * as "Fri Dec 25 2026".
+   */
+  protected readonly text = computed(
+    () => formatDate(getDate(this.value()) ?? this.value(), this.display()) ?? '',
+  );
   protected readonly isOpen = signal(false);
 
   constructor() {

@@ -31,6 +31,7 @@ import { Availability } from '../availability';
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
+          [clickDelay]="1"
           (buttonClick)="leave()"
         />
         <app-custom-buttons

@@ -27,6 +27,7 @@ import type { OpenShiftOfDay } from '../../schedule-records';
     <app-custom-buttons
       [buttonText]="buttonText()"
       buttonType="app-btn-primary-dark-sm"
+      [clickDelay]="1"
       (buttonClick)="requested.emit()"
     />
   `,
