@@ -186,6 +186,34 @@ const sendings: Readonly<Record<string, Errand>> = {
       };
     },
   },
+  'the submission of a timecard': {
+    path: /details\/\d+/,
+    begin: async (page, { world }) => {
+      const week = world.timecards.find(
+        (each) => each.candidateId === 1001 && each.policy === 'UNSIGNED_AGENCY_TS',
+      );
+      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+      await new Shell(page).openTab('Timecards');
+      const timecard = await new TimecardList(page).open(0);
+      await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
+      await timecard.tap('Save Progress');
+      await timecard.tap('Finalize & Submit');
+      await timecard.answer('Yes, Finalize');
+      return {
+        send: () => timecard.certify('Finalize & Submit'),
+        change: async () => {
+          await timecard.tap('Edit');
+          await timecard.enter({ 'Time In': '06:15' });
+        },
+        // Nobody can change it any more, but the nurse must know what will be paid.
+        done: async () => {
+          await expect(page.getByText('Submitted before your last change')).toBeVisible();
+          expect(week?.status).toBe('SUBMITTED');
+          expect(JSON.stringify(week?.entries)).toContain('07:00');
+        },
+      };
+    },
+  },
   'the deletion of a timecard’s document': {
     path: /document\/\d+\/delete/,
     begin: async (page, { world }) => {
@@ -340,6 +368,7 @@ for (const { kind, place, rest } of [
     place: 'per-diem',
     rest: [/createdealsheet/, /candidateavailability.remove/],
   },
+  { kind: 'the cancellation of a shift', place: 'per-diem', rest: [/autobackfill/] },
 ]) {
   test(`what belongs to ${kind} follows though the phone has ended the app in the lift`, async ({
     page,

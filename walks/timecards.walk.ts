@@ -128,6 +128,8 @@ for (const { who, id, work } of [
     await page.route(/generateAndSubmit/, loseNetwork, { times: 1 });
     await signature.getByRole('button', { name: 'Approve Timecard' }).click();
     await expect(signature.getByText('We can’t tell yet')).toBeVisible();
+    // Also where somebody has closed the question meanwhile.
+    if (who === 'travel') await signature.getByRole('button', { name: 'Cancel' }).click();
     await page.context().setOffline(false);
     await expect(page.getByText('finalized and submitted for review')).toBeVisible();
     await timecard.answer('Okay');

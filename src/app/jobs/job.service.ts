@@ -65,6 +65,8 @@ interface ApplicationRest {
   /** None while nobody has chosen a package: the job's own is taken. */
   readonly dealSheet: object | undefined;
   readonly timeOff: JobApplicationRequest['timeOff'];
+  /** The person knows that it has failed. */
+  readonly isTold?: true;
 }
 
 /** Everything that the app asks the platform about jobs, and what follows an application. */
@@ -82,6 +84,10 @@ export class JobService extends JobApplicationCalls {
     kind: 'jobApplications',
     hasArrived: async (id) => Boolean((await firstValueFrom(this.getJobDetailsById(id))).applied),
     complete: (jobId, rest) => this.sendRest(jobId, rest),
+    tellLost: ({ isTold }) => {
+      const message = 'Your last application didn’t reach us. Please apply again.';
+      return isTold ?? this.feedback.tell({ hiderHeader: true, message });
+    },
   });
   private readonly suggestions = sessionState((): readonly JobRecord[] => []);
 
@@ -112,9 +118,13 @@ export class JobService extends JobApplicationCalls {
     const { customPayPackage } = options;
     const application = toApplication([jobId], this.answers, customPayPackage);
     const dealSheet = customPayPackage && dealSheetOf(customPayPackage);
-    this.rest.note(jobId, { dealSheet, timeOff: application.timeOff });
+    const { timeOff } = application;
+    this.rest.note(jobId, { dealSheet, timeOff });
     const reply = await this.apply(application);
-    if (!reply) return 'failed';
+    if (!reply) {
+      this.rest.note(jobId, { dealSheet, timeOff, isTold: true });
+      return 'failed';
+    }
     const rest = this.rest.take(jobId);
     if (!rest) return 'confirmed';
     void this.analytics.logEvent('application_submitted', options.job && eventDetails(options.job));
@@ -148,7 +158,10 @@ export class JobService extends JobApplicationCalls {
     const rest = { dealSheet: standardPackage(jobIds), timeOff: null };
     this.rest.note(first, rest);
     const reply = await this.apply(toApplication(jobIds, this.answers));
-    if (!reply) return false;
+    if (!reply) {
+      this.rest.note(first, { ...rest, isTold: true });
+      return false;
+    }
     this.sendRest(first, rest);
     await this.confirm({ ...received, button: 'Okay' });
     this.storage.removeItem(StorageKeys.KEY_JOB_REQUEST_DETAILS);

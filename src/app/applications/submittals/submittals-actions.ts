@@ -11,6 +11,7 @@ import { changeOnce } from '@app/core/requests/send-once';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import type { JobDetailsRecord } from '@app/jobs/job-details-record';
+import type { TopChoiceRequest } from '@app/jobs/job-replies';
 import { JobService } from '@app/jobs/job.service';
 import { OutsideProfile } from '@app/profile/outside-profile';
 import { ScheduleDoor } from '@app/perdiem/schedule-door';
@@ -20,7 +21,7 @@ import { ApplicationsDoor } from '../applications-door';
 import { FeedbackSending } from '../interview-feedback/feedback-sending';
 import { type SubmittalCard, SubmittalStatusCode } from '../submittal-records';
 import { applicationStatuses } from '../submittal-rules';
-import { SubmittalService } from '../submittal.service';
+import { type ApplicationTab, SubmittalService } from '../submittal.service';
 import { SubmittalsState } from './submittals.state';
 
 const NEED_MORE_MONEY: DeclineReason = 'NEED_MORE_MONEY';
@@ -43,6 +44,19 @@ export class SubmittalsActions {
   private readonly schedule = inject(ScheduleDoor);
   private readonly state = inject(SubmittalsState);
   private readonly submittals = inject(SubmittalService);
+
+  /** All choices are tries of one change: the last one counts. */
+  private readonly choose = changeOnce({
+    isDone: async (
+      { newTopChoice }: TopChoiceRequest,
+      { jobSubmittalId }: SubmittalCard,
+      tab: ApplicationTab,
+    ) => {
+      const card = await firstValueFrom(this.submittals.getSubmittal(jobSubmittalId, tab));
+      return Boolean(card?.topChoice) === newTopChoice;
+    },
+    send: (choice) => firstValueFrom(this.jobs.topChoiceSubmittal(choice)),
+  });
 
   async openDetailScreen(card: SubmittalCard): Promise<void> {
     const { statusCode = '', displayInMobile, jobSubmittalId } = card;
@@ -103,29 +117,22 @@ export class SubmittalsActions {
   }
 
   /** Marks an application as the one that the candidate likes best, or takes the mark back. */
-  async selectChoice({ jobSubmittalId }: SubmittalCard): Promise<void> {
+  async selectChoice(card: SubmittalCard): Promise<void> {
     const tab = this.state.tab();
     if (!tab) return;
     const oldJobSubmittalId = this.state.topChoice();
     this.feedback.dismissToasts();
-    const newJobSubmittalId = oldJobSubmittalId === jobSubmittalId ? null : jobSubmittalId;
+    const isTakenBack = oldJobSubmittalId === card.jobSubmittalId;
+    const newJobSubmittalId = isTakenBack ? null : card.jobSubmittalId;
     this.state.topChoice.set(newJobSubmittalId);
-    const newTopChoice = newJobSubmittalId !== null;
-    const request = this.jobs.topChoiceSubmittal({
+    const choice: TopChoiceRequest = {
       oldJobSubmittalId,
       oldTopChoice: false,
       newJobSubmittalId,
-      newTopChoice,
-    });
-    const choice = changeOnce({
-      isDone: async () => {
-        const card = await firstValueFrom(this.submittals.getSubmittal(jobSubmittalId, tab));
-        return Boolean(card?.topChoice) === newTopChoice;
-      },
-      send: () => firstValueFrom(request),
-    });
+      newTopChoice: !isTakenBack,
+    };
     // A list that was on its way tells of the choice before.
-    if (await this.changes.send(choice)) void this.state.load();
+    if (await this.changes.send(this.choose, choice, card, tab)) void this.state.load();
     // Without a network that may take a while, in which another one is chosen.
     else if (this.state.topChoice() === newJobSubmittalId) {
       this.state.topChoice.set(oldJobSubmittalId);

@@ -51,8 +51,8 @@ function judge(event: MouseEvent): void {
   const missed = press && isMissed(press, touch) ? press : undefined;
   if (missed) drop(event);
   if (event.type !== 'click') return;
-  // Not every tap has one: some come from a program.
-  press = undefined;
+  // Not every tap has one: some come from a program. By now the next finger may be down elsewhere.
+  if (press && isAtOnePlace(press, touch)) press = undefined;
   first = { touch: missed ?? touch, at: performance.now() };
   if (missed) hit(missed);
 }

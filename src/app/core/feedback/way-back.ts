@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Observable, Subject, defer, finalize, merge, switchMap, takeUntil, timer } from 'rxjs';
+import { SessionStore } from '../session/session-store';
 import { OverlayControllers } from './overlay-controllers';
 
 /** Milliseconds that a person waits without a doubt. */
@@ -12,6 +13,7 @@ export const gaveUp = new Error('The person has stopped waiting.');
 @Service()
 export class WayBack {
   private readonly controllers = inject(OverlayControllers);
+  private readonly session = inject(SessionStore);
 
   /** The call, which is dropped when the person taps "Cancel". */
   from<T>(call: Observable<T>): Observable<T> {
@@ -19,7 +21,7 @@ export class WayBack {
       const ended = new Subject<void>();
       const offer = timer(USUAL).pipe(
         switchMap(() => this.offer()),
-        takeUntil(ended),
+        takeUntil(merge(ended, this.session.ended)),
       );
       return merge(call.pipe(finalize(() => ended.next())), offer);
     });

@@ -8,6 +8,8 @@ interface Steps<Rest> {
   /** Fails while nobody can tell. */
   readonly hasArrived: (id: number) => Promise<boolean>;
   readonly complete: (id: number, rest: Rest) => unknown;
+  /** It never arrived, and nobody has said so yet: `forget` it where somebody has. */
+  readonly tellLost: (rest: Rest) => unknown;
 }
 
 /**
@@ -41,7 +43,7 @@ export class RestOfSending<Rest> {
 
   /** What can't be asked now waits for the next time. */
   async resume(): Promise<void> {
-    const { kind, hasArrived, complete } = this.steps;
+    const { kind, hasArrived, complete, tellLost } = this.steps;
     const left = this.drafts.namesOf(kind).map(Number);
     const isLeft = (id: number) => !this.awaited().has(id);
     for (const id of left.filter(isLeft)) {
@@ -49,7 +51,7 @@ export class RestOfSending<Rest> {
       const rest = this.drafts.get<Rest>(kind, id);
       if (isThere === undefined || rest === undefined || !isLeft(id)) continue;
       this.forget(id);
-      if (isThere) await complete(id, rest);
+      await (isThere ? complete(id, rest) : tellLost(rest));
     }
   }
 }

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { notSent, platformError } from './http-params';
 import { newSince } from './new-since';
-import { changeOnce, notKnownYet, sendOnce } from './send-once';
+import { changeOnce, notKnownYet, sendOnce, stopLooking } from './send-once';
 
 const lost = new HttpErrorResponse({ status: 0 });
 const refused = new HttpErrorResponse({ status: 400, error: { errorMessage: 'Refused.' } });
@@ -85,6 +85,18 @@ describe('a record that is saved in several tries', () => {
     expect(known).toHaveBeenCalledWith(true);
     await save();
     expect(stored()).toEqual(['older', 'changed']);
+  });
+
+  it('changes nothing for who has signed in meanwhile', async () => {
+    vi.useFakeTimers();
+    const { save, stored, change } = setUp({ stored: true, error: lost });
+    const heard = vi.fn();
+    void save().finally(heard);
+    stopLooking();
+    change();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(heard).not.toHaveBeenCalled();
+    expect(stored()).toEqual(['older', 'new']);
   });
 
   it('leaves it alone when the same form is opened for another one', async () => {

@@ -89,20 +89,25 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>(
 interface Try<Given> {
   readonly given: Given;
   readonly person: number;
-  readonly end: Promise<unknown>;
+}
+
+/** Never ends once that person's session has: whoever has signed in since hears and sends nothing of it. */
+async function stillHere({ person }: Try<unknown>): Promise<void> {
+  if (person !== people) await new Promise(() => undefined);
 }
 
 /** All tries to send one thing. */
 class Tries<Reply, Found, Given extends unknown[]> {
   readonly isUnsure = signal(false);
-  private last: Try<Given> | undefined;
+  private last: (Try<Given> & { readonly end: Promise<unknown> }) | undefined;
 
   constructor(private readonly steps: SendSteps<Reply, Found, Given>) {}
 
   begin(given: Given): Promise<Reply> {
-    const end = awaitOutcome(() => follow(() => this.attempt(given)));
-    this.last = { given, person: people, end };
-    return end;
+    const tried = { given, person: people };
+    const end = awaitOutcome(() => follow(() => this.attempt(tried)));
+    this.last = { ...tried, end };
+    return end.finally(() => stillHere(tried));
   }
 
   async hasArrived(tellLost?: () => unknown): Promise<boolean> {
@@ -112,9 +117,10 @@ class Tries<Reply, Found, Given extends unknown[]> {
       () => true,
       (error: unknown) => error === notKnownYet && undefined,
     );
+    await stillHere(last);
     if (end !== undefined) return end;
     const isThere = await awaitOutcome(() => this.lookFor(last));
-    if (last.person !== people) return new Promise(() => undefined);
+    await stillHere(last);
     if (isThere === undefined) return this.hasArrived(tellLost);
     if (!isThere) tellLost?.();
     return isThere;
@@ -130,10 +136,10 @@ class Tries<Reply, Found, Given extends unknown[]> {
     }
   }
 
-  private async attempt(given: Given): Promise<Reply> {
-    const known = this.isUnsure() ? await this.look(given) : undefined;
+  private async attempt(tried: Try<Given>): Promise<Reply> {
+    const known = this.isUnsure() ? await this.look(tried.given) : undefined;
     try {
-      return await this.deliver(known, given);
+      return await this.deliver(known, tried);
     } catch (error) {
       const isKnown = isAnswer(error) || error === notSent;
       if (isKnown) throw error;
@@ -141,25 +147,26 @@ class Tries<Reply, Found, Given extends unknown[]> {
       // That something is there tells nothing of its latest change. It can be sent again.
       const isChange = known !== undefined;
       if (!this.steps.arrived || isChange || hasWords(error)) throw inWords(error, unheard);
-      return this.goOnAfterSilence(error, given);
+      return this.goOnAfterSilence(error, tried);
     }
   }
 
-  private async goOnAfterSilence(error: unknown, given: Given): Promise<Reply> {
-    const found = await this.look(given);
+  private async goOnAfterSilence(error: unknown, tried: Try<Given>): Promise<Reply> {
+    const found = await this.look(tried.given);
     // It may still be on its way: the next try looks once more.
     if (found === undefined) throw inWords(error, notArrived);
-    return this.deliver(found, given).catch((failure: unknown) => {
+    return this.deliver(found, tried).catch((failure: unknown) => {
       throw inWords(failure, unheard);
     });
   }
 
-  private async deliver(found: Found | undefined, given: Given): Promise<Reply> {
+  private async deliver(found: Found | undefined, tried: Try<Given>): Promise<Reply> {
+    if (tried.person !== people) throw unheard;
     const wasUnsure = this.isUnsure();
     // From now on: whoever stops waiting may try again before this one ends.
     this.isUnsure.set(true);
     try {
-      const reply = await this.steps.send(found, ...given);
+      const reply = await this.steps.send(found, ...tried.given);
       this.isUnsure.set(false);
       return reply;
     } catch (error) {

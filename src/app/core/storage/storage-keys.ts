@@ -59,6 +59,7 @@ export const draftKeys = [
   'timecardDrafts',
   'formDrafts',
   'shiftRequests',
+  'shiftCancellations',
   'jobApplications',
   // The spelling is that of earlier versions.
   'checkListFormDrityStatus',

@@ -18,6 +18,7 @@ import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
+import { CancelledShifts } from '@app/perdiem/cancelled-shifts';
 import { ScheduleDoor } from '@app/perdiem/schedule-door';
 import type { ConfirmedShift } from '@app/perdiem/shift-records';
 import { OutsideProfile } from '@app/profile/outside-profile';
@@ -68,6 +69,7 @@ const PATIENCE = 2500;
 export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   private readonly actions = inject(AssignmentActions);
   private readonly applications = inject(ApplicationsDoor);
+  private readonly cancelled = inject(CancelledShifts);
   private readonly controllers = inject(OverlayControllers);
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
@@ -106,6 +108,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     this.shiftInView.set(0);
     this.assignmentInView.set(0);
     this.state.enter();
+    void this.cancelled.rest.resume();
     this.global.notificationSubject.pipe(takeUntil(this.left)).subscribe(({ isRefreshed }) => {
       if (isRefreshed) void this.state.fetchdashboardUpdate();
     });

@@ -19,6 +19,17 @@ export class Availability {
   private readonly lastNotice = inject(LastNotice);
   private readonly profile = inject(CandidateProfileService);
 
+  private readonly change = changeOnce({
+    isDone: async (availableFrom: string) => {
+      const known = await firstValueFrom(this.alerts.getCandidateAvailability());
+      return formatDate(known?.availableFrom) === availableFrom;
+    },
+    send: (availableFrom) => {
+      const request = this.alerts.updateAvailability({ availableFrom });
+      return firstValueFrom(request, { defaultValue: null });
+    },
+  });
+
   async ask(): Promise<void> {
     const today = new Date();
     const known = await this.lastNotice
@@ -40,17 +51,7 @@ export class Availability {
 
   /** False when it failed, which is shown. */
   async save(availableFrom: string): Promise<boolean> {
-    const change = changeOnce({
-      isDone: async () => {
-        const known = await firstValueFrom(this.alerts.getCandidateAvailability());
-        return formatDate(known?.availableFrom) === availableFrom;
-      },
-      send: () => {
-        const request = this.alerts.updateAvailability({ availableFrom });
-        return firstValueFrom(request, { defaultValue: null });
-      },
-    });
-    if (!(await this.changes.send(change))) return false;
+    if (!(await this.changes.send(this.change, availableFrom))) return false;
     const message = 'Your Information is now updated.';
     await this.feedback.tell({ header: 'Success!', message, buttons: ['OK'] });
     this.profile.percentageChange.next();

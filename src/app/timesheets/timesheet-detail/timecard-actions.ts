@@ -133,7 +133,7 @@ export class TimecardActions {
   private async openApproveAndSignupModal(): Promise<boolean> {
     const modals = await this.controllers.modals();
     const isSigned = await ApproveAndSignupModalComponent.open(modals, this.sending);
-    return isSigned && this.goOn('submitted');
+    return (isSigned || (await this.sending.isSignedAfterAll())) && this.goOn('submitted');
   }
 
   private async generateATSTimeSheet(): Promise<void> {
@@ -173,7 +173,8 @@ export class TimecardActions {
     if (result === 'failed') return false;
     this.state.forgetDraft();
     if (result === 'submitted') {
-      await this.questions.tellSubmitted(this.state.flow().policy);
+      if (this.sending.isOutdone()) await this.questions.tellSubmittedBefore();
+      else await this.questions.tellSubmitted(this.state.flow().policy);
       return true;
     }
     this.state.isReckoned.set(false);

@@ -70,6 +70,13 @@ export class TimecardQuestions {
     await this.tell('Success!', `${whose} has been finalized and submitted for review.`);
   }
 
+  async tellSubmittedBefore(): Promise<void> {
+    await this.tell(
+      'Submitted before your last change',
+      'Your timecard arrived at the first try, with the hours you had entered then. Please tell your recruiter what has changed since.',
+    );
+  }
+
   /** Where the next step follows at once, the hours on the screen say enough to who sees them. */
   async tellSaved(policy: Policy | null): Promise<void> {
     if (policy === null) await this.tell('Success!', 'Your progress has been saved.');

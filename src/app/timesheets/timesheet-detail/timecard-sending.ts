@@ -57,6 +57,8 @@ export class TimecardSending implements Approval {
   /** The last that was known of it before what nobody has answered. */
   private before: TimecardDetail | undefined;
   private last: Errand | undefined;
+  /** What had been submitted already when somebody looked. */
+  private submitted: TimecardDetail | undefined;
   private readonly deliver = sendOnce<SendResult, SendResult, [Errand]>({
     arrived: async ({ hasArrived }) => {
       const now = await this.state.refresh();
@@ -64,6 +66,7 @@ export class TimecardSending implements Approval {
       if (wasSubmitted(before, now)) {
         // The list of timecards doesn't know it yet.
         this.state.isCurrent.set(false);
+        this.submitted = now;
         return 'submitted';
       }
       if (hasArrived?.(before, now)) return 'saved';
@@ -94,12 +97,23 @@ export class TimecardSending implements Approval {
     return this.state.days() === typed ? 'saved' : 'failed';
   }
 
+  /** The timecard was submitted at a try without an answer, and its hours were changed since. */
+  isOutdone(): boolean {
+    const { submitted } = this;
+    return !!submitted && !saysTheSame(submitted.timeEntries, toEntries(this.state.days()));
+  }
+
   /** The supervisor's name and title sign the hours. Fails when the platform refuses them. */
   approve(signature: SupervisorSignature): Promise<SendResult> {
     return this.submitSaved((timecard) => {
       const body = { ...signature, timeEntries: this.entries() };
       return this.service.approveTimeSheet(timecard, body, params);
     });
+  }
+
+  /** For who has closed the supervisor's question while nobody could tell. */
+  async isSignedAfterAll(): Promise<boolean> {
+    return this.isUnsure() && (await this.follow()) && this.submitted !== undefined;
   }
 
   /** The sheet that was signed by hand, together with the hours on it. */
@@ -210,15 +224,19 @@ export class TimecardSending implements Approval {
     return result;
   }
 
-  /** What nobody could tell of, once somebody can; says so when it hasn't. Another try tells for itself. */
   private async hasArrivedAfterAll(sent: Promise<SendResult>): Promise<boolean> {
-    const { last } = this;
     const isInDoubt = await sent.then(
       () => false,
       (error: unknown) => error === notKnownYet,
     );
+    return isInDoubt && this.follow();
+  }
+
+  /** What nobody could tell of, once somebody can; says so when it hasn't arrived. Another try tells for itself. */
+  private async follow(): Promise<boolean> {
+    const { last } = this;
     const isLast = () => this.last === last;
-    return isInDoubt && (await this.hasArrived(() => isLast() && this.tell(TRY_AGAIN))) && isLast();
+    return (await this.hasArrived(() => isLast() && this.tell(TRY_AGAIN))) && isLast();
   }
 
   private tell(msg: string | undefined): void {

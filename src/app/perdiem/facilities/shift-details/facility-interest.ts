@@ -10,7 +10,7 @@ import { GlobalService } from '@app/core/global.service';
 import type { ShiftHandOver } from '@app/core/hand-over';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
-import { changeOnce } from '@app/core/requests/send-once';
+import { changeOnce, sendOnce } from '@app/core/requests/send-once';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
 import { WantedWork } from '@app/core/session/wanted-work';
@@ -130,8 +130,10 @@ export class FacilityInterest {
   private async run(steps: () => Promise<Outcome>): Promise<void> {
     if (this.isRunning()) return;
     this.isRunning.set(true);
+    // Each step may be taken once more.
+    const send = sendOnce({ send: steps });
     try {
-      await this.goOnAfter(await firstValueFrom(this.wait.wrap(defer(steps))));
+      await this.goOnAfter(await firstValueFrom(this.wait.wrap(defer(() => send()))));
     } catch (error) {
       await this.tellFailure(error);
     } finally {

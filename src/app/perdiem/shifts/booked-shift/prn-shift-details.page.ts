@@ -7,12 +7,10 @@ import {
   ICON_STETHOSCOPE,
 } from '@app/core/app-icons';
 import { formatDate, getColorByPercentage, getShiftIconDetails } from '@app/core/calculations';
-import { dial } from '@app/core/device/dialler';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { markup } from '@app/core/feedback/markup';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { dollars } from '@app/core/money';
-import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { SchedulerShiftStatuses, shiftStatusRow } from '@app/core/per-diem/scheduler-legends';
 import { changeOnce } from '@app/core/requests/send-once';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
@@ -28,8 +26,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type Observable, firstValueFrom } from 'rxjs';
+import { CancelledShifts } from '../../cancelled-shifts';
 import type { PrnShiftDetail } from '../../shift-records';
-import { ShiftStanding } from '../../shift-standing';
 import { ShiftService } from '../../shift.service';
 import {
   canBeCancelled,
@@ -66,11 +64,11 @@ const contactUs = isPelmoranEdition
   styleUrl: './prn-shift-details.page.scss',
 })
 export class PrnShiftDetailsPage {
+  private readonly cancelled = inject(CancelledShifts);
   private readonly controllers = inject(OverlayControllers);
   private readonly element = inject(IonModalToken);
   private readonly feedback = inject(FeedbackService);
   private readonly shifts = inject(ShiftService);
-  private readonly standing = inject(ShiftStanding);
 
   readonly orderDetails = input.required<PrnShiftDetail>();
 
@@ -148,31 +146,23 @@ export class PrnShiftDetailsPage {
     }
     const isSure = await (road === 'in time' ? this.ask() : this.warn());
     if (!isSure) return;
+    const { rest } = this.cancelled;
     const cancellation = changeOnce<unknown, [Cancellation]>({
-      isDone: async () => {
-        const { submittalStatus } = await this.standing.of(shift.orderId);
-        return submittalStatus === ShiftStatus.CANCELLED;
+      isDone: () => this.cancelled.isCancelled(shift.orderId),
+      send: (given) => {
+        rest.note(shift.orderId, shift);
+        return this.send(given);
       },
-      send: (given) => this.send(given),
     });
     await ShiftCancelPage.open(await this.controllers.modals(), {
       reasonDropdownList: shift.reasons ?? [],
       vmsId: shift.vmsId,
       send: cancellation,
     });
-    const isCancelled = await cancellation.hasArrived(() =>
-      this.feedback.tell({
-        hiderHeader: true,
-        message:
-          'Your cancellation didn’t reach us: you are still scheduled for this shift. Please try again.',
-        buttons: ['Okay'],
-      }),
-    );
-    if (!isCancelled) return;
-    if (shift.autoBackfillShift) {
-      this.forget(this.shifts.autobackfillOnCancelShift(shift.orderId));
-    }
-    await this.tellCancelled();
+    if (await cancellation.hasArrived(() => this.cancelled.tellLost())) {
+      await this.cancelled.complete(shift);
+      await this.element.dismiss(true);
+    } else rest.forget(shift.orderId);
   }
 
   private ask(): Promise<boolean> {
@@ -199,19 +189,6 @@ export class PrnShiftDetailsPage {
       details,
     });
     return firstValueFrom(request);
-  }
-
-  /** A shift of another system has to be cancelled by phone, too. */
-  private async tellCancelled(): Promise<void> {
-    const { vmsId, prnHotlineMessage, prnHotlineNumber } = this.orderDetails();
-    const isCallNeeded = Boolean(vmsId && prnHotlineNumber);
-    await this.feedback.tell({
-      hiderHeader: true,
-      message: (vmsId && prnHotlineMessage) || 'Your shift has been cancelled.',
-      buttons: [isCallNeeded ? 'Call' : 'OK'],
-    });
-    await this.element.dismiss(true);
-    if (isCallNeeded) dial(prnHotlineNumber ?? '');
   }
 
   /** Nobody waits for it, and nothing changes when it fails. */

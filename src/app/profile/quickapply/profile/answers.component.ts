@@ -50,6 +50,19 @@ export class AnswersComponent {
   /** Answers that the platform didn't take: the sheet opens with them again. */
   private readonly unsaved = signal<StandingAnswers | undefined>(undefined);
 
+  private readonly save = changeOnce({
+    isDone: async (answers: StandingAnswers) => {
+      const { jobApplicationDTO } = await firstValueFrom(this.profiles.getProfile());
+      const [now, wanted] = [jobApplicationDTO ?? {}, answers as JobApplicationDTO].map(toForm);
+      return JSON.stringify(now) === JSON.stringify(wanted);
+    },
+    send: (answers) => {
+      const autoSubmit = this.autoSubmit();
+      const request = { ...answers, ...(autoSubmit !== undefined && { autoSubmit }) };
+      return firstValueFrom(this.account.saveApplicationDetails(request));
+    },
+  });
+
   protected readonly stepButton = stepButton;
   protected readonly facts = computed(() => {
     const { timeToContact, specialRequests } = this.details();
@@ -70,17 +83,7 @@ export class AnswersComponent {
 
   private async saveDataApplicationDetails(answers: StandingAnswers): Promise<void> {
     this.unsaved.set(answers);
-    const autoSubmit = this.autoSubmit();
-    const request = { ...answers, ...(autoSubmit !== undefined && { autoSubmit }) };
-    const change = changeOnce({
-      isDone: async () => {
-        const { jobApplicationDTO } = await firstValueFrom(this.profiles.getProfile());
-        const [now, wanted] = [jobApplicationDTO ?? {}, answers as JobApplicationDTO].map(toForm);
-        return JSON.stringify(now) === JSON.stringify(wanted);
-      },
-      send: () => firstValueFrom(this.account.saveApplicationDetails(request)),
-    });
-    if (!(await this.changes.send(change))) return;
+    if (!(await this.changes.send(this.save, answers))) return;
     this.unsaved.set(undefined);
     this.changed.emit();
   }

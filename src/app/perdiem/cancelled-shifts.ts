@@ -1,0 +1,58 @@
+import { Service, inject } from '@angular/core';
+import { dial } from '@app/core/device/dialler';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
+import { RestOfSending } from '@app/core/requests/rest-of-sending';
+import type { PrnShiftDetail } from './shift-records';
+import { ShiftStanding } from './shift-standing';
+import { ShiftService } from './shift.service';
+
+export type CancelledShift = Pick<
+  PrnShiftDetail,
+  'orderId' | 'autoBackfillShift' | 'vmsId' | 'prnHotlineMessage' | 'prnHotlineNumber'
+>;
+
+/** What follows the cancellation of a shift: somebody else is looked for, and the facility's hotline hears of it. */
+@Service()
+export class CancelledShifts {
+  private readonly feedback = inject(FeedbackService);
+  private readonly shifts = inject(ShiftService);
+  private readonly standing = inject(ShiftStanding);
+
+  readonly rest = new RestOfSending<CancelledShift>({
+    kind: 'shiftCancellations',
+    hasArrived: (orderId) => this.isCancelled(orderId),
+    complete: (_, shift) => this.complete(shift),
+    tellLost: () => this.tellLost(),
+  });
+
+  async isCancelled(orderId: number): Promise<boolean> {
+    return (await this.standing.of(orderId)).submittalStatus === ShiftStatus.CANCELLED;
+  }
+
+  /** Ends when the candidate has read it. A shift of another system has to be cancelled by phone, too. */
+  async complete(shift: CancelledShift): Promise<void> {
+    const { orderId, autoBackfillShift, vmsId, prnHotlineMessage, prnHotlineNumber } = shift;
+    this.rest.forget(orderId);
+    if (autoBackfillShift) {
+      // Nobody waits for it, and nothing changes when it fails.
+      this.shifts.autobackfillOnCancelShift(orderId).subscribe({ error: () => undefined });
+    }
+    const isCallNeeded = Boolean(vmsId && prnHotlineNumber);
+    await this.feedback.tell({
+      hiderHeader: true,
+      message: (vmsId && prnHotlineMessage) || 'Your shift has been cancelled.',
+      buttons: [isCallNeeded ? 'Call' : 'OK'],
+    });
+    if (isCallNeeded) dial(prnHotlineNumber ?? '');
+  }
+
+  tellLost(): Promise<void> {
+    return this.feedback.tell({
+      hiderHeader: true,
+      message:
+        'Your cancellation didn’t reach us: you are still scheduled for this shift. Please try again.',
+      buttons: ['Okay'],
+    });
+  }
+}
