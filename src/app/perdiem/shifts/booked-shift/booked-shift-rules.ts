@@ -3,6 +3,7 @@ import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { type Fact, factsOf } from '@app/ui/fact-list/facts';
 import { differenceInHours, isValid } from 'date-fns';
 import type { PrnShiftDetail } from '../../shift-records';
+import { roleOf } from '../../shift-texts';
 
 /** "agency": only by way of the agency. The others tell whether the facility's notice is still kept. */
 export type CancellationRoad = 'agency' | 'in time' | 'too late';
@@ -34,11 +35,7 @@ export function facilityDetailAddress(shift: PrnShiftDetail): string {
 
 export function unitFacts(shift: PrnShiftDetail): readonly Fact[] {
   return factsOf([
-    [
-      'Profession/Unit',
-      [shift.profession, shift.specialty].filter(Boolean).join('\u00a0- '),
-      'wide',
-    ],
+    ['Profession/Unit', roleOf(shift), 'wide'],
     ['Unit Bed Size', shift.unitOfBeds],
     ['Charting', shift.chartingSystemName],
     ['Patient Ratio', shift.patientRatio],
