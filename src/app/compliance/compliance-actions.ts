@@ -74,6 +74,8 @@ export abstract class ComplianceActions {
     send: ({ item }) => firstValueFrom(this.saveCommittedDate(item)),
   });
   private lastSent = '';
+  /** For which documents were chosen last. */
+  private latest: Errand | undefined;
   /** True once the platform holds the documents. */
   private readonly handIn = sendOnce({
     arrived: async ({ find, before }: HandIn) =>
@@ -111,10 +113,14 @@ export abstract class ComplianceActions {
     const errand = this.errand(item);
     // The screen may be hours old. After a lost answer it shows what was there before that.
     const before = this.handIn.isUnsure() ? item : errand.find().catch(() => item);
-    const isStored = await this.collector.send(documents, this.handIn, ({ files }) =>
+    this.latest = errand;
+    const isSent = await this.collector.send(documents, this.handIn, ({ files }) =>
       this.uploadToServer({ ...errand, files, before }),
     );
-    if (isStored === undefined) return;
+    if (isSent === undefined) return;
+    // Who has closed the preview while nobody could tell hears of it, too. Other documents go on for themselves.
+    const isStored = isSent || (this.handIn.isUnsure() && (await this.handIn.hasArrived()));
+    if (this.latest !== errand) return;
     if (isStored) {
       await this.feedback.tell({
         message: `${titleOf(item)} has been uploaded successfully.`,
@@ -123,7 +129,7 @@ export abstract class ComplianceActions {
       this.setExpiryDate(item, undefined);
     }
     // Also after a failure: it may have arrived though its answer didn't.
-    await this.reload();
+    if (!this.destroyed.destroyed) await this.reload();
   }
 
   async openCalanderDatePicker(item: ComplianceItem): Promise<void> {

@@ -17,6 +17,7 @@ interface Touch {
   readonly face: string;
   /** What was there beside it. */
   readonly others: ReadonlySet<Element>;
+  readonly at: number;
 }
 
 /** The last tap, and when the app had it, which on a busy phone is later than the tap. */
@@ -44,15 +45,18 @@ function judge(event: MouseEvent): void {
   // Those of a keyboard, a screen reader or the app itself always count.
   const touch = event.detail === 0 ? undefined : touchOf(event);
   if (!touch) return;
-  if (isStray(touch, event.timeStamp)) {
+  const own = press && isAtOnePlace(press, touch) ? press : undefined;
+  // A finger in a glove stays down for a while: what counts is when it came.
+  if (isStray(touch, own?.at ?? touch.at)) {
     drop(event);
     return;
   }
-  const missed = press && isMissed(press, touch) ? press : undefined;
+  // Who moves the finger away has thought better of it.
+  const missed = own && own.control !== touch.control && hasMadeWay(own, touch) ? own : undefined;
   if (missed) drop(event);
   if (event.type !== 'click') return;
   // Not every tap has one: some come from a program. By now the next finger may be down elsewhere.
-  if (press && isAtOnePlace(press, touch)) press = undefined;
+  if (own) press = undefined;
   first = { touch: missed ?? touch, at: performance.now() };
   if (missed) hit(missed);
 }
@@ -66,12 +70,6 @@ function isStray(touch: Touch, at: number): boolean {
   if (!first || at - first.at >= TOO_SOON || !isAtOnePlace(touch, first.touch)) return false;
   const { control, face } = first.touch;
   return touch.control === control ? touch.face !== face : hasMadeWay(first.touch, touch);
-}
-
-function isMissed(pressed: Touch, touch: Touch): boolean {
-  // Who moves the finger away has thought better of it.
-  if (touch.control === pressed.control || !isAtOnePlace(touch, pressed)) return false;
-  return hasMadeWay(pressed, touch);
 }
 
 function isAtOnePlace(one: Touch, other: Touch): boolean {
@@ -98,11 +96,12 @@ function hit({ target }: Touch): void {
   control.click();
 }
 
-function touchOf({ clientX: x, clientY: y, target }: MouseEvent): Touch | undefined {
+function touchOf(event: MouseEvent): Touch | undefined {
+  const { clientX: x, clientY: y, target, timeStamp: at } = event;
   if (!(target instanceof Element)) return undefined;
   const control = controlOf(target);
   const others = new Set(document.getElementsByTagName(control.localName));
-  return { x, y, target, control, face: faceOf(control), others };
+  return { x, y, target, control, face: faceOf(control), others, at };
 }
 
 function controlOf(element: Element): Element {

@@ -133,7 +133,7 @@ export class TimecardActions {
   private async openApproveAndSignupModal(): Promise<boolean> {
     const modals = await this.controllers.modals();
     const isSigned = await ApproveAndSignupModalComponent.open(modals, this.sending);
-    return (isSigned || (await this.sending.isSignedAfterAll())) && this.goOn('submitted');
+    return (isSigned || (await this.sending.isSubmittedAfterAll())) && this.goOn('submitted');
   }
 
   private async generateATSTimeSheet(): Promise<void> {
@@ -163,6 +163,7 @@ export class TimecardActions {
       return sent !== 'failed' && sent;
     });
     if (result) return result;
+    if (await this.sending.isSubmittedAfterAll()) return 'submitted';
     // It may have arrived though its answer didn't.
     if (!this.state.isCurrent()) await this.documents.refresh();
     return 'failed';

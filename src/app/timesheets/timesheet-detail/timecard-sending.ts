@@ -111,8 +111,8 @@ export class TimecardSending implements Approval {
     });
   }
 
-  /** For who has closed the supervisor's question while nobody could tell. */
-  async isSignedAfterAll(): Promise<boolean> {
+  /** For who has closed the sheet that submits it while nobody could tell. */
+  async isSubmittedAfterAll(): Promise<boolean> {
     return this.isUnsure() && (await this.follow()) && this.submitted !== undefined;
   }
 
@@ -188,6 +188,7 @@ export class TimecardSending implements Approval {
   private async send(errand: Errand): Promise<SendResult> {
     if (this.isSending()) throw new Busy();
     this.isSending.set(true);
+    this.feedback.dismissToasts();
     this.last = errand;
     try {
       return await firstValueFrom(this.wait.wrap(defer(() => this.sendNext(errand))));
