@@ -137,7 +137,7 @@ export interface PrnShiftDetail {
   readonly specialtyId: number;
   readonly specialty: string;
   readonly shiftDate: string;
-  readonly shiftStartTime: string;
+  readonly shiftStartTime?: string | null;
   readonly shiftName: string;
   readonly shiftType: string;
   readonly orderRate?: number | null;

@@ -4,6 +4,7 @@ import { formatDate, getShiftIconDetails } from '@app/core/calculations';
 import { dollars } from '@app/core/money';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import type { OpenShiftOfDay } from '../../schedule-records';
+import { roleOf } from '../../shift-texts';
 
 /** A shift that a facility looks for somebody for. */
 @Component({
@@ -11,9 +12,7 @@ import type { OpenShiftOfDay } from '../../schedule-records';
   imports: [CustomButtonsComponent],
   template: `
     <h3>{{ shift().clientName }}</h3>
-    <p>
-      <img [src]="icons.profession" alt="" />{{ shift().profession }}&nbsp;- {{ shift().specialty }}
-    </p>
+    <p><img [src]="icons.profession" alt="" />{{ role() }}</p>
     <p><img [src]="shiftIcon()" alt="" />{{ shift().shiftName }}</p>
     <p><img [src]="icons.calendar" alt="" />{{ date() }}</p>
     <p class="pay">
@@ -41,6 +40,7 @@ export class OpenShiftCardComponent {
 
   protected readonly dollars = dollars;
   protected readonly icons = { calendar: ICON_CALENDAR_1, profession: ICON_STETHOSCOPE };
+  protected readonly role = computed(() => roleOf(this.shift()));
   protected readonly shiftIcon = computed(() => getShiftIconDetails(this.shift().shiftType).icon);
   protected readonly date = computed(() => formatDate(this.shift().startDate, 'MM/DD/YYYY'));
 }

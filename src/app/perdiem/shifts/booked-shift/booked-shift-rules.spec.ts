@@ -15,7 +15,7 @@ it.each<[string, Partial<PrnShiftDetail>, Date, boolean]>([
   ['beginning just now', {}, new Date(2026, 2, 8, 7, 0), false],
   ['given as short as can be', { shiftStartTime: '7:00' }, new Date(2026, 2, 7), true],
   ['on a day written otherwise', { shiftDate: '03/08/2026' }, new Date(2026, 2, 7), true],
-  ['without a time', { shiftStartTime: '' }, new Date(2026, 2, 7), false],
+  ['without a time', { shiftStartTime: undefined }, new Date(2026, 2, 7), false],
   ['worked', { candOrderStatusCode: 'COMPLETED' }, new Date(2026, 2, 7), false],
   ['cancelled', { candOrderStatusCode: 'CANCELLED' }, new Date(2026, 2, 7), false],
 ])('knows whether a shift can be cancelled that is %s', (_, changes, now, expected) => {

@@ -3,13 +3,15 @@ import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { type Fact, factsOf } from '@app/ui/fact-list/facts';
 import { differenceInHours, isValid } from 'date-fns';
 import type { PrnShiftDetail } from '../../shift-records';
+import { roleOf } from '../../shift-texts';
 
 /** "agency": only by way of the agency. The others tell whether the facility's notice is still kept. */
 export type CancellationRoad = 'agency' | 'in time' | 'too late';
 
 /** By the clock on the phone's wall: the platform gives day and time without a zone. */
 function startOf({ shiftDate, shiftStartTime }: PrnShiftDetail): Date {
-  return new Date(`${isoDay(shiftDate)}T${shiftStartTime.replace(/^\d:/, '0$&')}`);
+  const time = shiftStartTime?.replace(/^\d:/, '0$&') ?? '';
+  return new Date(`${isoDay(shiftDate)}T${time}`);
 }
 
 /** Only a booked shift that hasn't begun. */
@@ -33,11 +35,7 @@ export function facilityDetailAddress(shift: PrnShiftDetail): string {
 
 export function unitFacts(shift: PrnShiftDetail): readonly Fact[] {
   return factsOf([
-    [
-      'Profession/Unit',
-      [shift.profession, shift.specialty].filter(Boolean).join('\u00a0- '),
-      'wide',
-    ],
+    ['Profession/Unit', roleOf(shift), 'wide'],
     ['Unit Bed Size', shift.unitOfBeds],
     ['Charting', shift.chartingSystemName],
     ['Patient Ratio', shift.patientRatio],

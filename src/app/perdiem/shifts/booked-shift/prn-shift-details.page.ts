@@ -28,6 +28,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { CancelledShifts } from '../../cancelled-shifts';
 import type { PrnShiftDetail } from '../../shift-records';
+import { roleOf } from '../../shift-texts';
 import { ShiftService } from '../../shift.service';
 import {
   canBeCancelled,
@@ -95,6 +96,7 @@ export class PrnShiftDetailsPage {
   protected readonly isValideOrder = computed(() =>
     canBeCancelled(this.orderDetails(), new Date()),
   );
+  protected readonly roleOf = roleOf;
   protected readonly facts = computed(() => unitFacts(this.orderDetails()));
   protected readonly address = computed(() => facilityDetailAddress(this.orderDetails()));
   protected readonly phone = computed(() =>
