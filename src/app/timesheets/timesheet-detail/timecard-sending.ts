@@ -54,6 +54,7 @@ export class TimecardSending implements Approval {
 
   readonly isSending = signal(false);
   private readonly sentFiles = new WeakSet<File>();
+  private readonly storedFiles = new WeakSet<File>();
   /** The last that was known of it before what nobody has answered. */
   private before: TimecardDetail | undefined;
   private last: Errand | undefined;
@@ -130,19 +131,23 @@ export class TimecardSending implements Approval {
 
   /** Documents beside the hours; the timecard stays open. */
   upload(files: readonly File[], comment: string): Promise<SendResult> {
-    const form = new FormData();
-    files.forEach((file, index) => {
-      form.append(...documentPart(file, index));
-      form.append(`uploadedDocuments[${index}].uploadComment`, comment);
-    });
-    // New documents may be those of an upload before: they tell nothing of files that never went out.
-    const isRepeated = () => files.every((file) => this.sentFiles.has(file));
+    const open = () => files.filter((file) => !this.storedFiles.has(file));
     const request = ({ initiateTimecardId }: TimecardDetail) => {
-      for (const file of files) this.sentFiles.add(file);
+      const form = new FormData();
+      open().forEach((file, index) => {
+        this.sentFiles.add(file);
+        form.append(...documentPart(file, index));
+        form.append(`uploadedDocuments[${index}].uploadComment`, comment);
+      });
       return this.service.uploadTimesheetDoc(initiateTimecardId, form, params);
     };
-    const hasArrived: Errand['hasArrived'] = (before, now) =>
-      isRepeated() && countDocuments(now) >= countDocuments(before) + files.length;
+    const hasArrived: Errand['hasArrived'] = (before, now) => {
+      // New documents may be those of a try before: they tell nothing of files that never went out.
+      const sent = open().filter((file) => this.sentFiles.has(file));
+      const areStored = countDocuments(now) >= countDocuments(before) + sent.length;
+      if (areStored) for (const file of sent) this.storedFiles.add(file);
+      return open().length === 0;
+    };
     return this.toldOfFiles(this.send({ request, hasArrived }));
   }
 
