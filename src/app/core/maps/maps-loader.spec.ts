@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
+import { NEVER } from 'rxjs';
 import { MapsLoader } from './maps-loader';
 import { PlatformInfo } from '../settings/platform-info';
 import { SessionStore } from '../session/session-store';
@@ -23,7 +24,7 @@ describe('MapsLoader', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: PlatformInfo, useValue: info },
-        { provide: SessionStore, useValue: { getOrganizationInfo: () => keys } },
+        { provide: SessionStore, useValue: { getOrganizationInfo: () => keys, ended: NEVER } },
         { provide: LoadingController, useValue: { create: () => Promise.resolve(loader) } },
       ],
     });
