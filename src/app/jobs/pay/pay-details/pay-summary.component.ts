@@ -38,7 +38,7 @@ export class PaySummaryComponent {
   protected readonly role = computed(() => {
     const { profession, specialty, jobType } = this.job();
     const career = [profession, specialty].filter(Boolean).join(', ');
-    return [career, this.isPermanent() ? 'Staff' : jobType].filter(Boolean).join(' - ');
+    return [career, this.isPermanent() ? 'Staff' : jobType].filter(Boolean).join('\u00a0- ');
   });
   protected readonly place = computed(() => placeLine(this.job()));
   protected readonly salary = computed(() => {
