@@ -27,6 +27,8 @@ import type { FileStatus } from './landing-rules';
       flex: 1 1 6rem;
       min-width: 0;
       overflow-wrap: anywhere;
+      /* Alike in all rows, however wide the percentage is. */
+      text-wrap: balance;
     }
 
     strong {
