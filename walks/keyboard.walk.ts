@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { playPhone } from './phone.ts';
 import { GeneralInformation } from './screens/general-information.ts';
 import { LoginScreen } from './screens/login.ts';
@@ -64,19 +64,22 @@ async function typeInTheMiddle(
   await keyboard.show();
   await expect(general.save).toBeHidden();
   await expect(tabs).toBeHidden();
-  for (const name of ['SSN', 'Emergency Contact Address']) {
-    const field = general.text(name);
-    await field.tap();
-    await expect
-      .poll(async () => {
-        const box = await field.boundingBox();
-        return Math.abs((box?.y ?? 0) + (box?.height ?? 0) / 2 - LEFT / 2);
-      })
-      .toBeLessThan(40);
-  }
+  await standsInTheMiddle(general.text('SSN'));
+  const next = general.text('Emergency Contact Address');
+  await next.tap();
+  await standsInTheMiddle(next);
   await keyboard.hide();
   await expect(general.save).toBeVisible();
   await expect(tabs).toBeVisible();
+}
+
+async function standsInTheMiddle(field: Locator): Promise<void> {
+  await expect
+    .poll(async () => {
+      const box = await field.boundingBox();
+      return Math.abs((box?.y ?? 0) + (box?.height ?? 0) / 2 - LEFT / 2);
+    })
+    .toBeLessThan(40);
 }
 
 declare global {
