@@ -29,6 +29,18 @@ interface Errand {
   readonly begin: (page: Page, platform: WalkPlatform) => Promise<Sending>;
 }
 
+/** The first missing week of the travel nurse, with a shift that isn't saved yet. */
+async function enterHours(page: Page, { world }: WalkPlatform) {
+  const week = world.timecards.find(
+    (each) => each.candidateId === 1001 && each.policy === 'UNSIGNED_AGENCY_TS',
+  );
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await new Shell(page).openTab('Timecards');
+  const timecard = await new TimecardList(page).open(0);
+  await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
+  return { week, timecard };
+}
+
 const sendings: Readonly<Record<string, Errand>> = {
   'a new record': {
     path: /candidatereferences/,
@@ -166,14 +178,8 @@ const sendings: Readonly<Record<string, Errand>> = {
   },
   'a timecard': {
     path: /initiateTimecardId/,
-    begin: async (page, { world }) => {
-      const week = world.timecards.find(
-        (each) => each.candidateId === 1001 && each.policy === 'UNSIGNED_AGENCY_TS',
-      );
-      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-      await new Shell(page).openTab('Timecards');
-      const timecard = await new TimecardList(page).open(0);
-      await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
+    begin: async (page, platform) => {
+      const { week, timecard } = await enterHours(page, platform);
       const save = () => timecard.tap('Save Progress');
       return {
         send: save,
@@ -188,14 +194,8 @@ const sendings: Readonly<Record<string, Errand>> = {
   },
   'the submission of a timecard': {
     path: /details\/\d+/,
-    begin: async (page, { world }) => {
-      const week = world.timecards.find(
-        (each) => each.candidateId === 1001 && each.policy === 'UNSIGNED_AGENCY_TS',
-      );
-      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-      await new Shell(page).openTab('Timecards');
-      const timecard = await new TimecardList(page).open(0);
-      await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
+    begin: async (page, platform) => {
+      const { week, timecard } = await enterHours(page, platform);
       await timecard.tap('Save Progress');
       await timecard.tap('Finalize & Submit');
       await timecard.answer('Yes, Finalize');
