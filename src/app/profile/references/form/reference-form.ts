@@ -68,13 +68,6 @@ export function typedPlaces() {
   });
 }
 
-/** Chosen on a sheet: while they can't be, they say what comes first. */
-const lists: ReadonlySet<keyof ReferenceAnswers> = new Set([
-  'referenceTitleId',
-  'contactTime',
-  'stateId',
-]);
-
 /** Which fields are shown and needed; a new reference begins with where it comes from. */
 export function referenceRules(
   path: SchemaPathTree<ReferenceAnswers>,
@@ -121,8 +114,7 @@ export function referenceRules(
   const others = ['firstName', 'lastName', 'zipcode', 'document', ...Object.keys(keys)];
   for (const name of others as (keyof ReferenceAnswers)[]) {
     disabled(path[name] as SchemaPath<unknown>, {
-      when: ({ valueOf }) =>
-        valueOf(path.source) === null && (!lists.has(name) || 'Choose a source first'),
+      when: ({ valueOf }) => valueOf(path.source) === null && 'Choose a source first',
     });
   }
 }
