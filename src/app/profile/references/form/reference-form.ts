@@ -51,7 +51,7 @@ const patterns: Partial<
 > = {
   referenceEmail: {
     pattern: /^[A-Z0-9a-z._%+-]+@[A-Za-z0-9.-]+\.[A-Za-z]{2,64}$/,
-    patternMessage: 'Please enter an e-mail address like name@hospital.org.',
+    patternMessage: 'Please enter an email address like name@hospital.org.',
   },
   facilityFaxNumber: {
     pattern: /^\+|^[(][2-9]{1}\d{2}[)]\s\d{3}-\d{4}|\s\d{5}$/,
