@@ -38,12 +38,12 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
       height: 100%;
     }
 
-    /* In a card without a button, beside one that has it, the lines stay together in the middle. */
+    /* In a card without a button, beside one that has it, the lines share the room. */
     .panel {
       display: grid;
       flex: 1;
       gap: var(--app-space-1);
-      align-content: center;
+      align-content: space-evenly;
       border-radius: var(--app-radius-small);
       padding: var(--app-space-3) var(--app-space-4);
       background: var(--app-ground);

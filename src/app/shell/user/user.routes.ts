@@ -2,7 +2,7 @@ import type { Routes } from '@angular/router';
 import { SubmittalsPageModule } from '@app/applications/submittals.routes';
 import { AssignmentsPageModule } from '@app/assignments/assignments.routes';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
-import { PerDiemGuard } from '../guards';
+import { JobAlertsGuard, PerDiemGuard, TimecardsGuard } from '../guards';
 import { LogoutComponent } from '../logout/logout.component';
 import { tabScreens, userPage } from '../tab-screens';
 import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
@@ -65,7 +65,7 @@ export const UserPageModule: Routes = [
       },
       // Not loaded at the last moment: a sign-out works without a network, too.
       { path: 'logout', component: LogoutComponent },
-      { path: 'timesheet', children: TimesheetPageModule },
+      { path: 'timesheet', canActivate: [TimecardsGuard], children: TimesheetPageModule },
       {
         path: 'notifications',
         loadChildren: () =>
@@ -167,6 +167,7 @@ export const UserPageModule: Routes = [
       },
       {
         path: 'my-alerts',
+        canActivate: [JobAlertsGuard],
         loadChildren: () => import('@app/jobs/my-alerts.routes').then((m) => m.MyAlertsPageModule),
       },
       {
