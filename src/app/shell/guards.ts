@@ -34,22 +34,11 @@ export const PerDiemGuard = offered((agency) =>
   agency.hasAgencyPermission(MobilePermission.ENABLE_PRN_SCREENS),
 );
 
-/** As the menu and the home screen, which ask two lists, between them. */
-export const JobAlertsGuard = offered((agency) => {
-  const key = MobilePermission.PUSH_NOTIFICATIONS_MY_ALERTS_SCREEN_BLUN_KTP;
-  return agency.hasPermission(key) || agency.hasAgencyPermission(key);
-});
-
-/** Timecards, instructions for them, or pay statements. */
-export const TimecardsGuard = offered((agency) =>
-  [
-    MobilePermission.TIMESHEETS_ENABLE_MANUAL_ENTRY,
-    MobilePermission.TIMESHEETS_ENABLE_UPLOAD,
-    MobilePermission.PRN_TIMESHEETS_ENABLE_MANUAL_ENTRY,
-    MobilePermission.MOBILE_INSTRUCTIONS,
-    MobilePermission.MOBILE_PAY_STUBS,
-  ].some((key) => agency.hasAgencyPermission(key)),
-);
+/** One of these features is on. The menu and the home screen ask two lists for them. */
+export const featureGuard = (...features: readonly MobilePermission[]): CanActivateFn =>
+  offered((agency) =>
+    features.some((key) => agency.hasPermission(key) || agency.hasAgencyPermission(key)),
+  );
 
 /** Signed-in candidates only: a visitor goes to the home screen. */
 export const LoggedInGuard: CanActivateFn = (_, { url }) => {
