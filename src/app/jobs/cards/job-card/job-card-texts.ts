@@ -39,9 +39,7 @@ export function jobCardTexts(
     payTitle: payTitle(job),
     pay: payLines(job, variant),
     distance: inSearch || isSaved ? distanceText(job) : undefined,
-    work: (inList ? [...hoursLines(job, variant), openingsText(job)] : [shift])
-      .filter(Boolean)
-      .join(' · '),
+    work: (inList ? [...hoursLines(job, variant), openingsText(job)] : [shift]).filter(Boolean),
     shift,
     start: startLine(job, variant, now),
     bonuses: inSearch ? setBonusesListString(job) : '',

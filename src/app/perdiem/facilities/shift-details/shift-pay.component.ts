@@ -31,7 +31,7 @@ import { type FacilityRecord, availableShifts } from './facility-facts';
       <span class="app-skeleton" aria-hidden="true"></span>
     } @else if (showsShiftTypes() && shifts().length > 0) {
       <div class="when" role="group" aria-label="Available shifts">
-        Available Shifts:
+        <span class="label">Available Shifts:</span>
         @for (shift of shifts(); track shift) {
           <span class="shift" [attr.data-shift]="shift">{{ shift }}</span>
         }
