@@ -25,11 +25,11 @@ const provider = { offeringId: 'ADVANCE_PRACTICE', jobTitle: 'Hospitalist' };
 
 describe('the card of a job', () => {
   it.each([
-    { startDate: '2027-01-31', start: '01/31/2027 | 13\u00a0Weeks' },
-    { startDate: '2027-01-29', start: '2 days to start | 13\u00a0Weeks' },
-    { startDate: '2027-01-27', start: 'ASAP | 13\u00a0Weeks' },
-    { startDate: '2026-12-01', start: 'ASAP | 13\u00a0Weeks' },
-    { startDate: undefined, start: 'ASAP | 13\u00a0Weeks' },
+    { startDate: '2027-01-31', start: '01/31/2027\u00a0| 13\u00a0Weeks' },
+    { startDate: '2027-01-29', start: '2 days to start\u00a0| 13\u00a0Weeks' },
+    { startDate: '2027-01-27', start: 'ASAP\u00a0| 13\u00a0Weeks' },
+    { startDate: '2026-12-01', start: 'ASAP\u00a0| 13\u00a0Weeks' },
+    { startDate: undefined, start: 'ASAP\u00a0| 13\u00a0Weeks' },
   ])('of a contract from $startDate says "$start"', ({ startDate, start }) => {
     expect(jobCardTexts({ ...travel, startDate }, 'search', now).start).toBe(start);
   });

@@ -98,7 +98,7 @@ function startLine(job: JobRecord, variant: JobCardVariant, now: Date): string |
   if (job.jobType === 'Permanent' && variant !== 'otherTypes') return undefined;
   return [startText(job.startDate, now), titleCase(job.duration).replace(' ', '\u00a0')]
     .filter(Boolean)
-    .join(' | ');
+    .join('\u00a0| ');
 }
 
 function titleCase(text: string | null | undefined): string {
