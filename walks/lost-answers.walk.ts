@@ -1,6 +1,8 @@
 import type { Page, Route } from '@playwright/test';
+import { encode } from 'jpeg-js';
 import { ApplicationsScreen, OfferSheet } from './screens/applications.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
+import { chooseFile } from './screens/choose-file.ts';
 import { ComplianceScreen } from './screens/compliance.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
@@ -39,6 +41,17 @@ async function enterHours(page: Page, { world }: WalkPlatform) {
   const timecard = await new TimecardList(page).open(0);
   await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
   return { week, timecard };
+}
+
+/** The first missing week whose report the facility makes. */
+async function openReport(page: Page, { world }: WalkPlatform, content?: File) {
+  const week = world.timecards.find(
+    (each) => each.candidateId === 1001 && each.policy === 'UPLOAD_HOSPITAL_REPORT_VMS_TS',
+  );
+  if (content) week?.documents.push({ id: 1, name: content.name, comment: '', content });
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await new Shell(page).openTab('Timecards');
+  return { week, timecard: await new TimecardList(page).open(3) };
 }
 
 const sendings: Readonly<Record<string, Errand>> = {
@@ -216,21 +229,40 @@ const sendings: Readonly<Record<string, Errand>> = {
   },
   'the deletion of a timecard’s document': {
     path: /document\/\d+\/delete/,
-    begin: async (page, { world }) => {
-      const week = world.timecards.find(
-        (each) => each.candidateId === 1001 && each.policy === 'UPLOAD_HOSPITAL_REPORT_VMS_TS',
-      );
+    begin: async (page, platform) => {
       const content = new File(['Monday'], 'week.txt', { type: 'text/plain' });
-      week?.documents.push({ id: 1, name: 'week.txt', comment: '', content });
-      await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-      await new Shell(page).openTab('Timecards');
-      const timecard = await new TimecardList(page).open(3);
+      const { week, timecard } = await openReport(page, platform, content);
       await timecard.tap('Delete week.txt');
       return {
         send: () => timecard.answer('Yes'),
         done: async () => {
           await expect(timecard.element.getByText('No timecards uploaded.')).toBeVisible();
           expect(week?.documents).toEqual([]);
+        },
+      };
+    },
+  },
+  'the facility’s report, with a comment': {
+    path: /\d\/document\?/,
+    begin: async (page, platform) => {
+      const { week, timecard } = await openReport(page, platform);
+      const { preview } = timecard;
+      const comment = preview.getByLabel('Leave a comment for the payroll team.');
+      const { data: buffer } = encode({ data: Buffer.alloc(4), width: 1, height: 1 });
+      const photo = { name: 'report.jpg', mimeType: 'image/jpeg', buffer };
+      // What makes pictures small may not be on the device yet.
+      await page.route(/worker-/, (route) => route.abort());
+      await chooseFile(timecard.button('Upload Timecard'), photo);
+      await comment.fill('No lunch');
+      const save = () => preview.getByRole('button', { name: 'Save' }).click();
+      return {
+        send: save,
+        change: () => comment.fill('No lunch on Monday'),
+        sendAgain: save,
+        // Payroll has the page once, with the comment that was meant last.
+        done: async () => {
+          await timecard.answer('No, I have more');
+          expect(week?.documents.map((each) => each.comment)).toEqual(['No lunch on Monday']);
         },
       };
     },

@@ -8,7 +8,7 @@ import { ErrorHandleMode, platformError } from '@app/core/requests/http-params';
 import { notKnownYet, sendOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { uploadName } from '@app/ui/documents/upload-rules';
-import { type Observable, defer, firstValueFrom } from 'rxjs';
+import { type Observable, catchError, concatMap, defer, firstValueFrom, forkJoin, of } from 'rxjs';
 import type { Approval } from './approve-and-signup-modal.component';
 import { timeEntriesPayload, toEntries } from './timecard-days';
 import { saysTheSame } from './timecard-drafts';
@@ -37,6 +37,11 @@ interface Errand {
   readonly hasArrived?: (before: TimecardDetail, now: TimecardDetail) => boolean;
 }
 
+interface StoredDocument {
+  readonly id: number | undefined;
+  readonly comment: string;
+}
+
 /** A second tap: what the first one started goes on. */
 class Busy extends Error {}
 
@@ -53,8 +58,9 @@ export class TimecardSending implements Approval {
   private readonly wait = inject(WaitService);
 
   readonly isSending = signal(false);
-  private readonly sentFiles = new WeakSet<File>();
-  private readonly storedFiles = new WeakSet<File>();
+  /** The comments with which documents went out, until it is known that they are there. */
+  private readonly sentWith = new WeakMap<File, string>();
+  private readonly stored = new WeakMap<File, StoredDocument>();
   /** The last that was known of it before what nobody has answered. */
   private before: TimecardDetail | undefined;
   private last: Errand | undefined;
@@ -129,23 +135,26 @@ export class TimecardSending implements Approval {
     return this.toldOfFiles(this.submitSaved(request));
   }
 
-  /** Documents beside the hours; the timecard stays open. */
+  /**
+   * Documents beside the hours; the timecard stays open. Of one that is there, nothing can be changed: with another
+   * comment it is sent once more, and takes its own place.
+   */
   upload(files: readonly File[], comment: string): Promise<SendResult> {
-    const open = () => files.filter((file) => !this.storedFiles.has(file));
+    const open = () => files.filter((file) => this.stored.get(file)?.comment !== comment);
     const request = ({ initiateTimecardId }: TimecardDetail) => {
       const form = new FormData();
       open().forEach((file, index) => {
-        this.sentFiles.add(file);
+        this.sentWith.set(file, comment);
         form.append(...documentPart(file, index));
         form.append(`uploadedDocuments[${index}].uploadComment`, comment);
       });
-      return this.service.uploadTimesheetDoc(initiateTimecardId, form, params);
+      const outdated = open().flatMap((file) => this.stored.get(file)?.id ?? []);
+      return this.service
+        .uploadTimesheetDoc(initiateTimecardId, form, params)
+        .pipe(concatMap(() => this.remove(outdated)));
     };
     const hasArrived: Errand['hasArrived'] = (before, now) => {
-      // New documents may be those of a try before: they tell nothing of files that never went out.
-      const sent = open().filter((file) => this.sentFiles.has(file));
-      const areStored = countDocuments(now) >= countDocuments(before) + sent.length;
-      if (areStored) for (const file of sent) this.storedFiles.add(file);
+      this.noteStored(files, newDocuments(before, now));
       return open().length === 0;
     };
     return this.toldOfFiles(this.send({ request, hasArrived }));
@@ -160,6 +169,26 @@ export class TimecardSending implements Approval {
     });
     const result = await this.told(sent);
     return (await this.hasArrivedAfterAll(sent)) ? 'saved' : result;
+  }
+
+  /** New documents may be those of a try before: they tell nothing of files that never went out. */
+  private noteStored(files: readonly File[], ids: readonly number[]): void {
+    const sent = files.filter((file) => this.sentWith.has(file));
+    if (ids.length < sent.length) return;
+    sent.forEach((file, index) => {
+      // With others among them, nobody can tell which is which.
+      const id = ids.length === sent.length ? ids[index] : undefined;
+      this.stored.set(file, { id, comment: this.sentWith.get(file) ?? '' });
+      this.sentWith.delete(file);
+    });
+  }
+
+  /** One that stays is seen in the list, and can be deleted there. */
+  private remove(documentIds: readonly number[]): Observable<unknown> {
+    const removals = documentIds.map((id) =>
+      this.service.deleteDocument(id, params).pipe(catchError(() => of(undefined))),
+    );
+    return forkJoin(removals);
   }
 
   private hours(final: boolean): Errand {
@@ -263,7 +292,9 @@ function documentPart(file: File, index: number): [name: string, file: File, fil
   return [`uploadedDocuments[${index}].document`, file, uploadName('timesheet', index, file)];
 }
 
-const countDocuments = ({ timeSheetDocIds }: TimecardDetail) => timeSheetDocIds?.length ?? 0;
+function newDocuments(before: TimecardDetail, now: TimecardDetail): readonly number[] {
+  return (now.timeSheetDocIds ?? []).filter((id) => !before.timeSheetDocIds?.includes(id));
+}
 
 /** Also a declined timecard may have been submitted before: then its status tells. */
 function wasSubmitted(before: TimecardDetail, now: TimecardDetail): boolean {

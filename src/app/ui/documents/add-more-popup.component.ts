@@ -80,7 +80,8 @@ export class AddMorePopupComponent implements OnInit {
 
   private async closeOnArrival(): Promise<void> {
     const sent = this.files();
-    if ((await this.options().hasArrived) && this.files() === sent) await this.save();
+    const isUnchanged = () => this.files() === sent && this.comment() === this.options().comment;
+    if ((await this.options().hasArrived) && isUnchanged()) await this.save();
   }
 
   protected async save(): Promise<void> {

@@ -1,7 +1,7 @@
 import { Service, inject, signal } from '@angular/core';
 import { DocumentSource } from '@app/core/device/document-source';
 import { FileService } from '@app/core/documents/file.service';
-import type { PictureWish } from '@app/core/documents/picture.worker';
+import type { PictureWish } from '@app/core/documents/picture-drawing';
 import { smallPicture } from '@app/core/documents/small-picture';
 import { FeedbackService, type ImageSource } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
