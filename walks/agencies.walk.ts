@@ -15,6 +15,10 @@ test.describe('an agency with hardly a feature or a field, all of them required'
     await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
     const ways = page.getByRole('navigation', { name: 'Quick links' });
     await expect(ways.getByRole('link')).toHaveText(['Referrals', 'Job Search']);
+    for (const address of ['/user/timesheet', '/user/my-alerts', '/user/access-pass']) {
+      await page.goto(address);
+      await expect(page).toHaveURL(/dashboard$/);
+    }
     const applications = await ApplicationsScreen.open(page);
     await expect(applications.tab('Travel')).toBeVisible();
     await expect(applications.tab('Per Diem')).toBeHidden();

@@ -189,6 +189,25 @@ test('a list that comes slowly or not at all forgets no choice', async ({ page, 
   await expect(page.locator('ion-modal')).toHaveCount(0);
 });
 
+test('a card whose record lacks its id tells that it can’t be opened', async ({
+  page,
+  platform,
+}) => {
+  platform.disturb.rewrite = (answer, call) =>
+    /applications$|assignments\/all$/.test(call)
+      ? (JSON.parse(JSON.stringify(answer).replaceAll('"jobId"', '"id"')) as unknown)
+      : answer;
+  await (await LoginScreen.open(page)).signIn(nurse);
+  await expect(page).toHaveURL(/dashboard/);
+  const list = await ApplicationsScreen.open(page);
+  const told = page.locator('ion-toast').getByText('please try again');
+  await list.card('Platte Landing Medical Center').getByRole('heading').getByRole('button').click();
+  await expect(told).toBeVisible();
+  await page.goto('/user/assignments');
+  await page.getByRole('button', { name: 'Details' }).click();
+  await expect(told).toBeVisible();
+});
+
 test('who withdraws from a facility in a lift hears that nobody knows, then sees it gone', async ({
   page,
   platform,

@@ -128,8 +128,13 @@ for (const { who, id, work } of [
     await page.route(/generateAndSubmit/, loseNetwork, { times: 1 });
     await signature.getByRole('button', { name: 'Approve Timecard' }).click();
     await expect(signature.getByText('We can’t tell yet')).toBeVisible();
-    // Also where somebody has closed the question meanwhile.
-    if (who === 'travel') await signature.getByRole('button', { name: 'Cancel' }).click();
+    // Also where somebody has gone back to the list meanwhile.
+    if (who === 'travel') {
+      await signature.getByRole('button', { name: 'Cancel' }).click();
+      await timecard.close();
+      await timecard.close();
+      await expect(timecard.element).toHaveCount(0);
+    }
     await page.context().setOffline(false);
     await expect(page.getByText('finalized and submitted for review')).toBeVisible();
     await timecard.answer('Okay');
@@ -141,6 +146,7 @@ for (const { who, id, work } of [
       signedBy: { name: 'Ruth Okafor', title: 'Charge Nurse' },
     });
     await list.show('In Review');
+    await expect(list.cards).toHaveCount(2);
     timecard = await list.open(0);
     const download = page.waitForEvent('download');
     await timecard.tap('View Signed Timecard');

@@ -81,8 +81,9 @@ export class AssignmentActions {
   }
 
   private async fetchDetails(ids: AssignmentIds): Promise<AssignmentDetails | undefined> {
-    const request = this.assignments.getAssignmentDetails(ids, { assignment: true });
     try {
+      // An id may be missing.
+      const request = this.assignments.getAssignmentDetails(ids, { assignment: true });
       const details = await firstValueFrom(this.wait.wrap(request));
       if (details) {
         return { ...details, jobStatus: details.jobDetails?.jobStatus ?? details.jobStatus };

@@ -31,6 +31,11 @@ import {
 import { ShiftService } from './shift.service';
 import type { ConfirmShiftOptions } from './shifts/confirm-shift/confirm-shift.page';
 
+const REQUESTED =
+  'This shift has been requested. We will notify you if you are scheduled for this shift.';
+const STILL_UNAVAILABLE =
+  'The day is still marked as unavailable. Please remove that in your schedule.';
+
 export interface RequestedDay {
   /** "YYYY-MM-DD" */
   readonly day: string;
@@ -93,14 +98,15 @@ export class ShiftActions {
       this.requested.rest.forget(shift.orderId);
       return false;
     }
-    await this.ask(defer(() => this.requested.complete(shift.orderId, unavailabilityIds)));
+    const rest = defer(() => this.requested.complete(shift.orderId, unavailabilityIds));
+    const isDayFree = await firstValueFrom(this.wait.wrap(rest)).then(
+      () => true,
+      () => false,
+    );
     this.forgetRequestsOf(day);
     this.announce();
-    await this.tell(
-      now && isBooked(now)
-        ? ALREADY_BOOKED
-        : 'This shift has been requested. We will notify you if you are scheduled for this shift.',
-    );
+    const message = now && isBooked(now) ? ALREADY_BOOKED : REQUESTED;
+    await this.tell(isDayFree ? message : `${message} ${STILL_UNAVAILABLE}`);
     return true;
   }
 

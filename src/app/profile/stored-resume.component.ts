@@ -47,7 +47,10 @@ import { ResumeFile } from './resume-file';
       text-align: start;
     }
 
+    /* As high as a thumb needs, with the lines around it as close as to any text. */
     button.name {
+      margin-block: calc(-1 * var(--app-space-2));
+      padding-block: var(--app-space-2);
       text-decoration: underline;
     }
 

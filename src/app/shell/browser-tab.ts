@@ -27,6 +27,8 @@ export class BrowserTab {
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
       else if (isLostFile(reason)) void this.offerFreshStart();
     });
+    // It would draw a torn page in the place of each icon that it can't fetch.
+    addEventListener('error', ({ target }) => hideUntilOnline(target), { capture: true });
   }
 
   /** Only a fresh start brings in what is missing, but it would cost what was typed. */
@@ -48,4 +50,15 @@ export class BrowserTab {
     this.isAsking = false;
     if (wantsIt) location.reload();
   }
+}
+
+function hideUntilOnline(picture: EventTarget | null): void {
+  if (!(picture instanceof HTMLImageElement) || picture.alt) return;
+  const { src, style } = picture;
+  style.visibility = 'hidden';
+  const showAgain = () => {
+    style.visibility = '';
+    picture.src = src;
+  };
+  addEventListener('online', showAgain, { once: true });
 }

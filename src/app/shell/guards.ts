@@ -3,6 +3,8 @@ import { toObservable } from '@angular/core/rxjs-interop';
 import { type CanActivateFn, Router } from '@angular/router';
 import { PageHistory } from '@app/core/navigation/page-history';
 import { SessionStore } from '@app/core/session/session-store';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { PermissionsService } from '@app/core/settings/permissions.service';
 import { filter, firstValueFrom } from 'rxjs';
 import { StartUp } from './start-up';
 
@@ -16,14 +18,27 @@ export const LoggedOutGuard: CanActivateFn = (_, { url }) => {
   return inject(Router).parseUrl(visitorsJob.test(url) ? `/user${url}` : '/user/dashboard');
 };
 
-/** An agency without per-diem work has none of its screens, whatever link leads there. */
-export const PerDiemGuard: CanActivateFn = async () => {
-  const [pages, router, session] = [inject(PageHistory), inject(Router), inject(SessionStore)];
-  const { loadApp } = inject(StartUp);
-  // Before that, a device that is new here doesn't know what the agency offers.
-  if (!loadApp()) await firstValueFrom(toObservable(loadApp).pipe(filter(Boolean)));
-  return session.isPRNEnabled() || router.parseUrl(pages.start);
-};
+/** An agency has none of the screens of what it doesn't offer, whatever link leads there. */
+const offered =
+  (isOffered: (permissions: PermissionsService) => boolean): CanActivateFn =>
+  async () => {
+    const [pages, permissions] = [inject(PageHistory), inject(PermissionsService)];
+    const router = inject(Router);
+    const { loadApp } = inject(StartUp);
+    // Before that, a device that is new here doesn't know what the agency offers.
+    if (!loadApp()) await firstValueFrom(toObservable(loadApp).pipe(filter(Boolean)));
+    return isOffered(permissions) || router.parseUrl(pages.start);
+  };
+
+export const PerDiemGuard = offered((agency) =>
+  agency.hasAgencyPermission(MobilePermission.ENABLE_PRN_SCREENS),
+);
+
+/** One of these features is on. The menu and the home screen ask two lists for them. */
+export const featureGuard = (...features: readonly MobilePermission[]): CanActivateFn =>
+  offered((agency) =>
+    features.some((key) => agency.hasPermission(key) || agency.hasAgencyPermission(key)),
+  );
 
 /** Signed-in candidates only: a visitor goes to the home screen. */
 export const LoggedInGuard: CanActivateFn = (_, { url }) => {

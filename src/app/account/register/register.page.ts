@@ -10,6 +10,7 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
+import { MissingAnswersComponent } from '@app/ui/form-frame/missing-answers.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -41,6 +42,7 @@ const stepTitles = ['General Info', 'Job Preferences', 'Create Password'];
     GeneralInfoComponent,
     HeaderComponent,
     IonContent,
+    MissingAnswersComponent,
     TextFieldComponent,
   ],
   providers: [
@@ -129,7 +131,7 @@ export class RegisterPage {
     );
   }
 
-  private async open(step: number, replaceUrl = false): Promise<void> {
+  protected async open(step: number, replaceUrl = false): Promise<void> {
     const queryParams = { step: step > 1 ? step : null };
     await this.router.navigate([], { queryParams, queryParamsHandling: 'merge', replaceUrl });
   }

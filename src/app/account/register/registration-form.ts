@@ -17,6 +17,7 @@ import type { CareerInfo, Registration } from './registration';
 export interface RegistrationFacts {
   /** The agency asks for a code by text message. */
   readonly needsCode: () => boolean;
+  readonly isCodeSent: () => boolean;
   /** Somebody has an account with this address. */
   readonly takenEmail: () => string | undefined;
   readonly isReferral: () => boolean;
@@ -43,7 +44,7 @@ function generalRules(
   path: SchemaPathTree<Registration['general']>,
   facts: RegistrationFacts,
 ): void {
-  const { needsCode, takenEmail, isReferral, hasReferrer, unknownReferralId } = facts;
+  const { needsCode, isCodeSent, takenEmail, isReferral, hasReferrer, unknownReferralId } = facts;
   requireAnswer(path.firstName);
   requireAnswer(path.lastName);
   emailRules(path.emailAddress);
@@ -56,7 +57,13 @@ function generalRules(
   requirePattern(path.phoneNumber, /^[^+]/, 'Please enter a US or Canadian number.');
   // No area code begins otherwise; no code could be sent there.
   requirePattern(path.phoneNumber, /^\([2-9]/, 'Please check the area code.');
-  requireAnswer(path.verificationCode, { when: needsCode });
+  requireAnswer(path.verificationCode, { when: () => needsCode() && isCodeSent() });
+  // Its field comes with the message: until then the number is what is missing.
+  validate(path.verificationCode, ({ value }) =>
+    value() || !needsCode() || isCodeSent()
+      ? undefined
+      : { kind: 'unsent', message: 'Your phone number needs a verification code.' },
+  );
   maxLength(path.verificationCode, 10);
   requireAnswer(path.referralSource);
   readonly(path.referralSource, { when: facts.isReferrerFixed });
@@ -76,25 +83,10 @@ function generalRules(
   });
 }
 
-const CAREER_FIRST = 'Choose a career field first';
-
-/** Each list opens when the one that it depends on is chosen. */
 function careerRules(path: SchemaPathTree<Registration['career']>): void {
   requireAnswer(path.offerings);
-  disabled(path.professions, {
-    when: ({ valueOf }) => valueOf(path.offerings).length === 0 && CAREER_FIRST,
-  });
-  disabled(path.specialties, {
-    when: ({ valueOf }) =>
-      valueOf(path.professions).length === 0 &&
-      inWordsOf(valueOf(path), 'Choose a profession first'),
-  });
   disabled(path.jobTypes, {
-    when: ({ value, valueOf }) => {
-      const career = valueOf(path);
-      if (career.offerings.length === 0) return CAREER_FIRST;
-      return hasOnlyStaffJobs(career) && value().length > 0;
-    },
+    when: ({ value, valueOf }) => hasOnlyStaffJobs(valueOf(path)) && value().length > 0,
   });
   requireAnswer(path.professions, {
     message: ({ valueOf }) => inWordsOf(valueOf(path), 'Select at least one profession.'),

@@ -67,6 +67,7 @@ export class RegistrationState {
     this.values,
     registrationRules({
       needsCode: this.needsCode,
+      isCodeSent: this.phoneCode.isSent,
       takenEmail: this.email.taken,
       isReferral: this.isReferral,
       isReferrerFixed: this.isFixed,

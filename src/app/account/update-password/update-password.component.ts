@@ -14,6 +14,7 @@ import { passwordOnce } from '@app/core/session/password-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { SignInService } from '@app/core/session/sign-in.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { MissingAnswersComponent } from '@app/ui/form-frame/missing-answers.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { type OpenedSheet, openSheet } from '@app/ui/sheet';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
@@ -42,6 +43,7 @@ const EMPTY = { currentPassword: '', password: '', confirmPassword: '' };
     HeaderComponent,
     IonContent,
     IonFooter,
+    MissingAnswersComponent,
     TextFieldComponent,
   ],
   templateUrl: './update-password.component.html',

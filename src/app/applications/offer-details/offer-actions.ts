@@ -10,7 +10,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { OfferResponseStatus } from '@app/core/options';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { changeOnce } from '@app/core/requests/send-once';
+import { changeOnce, sendOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { JobService } from '@app/jobs/job.service';
@@ -194,26 +194,42 @@ export class OfferActions {
     return undefined;
   }
 
-  /** The signing pages tell the platform a while later. */
+  /** Accepts the offer once the platform knows of the signature. In a lift this waits for the network. */
   private async refetchSubmitalData(): Promise<void> {
+    const signature = sendOnce({
+      arrived: async () => ((await this.findSignature({ quietly: true })) ? true : undefined),
+      send: async (isSigned?: true) => isSigned ?? this.findSignature(),
+    });
+    const follow = (error: unknown) =>
+      this.isLeft() ? signature.hasArrived() : this.responses.tellAndFollow(error, signature);
     this.isProcessing.set(true);
-    try {
-      for (const { wait, text } of TRIES) {
-        const offer = await this.refetch(wait, text);
-        if (!offer) return;
-        if (offer.signed) {
-          await this.accept();
-          return;
-        }
-      }
-    } finally {
-      this.isProcessing.set(false);
-    }
-    if (!this.isLeft()) await this.tellThatSignatureIsMissing();
+    const isSigned = await signature()
+      .catch(async (error: unknown) => (await follow(error)) || undefined)
+      .finally(() => this.isProcessing.set(false));
+    if (isSigned) await this.accept();
+    else if (isSigned === false && !this.isLeft()) await this.tellThatSignatureIsMissing();
   }
 
-  /** The offer as the platform has it by then; none when that isn't known, or somebody else has signed in. */
-  private async refetch(wait = 0, text?: string): Promise<OfferDetails | undefined> {
+  /** The signing pages tell the platform a while later. Nothing is known once somebody else has signed in. */
+  private async findSignature({ quietly = false } = {}): Promise<boolean | undefined> {
+    for (const { wait, text } of TRIES) {
+      const offer = await this.load(wait, quietly ? undefined : text);
+      if (!offer) return undefined;
+      if (offer.signed) return true;
+    }
+    return false;
+  }
+
+  private async refetch(): Promise<void> {
+    try {
+      await this.load();
+    } catch (error) {
+      if (!this.isLeft()) await this.responses.tell(error);
+    }
+  }
+
+  /** The offer as the platform has it by then; none when somebody else has signed in. */
+  private async load(wait = 0, text?: string): Promise<OfferDetails | undefined> {
     const { jobSubmittalId } = this.offer();
     const isCovered = text !== undefined && !this.isLeft();
     const later = timer(wait).pipe(
@@ -222,15 +238,9 @@ export class OfferActions {
         return isOwn ? this.jobs.getSubmittalDetails(jobSubmittalId) : [null];
       }),
     );
-    try {
-      const offer = await firstValueFrom(isCovered ? this.wait.wrap(later, text) : later);
-      if (!offer) return undefined;
-      this.offer.update((known) => ({ ...known, ...offer }));
-      return offer;
-    } catch (error) {
-      if (!this.isLeft()) await this.responses.tell(error);
-      return undefined;
-    }
+    const offer = await firstValueFrom(isCovered ? this.wait.wrap(later, text) : later);
+    if (offer) this.offer.update((known) => ({ ...known, ...offer }));
+    return offer ?? undefined;
   }
 
   private async tellThatSignatureIsMissing(): Promise<void> {

@@ -1,4 +1,14 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  type OnInit,
+  afterRenderEffect,
+  computed,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { FormField, form, readonly, submit } from '@angular/forms/signals';
 import type { SubmittalActionRequest } from '@app/core/api/submittal-records';
 import { WaitService } from '@app/core/feedback/wait.service';
@@ -52,6 +62,9 @@ export class SubmittalOfferPopup implements OnInit {
 
   readonly options = input.required<SubmittalOfferOptions>();
 
+  private readonly ownWords = viewChild<string, ElementRef<HTMLElement>>('ownWords', {
+    read: ElementRef,
+  });
   private readonly answer = signal<Answer>({ noteType: null, note: '' });
   protected readonly saving = saveWith({
     send: () => firstValueFrom(this.wait.wrap(defer(() => this.options().send(this.request())))),
@@ -95,6 +108,8 @@ export class SubmittalOfferPopup implements OnInit {
   constructor() {
     backMeans(() => this.closeModal());
     askBeforeClosing({ hasUnsavedChanges: () => this.answerForm().dirty() });
+    // On a small phone the field for "Other" would appear behind the buttons.
+    afterRenderEffect(() => this.ownWords()?.nativeElement.scrollIntoView({ block: 'center' }));
   }
 
   /** True once the answer is sent. */

@@ -70,13 +70,15 @@ export class SubmittalCardComponent {
   protected readonly asksForInterview = computed(() => verifyInterviewed(this.card()));
 
   protected readonly status = computed(() => {
-    const { appliedDate, submittedDate, msp, status, statusCode } = this.card();
+    const { appliedDate, submittedDate, msp, status, statusCode, lastAction } = this.card();
     if (!appliedDate && !submittedDate && !msp) return undefined;
     const isApplied = Boolean(appliedDate || msp);
+    const isOffer = !isApplied && applicationStatuses.offeredStatuses.includes(statusCode ?? '');
     const date = formatDate(appliedDate || submittedDate, 'MM/DD/YYYY');
     return {
       text: [isApplied ? 'Applied' : status, date].filter(Boolean).join(' '),
-      isOffer: !isApplied && applicationStatuses.offeredStatuses.includes(statusCode ?? ''),
+      // An accepted one waits for nothing.
+      look: isOffer ? (lastAction?.startsWith('OFFER_ACCEPTED') ? 'success' : 'accent') : '',
     };
   });
 

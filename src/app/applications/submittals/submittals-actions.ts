@@ -87,7 +87,7 @@ export class SubmittalsActions {
     jobId: number | string,
     jobSubmittalId: number | undefined,
   ): Promise<void> {
-    const job = await this.fetch(this.jobs.getJobDetailsById(jobId));
+    const job = await this.fetch(() => this.jobs.getJobDetailsById(jobId));
     if (!job) return;
     const submittalsType = 'Submittals';
     await this.goToJobDetail({ ...job, submittalsType, ...(jobSubmittalId && { jobSubmittalId }) });
@@ -96,7 +96,7 @@ export class SubmittalsActions {
   async goToDetails(jobSubmittalId: number | string): Promise<void> {
     // Whether the offer has to be signed comes with the list.
     const [offer, rules] = await Promise.all([
-      this.fetch(this.jobs.getSubmittalDetails(jobSubmittalId)),
+      this.fetch(() => this.jobs.getSubmittalDetails(jobSubmittalId)),
       this.state.offerRules(),
     ]);
     if (!offer) return;
@@ -208,11 +208,11 @@ export class SubmittalsActions {
     this.door.keep({ jobTypeSelected, label, filterSelected: this.state.filter() });
   }
 
-  /** None when it failed, which is told. */
-  private async fetch<Reply>(request: Observable<Reply | null>): Promise<Reply | undefined> {
+  /** None when it failed, or can't be asked for because the card lacks an id; both are told. */
+  private async fetch<Reply>(ask: () => Observable<Reply | null>): Promise<Reply | undefined> {
     this.feedback.dismissToasts();
     try {
-      const reply = await this.lastNotice.ask(request);
+      const reply = await this.lastNotice.ask(ask());
       if (reply) return reply;
       await this.feedback.presentErrorToast({});
     } catch (error) {

@@ -7,7 +7,7 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import { FormField, applyWhen, disabled, form } from '@angular/forms/signals';
+import { FormField, applyWhen, form, readonly } from '@angular/forms/signals';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { isAnswer, requireAnswer, requirePattern } from '@app/core/forms/form-rules';
@@ -84,11 +84,11 @@ export class ExtensionDetailsPage implements FormPage, OnInit {
     applyWhen(path, isWanted, (wanted) => {
       requireAnswer(wanted.length);
       requirePattern(wanted.length, /^[0-9]{1,2}[:.,-]?$/, 'One or two digits, please.');
-      requireAnswer(wanted.durationType);
+      requireAnswer(wanted.durationType, { when: () => this.isReturning() });
       requireAnswer(wanted.startDate, { when: () => this.isReturning() });
     });
     // Nobody extends by days or years.
-    disabled(path.durationType, { when: () => !this.isReturning() });
+    readonly(path.durationType, { when: () => !this.isReturning() });
     requireAnswer(path.note, { when: () => this.options().answer === 'NO' });
   });
 

@@ -141,7 +141,7 @@ export class ExtensionPage implements OnInit {
 
   protected loadRequest(): void {
     const { jobId } = this.assignment();
-    const request = this.extensions.getExtensionDetails(jobId);
+    const request = defer(() => this.extensions.getExtensionDetails(jobId));
     void this.request.load(request.pipe(map((stored) => stored ?? {})));
   }
 
@@ -157,7 +157,7 @@ export class ExtensionPage implements OnInit {
     const isSuggested = answer === 'YES' && !(stored?.length && stored.durationType);
     const { jobId } = this.assignment();
     const master = isSuggested
-      ? await this.ask(this.extensions.getExtensionMasterData(jobId))
+      ? await this.ask(defer(() => this.extensions.getExtensionMasterData(jobId)))
       : undefined;
     if (isSuggested && !master) return false;
     return ExtensionDetailsPage.open(await this.controllers.modals(), {

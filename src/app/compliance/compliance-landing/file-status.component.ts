@@ -8,31 +8,43 @@ import type { FileStatus } from './landing-rules';
   template: `
     <span class="facts">
       <img [src]="status().icon" [alt]="status().text" width="22" height="22" />
-      <span class="name">{{ name() }}</span>
-      <strong [class.done]="status().percent === 100">{{ status().percent }}%</strong>
+      <span class="text">
+        <span class="name">
+          @for (part of name(); track $index) {
+            <span>{{ part }}</span>&ngsp;
+          }
+        </span>
+        <strong [class.done]="status().percent === 100">{{ status().percent }}%</strong>
+      </span>
     </span>
   `,
   styles: `
-    .facts {
+    .facts,
+    .text {
       display: flex;
       flex: 1;
-      /* With large text the percentage stands below. */
-      flex-wrap: wrap;
       gap: 0 var(--app-space-2);
       align-items: center;
       min-width: 0;
+    }
+
+    .text {
+      /* With large text the percentage stands below the name. */
+      flex-wrap: wrap;
     }
 
     .name {
       flex: 1 1 6rem;
       min-width: 0;
       overflow-wrap: anywhere;
-      /* Alike in all rows, however wide the percentage is. */
-      text-wrap: balance;
+
+      /* The specialty begins a line rather than ending within one. */
+      > span {
+        display: inline-block;
+      }
     }
 
     strong {
-      margin-inline-start: auto;
       color: var(--app-warning);
       font-variant-numeric: tabular-nums;
     }
@@ -47,7 +59,8 @@ export class FileStatusComponent {
   readonly specialty = input<string | null>();
   readonly status = input.required<FileStatus>();
 
-  protected readonly name = computed(() =>
-    [this.profession(), this.specialty()].filter(Boolean).join(': '),
-  );
+  protected readonly name = computed(() => {
+    const parts = [this.profession(), this.specialty()].filter(Boolean);
+    return parts.map((part, index) => (index < parts.length - 1 ? `${part}:` : part));
+  });
 }

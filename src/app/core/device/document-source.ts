@@ -78,7 +78,13 @@ async function readFile({ path = '', name, mimeType }: Pick): Promise<File> {
   return new File([await reply.blob()], name, { type: mimeType });
 }
 
-function chooseFile(types: readonly string[]): Promise<File | undefined> {
+let openedAt = -Infinity;
+
+async function chooseFile(types: readonly string[]): Promise<File | undefined> {
+  // A second quick tap comes before the chooser covers the button. Not every browser tells of a change of mind.
+  const now = performance.now();
+  if (now - openedAt < 1000) return undefined;
+  openedAt = now;
   const input = document.createElement('input');
   input.type = 'file';
   input.accept = types.join();
@@ -89,5 +95,8 @@ function chooseFile(types: readonly string[]): Promise<File | undefined> {
     input.addEventListener('change', () => resolve(input.files?.[0]));
     input.addEventListener('cancel', () => resolve(undefined));
     input.click();
-  }).finally(() => input.remove());
+  }).finally(() => {
+    input.remove();
+    openedAt = -Infinity;
+  });
 }

@@ -14,20 +14,18 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
     <div class="panel">
       <p class="when">{{ day() }}</p>
       <p class="when">{{ shift().shiftName }}</p>
-      <p class="where">
-        <span>{{ shift().clientName }}</span>
-        @if (pay(); as pay) {
-          <strong>{{ pay }}*</strong>
+      <p>{{ shift().clientName }}</p>
+      <div class="pay">
+        <strong>{{ pay() }}*</strong>
+        @if (shift().preferredClient && shift().fileComplete) {
+          <app-custom-buttons
+            buttonText="Pick Up Shifts"
+            buttonType="app-btn-primary-dark-sm"
+            (buttonClick)="moreWanted.emit()"
+          />
         }
-      </p>
+      </div>
     </div>
-    @if (shift().preferredClient && shift().fileComplete) {
-      <app-custom-buttons
-        buttonText="Pick Up Shifts"
-        buttonType="app-btn-primary-dark"
-        (buttonClick)="moreWanted.emit()"
-      />
-    }
   `,
   styles: `
     :host {
@@ -38,12 +36,11 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
       height: 100%;
     }
 
-    /* In a card without a button, beside one that has it, the lines stay together in the middle. */
     .panel {
       display: grid;
       flex: 1;
       gap: var(--app-space-1);
-      align-content: center;
+      align-content: start;
       border-radius: var(--app-radius-small);
       padding: var(--app-space-3) var(--app-space-4);
       background: var(--app-ground);
@@ -55,16 +52,18 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
       font-weight: 700;
     }
 
-    .where {
+    /* As high without a button as beside one. */
+    .pay {
       display: flex;
       flex-wrap: wrap;
-      gap: 0 var(--app-space-4);
+      gap: var(--app-space-2);
+      align-items: center;
       justify-content: space-between;
-      color: var(--app-muted);
+      min-height: var(--app-touch);
     }
 
     strong {
-      font-weight: 600;
+      font-weight: 700;
       font-variant-numeric: tabular-nums;
     }
   `,

@@ -25,7 +25,7 @@ export type SendReason = Sending<unknown, [reason: string]>;
     TextAreaComponent,
   ],
   template: `
-    <form [formRoot]="reasonForm">
+    <form [formRoot]="reasonForm" [class.sending]="saving.isAwaited()">
       <app-text-area
         label="Reason"
         [placeholder]="placeholder()"

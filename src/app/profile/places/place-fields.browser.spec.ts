@@ -161,9 +161,19 @@ describe('An address whose places are found by typing', () => {
     await expect.element(field('Home City')).not.toBeInTheDocument();
     asksForState.set(true);
     await expect.poll(() => address().valid()).toBe(false);
-    // That country has no states to choose from.
-    value.set({ ...nowhere, countryId: 3 });
+  });
+
+  it('has the city typed in a country without states', async () => {
+    const { value, address } = openPage();
+    value.set({ countryId: 3, stateId: null, city: 'Jurong', zip: '608000', placeId: 21 });
+    await expect.element(field('Home State')).not.toBeInTheDocument();
+    calls.getZipData.mockReturnValue(of([]));
+    const city = page.getByRole('textbox', { name: 'Home City' });
+    await city.fill('');
+    await expect.element(field('Home Zip Code')).toHaveTextContent('Enter a city first');
+    await city.fill('bedok');
     await expect.poll(() => address().valid()).toBe(true);
+    expect(value()).toMatchObject({ city: 'Bedok', zip: null, placeId: null });
   });
 
   it('says when the places can’t be fetched, changes nothing, and asks again at the next tap', async () => {

@@ -29,6 +29,11 @@ import { Component, ViewEncapsulation, input } from '@angular/core';
       > section > .app-form {
         padding: var(--app-space-4) 0 0;
       }
+
+      /* A box to tick is lower than what a thumb needs. */
+      custom-checkbox {
+        margin-block: calc(-1 * var(--app-space-2));
+      }
     }
   `,
   // It looks for the fields that are put into it.

@@ -2,11 +2,21 @@ import type { Routes } from '@angular/router';
 import { SubmittalsPageModule } from '@app/applications/submittals.routes';
 import { AssignmentsPageModule } from '@app/assignments/assignments.routes';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
-import { PerDiemGuard } from '../guards';
+import { PerDiemGuard, featureGuard } from '../guards';
 import { LogoutComponent } from '../logout/logout.component';
 import { tabScreens, userPage } from '../tab-screens';
 import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
 import { TimesheetPageModule } from '@app/timesheets/timesheet.routes';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
+
+/** Timecards, instructions for them, or pay statements. */
+const timecardsGuard = featureGuard(
+  MobilePermission.TIMESHEETS_ENABLE_MANUAL_ENTRY,
+  MobilePermission.TIMESHEETS_ENABLE_UPLOAD,
+  MobilePermission.PRN_TIMESHEETS_ENABLE_MANUAL_ENTRY,
+  MobilePermission.MOBILE_INSTRUCTIONS,
+  MobilePermission.MOBILE_PAY_STUBS,
+);
 
 /**
  * Every screen of a signed-in candidate, drawn inside the tab shell. The tables behind its tabs come with this one:
@@ -65,7 +75,7 @@ export const UserPageModule: Routes = [
       },
       // Not loaded at the last moment: a sign-out works without a network, too.
       { path: 'logout', component: LogoutComponent },
-      { path: 'timesheet', children: TimesheetPageModule },
+      { path: 'timesheet', canActivate: [timecardsGuard], children: TimesheetPageModule },
       {
         path: 'notifications',
         loadChildren: () =>
@@ -92,6 +102,7 @@ export const UserPageModule: Routes = [
       },
       {
         path: 'access-pass',
+        canActivate: [featureGuard(MobilePermission.DISPLAY_ACCESS_PASS)],
         loadChildren: () =>
           import('@app/contact/contact.routes').then((m) => m.AccessPassPageModule),
       },
@@ -167,6 +178,7 @@ export const UserPageModule: Routes = [
       },
       {
         path: 'my-alerts',
+        canActivate: [featureGuard(MobilePermission.PUSH_NOTIFICATIONS_MY_ALERTS_SCREEN_BLUN_KTP)],
         loadChildren: () => import('@app/jobs/my-alerts.routes').then((m) => m.MyAlertsPageModule),
       },
       {

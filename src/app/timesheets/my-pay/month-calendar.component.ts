@@ -38,8 +38,18 @@ export class MonthCalendarComponent implements OnInit {
   );
   protected readonly selectedMonth = linkedSignal(() => this.chosen()?.month);
   protected readonly hasEarlier = computed(() => this.selectedYear() > FIRST_YEAR);
-  protected readonly activeMonth = signal<readonly string[]>([]);
+  /** None until they have loaded. */
+  protected readonly activeMonth = signal<readonly string[] | undefined>(undefined);
   protected readonly failed = signal(false);
+  /** In January the statements of a whole career lie in the years before. */
+  protected readonly hint = computed(() => {
+    const year = this.selectedYear();
+    if (this.selectedMonth() || !this.activeMonth()) return '';
+    if (this.activeMonth()?.length) return 'Choose a month.';
+    return year < new Date().getFullYear()
+      ? `No statements in ${year}.`
+      : `No statements in ${year} yet: go back to ${year - 1}.`;
+  });
 
   static open(
     modals: ModalController,
@@ -59,7 +69,7 @@ export class MonthCalendarComponent implements OnInit {
   protected changeYear(delta: 1 | -1): void {
     this.selectedYear.update((year) => year + delta);
     this.selectedMonth.set(undefined);
-    this.activeMonth.set([]);
+    this.activeMonth.set(undefined);
     this.getActiveMonth();
   }
 

@@ -29,7 +29,7 @@ export interface Approval {
       invoice with corresponding approved hours according to the rates and terms previously agreed
       to in the Customer Agreement and Confirmation for this assignment.
     </p>
-    <form [formRoot]="approveAndSignupForm">
+    <form [formRoot]="approveAndSignupForm" [class.sending]="saving.isAwaited()">
       <app-text-field label="Supervisor Full Name" [formField]="approveAndSignupForm.managerName" />
       <app-text-field label="Supervisor Title" [formField]="approveAndSignupForm.managerTitle" />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>

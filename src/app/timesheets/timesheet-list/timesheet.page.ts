@@ -156,11 +156,11 @@ export class TimesheetPage {
   private async goToDetailPage({ initiateTimeSheetId }: TimecardListItem): Promise<void> {
     // Another group may be chosen before the sheet covers the list.
     const segment = this.list.activeSegment();
-    const hasChanged = await TimesheetDetailPage.open(await this.controllers.modals(), {
+    await TimesheetDetailPage.open(await this.controllers.modals(), {
       initiateTimeCardId: initiateTimeSheetId,
       segment,
+      changed: () => void this.list.getNewTimesheetList(),
     });
-    if (hasChanged) await this.list.getNewTimesheetList();
   }
 
   private showTimecards(segment: TimecardSegment): void {

@@ -9,7 +9,7 @@ import type { Fact } from './facts';
       @for (fact of facts(); track fact.label) {
         <div [class.wide]="fact.isWide">
           <dt>{{ fact.label }}</dt>
-          <dd>{{ fact.value }}</dd>
+          <dd [class.open]="fact.isOpen">{{ fact.value }}</dd>
         </div>
       }
       <ng-content />
@@ -37,6 +37,11 @@ import type { Fact } from './facts';
       margin: 0;
       font-weight: 600;
       white-space: pre-line;
+    }
+
+    .open {
+      color: var(--app-muted);
+      font-weight: inherit;
     }
   `,
 })

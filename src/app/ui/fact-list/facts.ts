@@ -4,19 +4,22 @@ export interface Fact {
   readonly value: string;
   /** Takes a line of its own. */
   readonly isWide?: boolean;
+  /** Says that nobody has told it yet. */
+  readonly isOpen?: boolean;
 }
 
-type Row = readonly [label: string, value: unknown, width?: 'wide'];
+type Row = readonly [label: string, value: unknown, form?: 'wide' | 'open'];
 
 /** What tells nothing of a thing has no row for it. */
 export function factsOf(rows: readonly Row[]): readonly Fact[] {
   return rows
     .filter(([, value]) => value)
-    .map(([label, value, width]) => ({
+    .map(([label, value, form]) => ({
       label,
       // Whether there is a bonus is told in words, or only by "true".
       value: value === true ? 'Yes' : String(value),
-      isWide: width === 'wide',
+      isWide: form === 'wide',
+      isOpen: form === 'open',
     }));
 }
 

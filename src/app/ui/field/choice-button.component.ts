@@ -39,6 +39,6 @@ export class ChoiceButtonComponent {
   protected readonly hint = computed(() => {
     const { disabled, disabledReason, readonly, waitsFor } = this.appChoiceOf();
     const isClosed = disabled() || readonly();
-    return waitsFor()?.hint ?? disabledReason() ?? this.placeholder() ?? (isClosed ? '' : 'Choose');
+    return disabledReason() ?? waitsFor()?.hint ?? this.placeholder() ?? (isClosed ? '' : 'Choose');
   });
 }

@@ -1,5 +1,5 @@
-import { Directive, ElementRef, computed, inject, input, output } from '@angular/core';
-import type { FieldTree, ValidationError } from '@angular/forms/signals';
+import { Directive, ElementRef, Injector, computed, inject, input, output } from '@angular/core';
+import { type FieldTree, FormField, type ValidationError } from '@angular/forms/signals';
 import { canBeAnswered } from '@app/core/forms/form-rules';
 import { REQUIRED_MESSAGE } from '@app/core/forms/required-message';
 
@@ -17,9 +17,16 @@ let fields = 0;
  * What all widgets of a form have in common. `[formField]` sets everything here but the label. A widget
  * shows the label, marked when an answer is needed, and once the person has been there its first error.
  */
-@Directive({ host: { class: 'app-field', '[hidden]': 'hidden() || waitsInVain()' } })
+@Directive({
+  host: {
+    class: 'app-field',
+    '[class.sending]': 'isSending()',
+    '[hidden]': 'hidden() || waitsInVain()',
+  },
+})
 export abstract class FormFieldWidget {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
 
   readonly label = input.required<string>();
 
@@ -42,6 +49,11 @@ export abstract class FormFieldWidget {
 
   /** This form doesn't ask for what comes first, so nobody could ever answer here. */
   protected readonly waitsInVain = computed(() => this.waitsFor()?.field?.().hidden() ?? false);
+
+  /** Nobody can change it meanwhile, but it isn't text yet. */
+  protected readonly isSending = computed(
+    () => this.injector.get(FormField, null, { self: true })?.state().submitting() ?? false,
+  );
 
   readonly id = `field-${fields++}`;
   readonly errorId = `${this.id}-error`;

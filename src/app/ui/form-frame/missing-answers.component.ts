@@ -30,12 +30,15 @@ export class MissingAnswersComponent {
     const empty = this.faults().filter(({ kind }) => kind === 'required');
     return [...new Set(empty.map(({ fieldTree }) => fieldTree))];
   });
-  /** An answer that is there but wrong says itself what is wrong, once nothing is missing. */
+  /** Once nothing is missing, what is wrong with an answer is told: here, until its own field says so. */
   protected readonly text = computed(() => {
     const count = this.missing().length;
     if (count > 0) return count === 1 ? 'One answer missing' : `${count} answers missing`;
     const [fault] = this.faults();
-    return fault && (fault.message ?? 'Please check what you entered.');
+    if (!fault || fault.message === '') return undefined;
+    const field = fault.fieldTree();
+    const isToldThere = field.touched() && field.formFieldBindings().length > 0;
+    return (isToldThere ? undefined : fault.message) ?? 'Please check what you entered.';
   });
 
   protected showFirst(): void {

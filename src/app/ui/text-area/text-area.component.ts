@@ -18,7 +18,7 @@ import { FocusElementDirective } from '../focus-element/focus-element.directive'
       [id]="id"
       [rows]="rows()"
       [style.--rows]="rows()"
-      [placeholder]="placeholder()"
+      [placeholder]="disabledReason() ?? placeholder()"
       [value]="value() ?? ''"
       [disabled]="disabled()"
       [readOnly]="readonly()"

@@ -104,7 +104,7 @@ export class MySchedulePage {
   /** The screen that the way back leads to; none when the schedule was opened by itself. */
   protected readonly cameFrom = signal<'applications' | 'alerts' | undefined>(undefined);
   protected readonly notice = computed(() => notices[this.state.standing() ?? 'cleared']);
-  protected readonly weekTitle = computed(() => formatDate(this.state.day(), 'MMMM YYYY'));
+  protected readonly weekTitle = computed(() => formatDate(this.state.day(), 'MMM YYYY'));
   /** What the header has a place for from the beginning, so that nothing moves when it comes. */
   protected readonly expected = computed(
     () => this.state.standing() ?? (this.state.failed() ? undefined : this.state.lastStanding()),

@@ -49,7 +49,7 @@ export interface ShiftCancelOptions {
         <strong>24 hour hotline</strong>.
       </p>
     }
-    <form [formRoot]="cancelForm">
+    <form [formRoot]="cancelForm" [class.sending]="saving.isAwaited()">
       <app-custom-select
         label="Please list your reason for cancelling"
         placeholder="Select a reason"

@@ -68,7 +68,10 @@ export function licenseRules(path: SchemaPathTree<LicenseAnswers>, facts: Facts)
   hidden(path.notes, {
     when: ({ stateOf }) => stateOf(path.licenseUnderReviewOrSuspension).hidden(),
   });
-  disabled(path.notes, { when: ({ valueOf }) => !valueOf(path.licenseUnderReviewOrSuspension) });
+  disabled(path.notes, {
+    when: ({ valueOf }) =>
+      !valueOf(path.licenseUnderReviewOrSuspension) && 'Only after a review or suspension',
+  });
   setProfileFormPermissions(path.expirationDate, {
     section,
     viewKey: 'LICENSE_VIEW_EXP_DATE',

@@ -50,6 +50,12 @@ import { judgeSections } from '../../section-rules';
       </ion-list>
     </ion-content>
   `,
+  styles: `
+    /* No "CV" in a line of its own. */
+    ion-label {
+      text-wrap: balance;
+    }
+  `,
 })
 export class CandidateProfileListPage {
   private readonly permissions = inject(PermissionsService);

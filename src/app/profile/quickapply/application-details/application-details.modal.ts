@@ -29,6 +29,12 @@ import { type StandingAnswers, noAnswers, toAnswers, toForm } from './standing-a
     TextAreaComponent,
   ],
   templateUrl: './application-details.modal.html',
+  styles: `
+    /* It answers the question above it. */
+    .app-titled {
+      margin-top: calc(-1 * var(--app-space-2));
+    }
+  `,
 })
 export class ApplicationDetailsModal implements FormPage, OnInit {
   private readonly element = inject(IonModalToken);

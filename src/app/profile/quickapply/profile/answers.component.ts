@@ -67,9 +67,12 @@ export class AnswersComponent {
   protected readonly facts = computed(() => {
     const { timeToContact, specialRequests } = this.details();
     const { startDate, timeOffRequests } = toForm(this.details());
+    const firstDay = formatDate(getDate(startDate), 'MMMM d, y');
     return factsOf([
-      ['Start Date Request *', formatDate(getDate(startDate), 'MMMM d, y') ?? 'Add Dates'],
-      ['Best Time to Contact *', timeToContact?.label ?? 'Not chosen yet'],
+      firstDay ? ['Start Date Request *', firstDay] : ['Start Date Request *', 'Add Dates', 'open'],
+      timeToContact
+        ? ['Best Time to Contact *', timeToContact.label]
+        : ['Best Time to Contact *', 'Not chosen yet', 'open'],
       ['Time Off Requests', timeOff(timeOffRequests), 'wide'],
       ['Special Requests', specialRequests, 'wide'],
     ]);

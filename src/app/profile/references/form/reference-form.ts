@@ -51,7 +51,7 @@ const patterns: Partial<
 > = {
   referenceEmail: {
     pattern: /^[A-Z0-9a-z._%+-]+@[A-Za-z0-9.-]+\.[A-Za-z]{2,64}$/,
-    patternMessage: 'Please enter an e-mail address like name@hospital.org.',
+    patternMessage: 'Please enter an email address like name@hospital.org.',
   },
   facilityFaxNumber: {
     pattern: /^\+|^[(][2-9]{1}\d{2}[)]\s\d{3}-\d{4}|\s\d{5}$/,
@@ -67,13 +67,6 @@ export function typedPlaces() {
     zip: permissions.hasOrganizationProfilePermission(section, 'REF_VIEW_ZIP_TEXT'),
   });
 }
-
-/** Chosen on a sheet: while they can't be, they say what comes first. */
-const lists: ReadonlySet<keyof ReferenceAnswers> = new Set([
-  'referenceTitleId',
-  'contactTime',
-  'stateId',
-]);
 
 /** Which fields are shown and needed; a new reference begins with where it comes from. */
 export function referenceRules(
@@ -121,8 +114,7 @@ export function referenceRules(
   const others = ['firstName', 'lastName', 'zipcode', 'document', ...Object.keys(keys)];
   for (const name of others as (keyof ReferenceAnswers)[]) {
     disabled(path[name] as SchemaPath<unknown>, {
-      when: ({ valueOf }) =>
-        valueOf(path.source) === null && (!lists.has(name) || 'Choose a source first'),
+      when: ({ valueOf }) => valueOf(path.source) === null && 'Choose a source first',
     });
   }
 }

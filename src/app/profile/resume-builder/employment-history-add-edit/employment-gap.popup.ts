@@ -53,8 +53,8 @@ interface GapAnswer {
     <p>Your employment is saved. What did you do before it?</p>
     <form [formRoot]="gapForm">
       <div class="days">
-        <app-text-field label="From Date" [required]="true" [disabled]="true" [value]="from()" />
-        <app-text-field label="To Date" [required]="true" [disabled]="true" [value]="to()" />
+        <app-text-field label="From Date" [readonly]="true" [value]="from()" />
+        <app-text-field label="To Date" [readonly]="true" [value]="to()" />
       </div>
       <app-custom-select
         label="Gap Reason"
