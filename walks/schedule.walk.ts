@@ -10,10 +10,13 @@ test('a nurse requests an open shift, signs for it, and withdraws it again', asy
 }) => {
   test.slow();
   const schedule = await ScheduleScreen.open(page);
+  // The day is tapped before the month can tell that it has some.
+  platform.disturb.delay = 1000;
   await schedule.showOpenShifts();
   await schedule.openDay(11);
-  await checkAccessibility(page);
+  platform.disturb.delay = 0;
   await expect(schedule.openCards.first()).toBeVisible();
+  await checkAccessibility(page);
   const before = await schedule.openCards.count();
   await schedule.request();
   await expect(page.getByRole('combobox', { name: 'Date' })).toHaveText(/^\d\d\/\d\d\/\d{4}$/);

@@ -19,6 +19,7 @@ test('what comes later moves nothing that is there', async ({ page, platform }) 
     '/user/set-availability',
     '/user/submittals',
     '/user/my-alerts',
+    '/user/matchingjobs?fromNotification=true&notificationId=70001',
     `${profile}/resume`,
     `${profile}/completeAndSubmit`,
   ]) {

@@ -38,11 +38,13 @@ export class CitySearch {
     const chosen = this.chosen();
     return chosen ? [chosen] : [];
   });
-  readonly message = computed(() =>
-    this.places.error()
-      ? 'The cities didn’t load. Close this list and open it again.'
-      : 'Search for your City and select one from the options.',
-  );
+  /** None where the list itself says that nothing was found. */
+  readonly message = computed(() => {
+    if (this.places.error()) return 'The cities didn’t load. Close this list and open it again.';
+    return this.text().trim() && this.places.hasValue()
+      ? ''
+      : 'Search for your City and select one from the options.';
+  });
 
   constructor(
     private readonly criteria: Signal<SearchPreference>,

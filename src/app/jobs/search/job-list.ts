@@ -33,6 +33,8 @@ const boardLists = {
 
 /** Under which it is kept whether cards have pictures. */
 const IMAGES = 'facilityPictures';
+/** Under which it is kept that the last search had no featured jobs. */
+const NONE_FEATURED = 'noneFeatured';
 
 export interface JobListSearch {
   readonly preference: JobPreferenceRecord;
@@ -66,6 +68,12 @@ export class JobList {
   readonly counts = signal<JobCounts | undefined>(undefined);
   /** None while they load. */
   readonly featured = signal<readonly JobRecord[] | undefined>(undefined);
+  /** There are some, or they load and there were some the last time: without any, their room would pull up the list. */
+  readonly hasFeatured = computed(() => {
+    const featured = this.featured();
+    return featured ? featured.length > 0 : !this.wasNoneFeatured();
+  });
+  private readonly wasNoneFeatured = signal(!!this.storage.getItem(NONE_FEATURED));
   /** As they were the last time, until they come: the jobs may be faster, and a picture would push them down. */
   readonly images = signal(this.storage.getRecord<Partial<ClientImageSettings>>(IMAGES) ?? {});
   private readonly matches = signal<number | undefined>(undefined);
@@ -217,13 +225,21 @@ export class JobList {
   private async getFeaturedJobs(search: JobListSearch): Promise<void> {
     // Whatever the list is sorted by, the best paid ones are shown here.
     const query = { ...search, sortField: SortField.HighestPay, maxRows: 3 };
-    const jobs = await firstValueFrom(this.jobs.searchFeaturedJobs(query)).catch(() => []);
+    const found = await firstValueFrom(this.jobs.searchFeaturedJobs(query)).catch(() => undefined);
     if (search !== this.latest) return;
+    const jobs = found ?? [];
+    if (found) this.expectFeatured(jobs.length > 0);
     // The first one fills the screen's width.
     this.featured.set(jobs.slice(0, 1));
     await breathe();
     // A tap that was heard meanwhile may list another segment: these stay above it.
     if (this.featured()?.length) this.featured.set(jobs);
+  }
+
+  private expectFeatured(areExpected: boolean): void {
+    this.wasNoneFeatured.set(!areExpected);
+    if (areExpected) this.storage.removeItem(NONE_FEATURED);
+    else this.storage.setItem(NONE_FEATURED, 'true');
   }
 
   /** Jobs that are posted meanwhile push others to the next page: those are listed already. */

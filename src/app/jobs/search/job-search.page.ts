@@ -200,8 +200,10 @@ export class JobSearchPage extends BasePage {
     super();
     preload(loadPicker);
     const { state, jobs, criteria } = this;
-    // The page is drawn before it is entered: room for featured jobs would move what per diem lists.
-    criteria.jobTypeSelected.set(readEntry(this.router.url).jobType);
+    // The page is drawn before it is entered: room for what an entry doesn't show would move what it lists.
+    const { jobType, notificationId } = readEntry(this.router.url);
+    criteria.jobTypeSelected.set(jobType);
+    state.matchesOf.set(notificationId);
     this.actions.serve({
       isPerDiem: state.isPerDiem,
       segment: jobs.segment,

@@ -62,7 +62,7 @@ export class JobSearchState {
       !this.isBoard() &&
       !this.isPerDiem() &&
       this.jobs.segment() !== JobListSegment.FEATURED &&
-      this.jobs.featured()?.length !== 0,
+      this.jobs.hasFeatured(),
   );
   readonly query = computed(() => ({
     preference: this.isBoard()

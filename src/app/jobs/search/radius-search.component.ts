@@ -77,6 +77,12 @@ export class RadiusSearchComponent implements OnInit {
     const place = this.place();
     return place ? [place] : [];
   });
+  /** None where the list itself says that nothing was found. */
+  protected readonly message = computed(() =>
+    this.searchText()?.trim() && this.rows().length > 0
+      ? ''
+      : `Search for your ${this.kind() === 'city' ? 'City' : 'Zip'} and select one from the options.`,
+  );
 
   /** The next thing to choose; nothing can be saved before it. */
   protected readonly missing = computed(() => {

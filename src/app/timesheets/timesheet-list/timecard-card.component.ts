@@ -29,7 +29,7 @@ const looks = {
       gap: var(--app-space-1);
       justify-items: start;
       width: 100%;
-      padding-inline-end: 48px;
+      padding-inline-end: 40px;
       color: var(--app-muted);
       font: inherit;
       text-align: start;

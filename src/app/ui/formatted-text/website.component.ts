@@ -16,7 +16,8 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 
     button {
       min-height: var(--app-touch);
-      margin: 0;
+      /* The address stands below its label as other facts do. */
+      margin: -10px 0;
       border: 0;
       padding: 0;
       background: none;

@@ -25,11 +25,11 @@ const provider = { offeringId: 'ADVANCE_PRACTICE', jobTitle: 'Hospitalist' };
 
 describe('the card of a job', () => {
   it.each([
-    { startDate: '2027-01-31', start: '01/31/2027 | 13\u00a0Weeks' },
-    { startDate: '2027-01-29', start: '2 days to start | 13\u00a0Weeks' },
-    { startDate: '2027-01-27', start: 'ASAP | 13\u00a0Weeks' },
-    { startDate: '2026-12-01', start: 'ASAP | 13\u00a0Weeks' },
-    { startDate: undefined, start: 'ASAP | 13\u00a0Weeks' },
+    { startDate: '2027-01-31', start: '01/31/2027\u00a0| 13\u00a0Weeks' },
+    { startDate: '2027-01-29', start: '2 days to start\u00a0| 13\u00a0Weeks' },
+    { startDate: '2027-01-27', start: 'ASAP\u00a0| 13\u00a0Weeks' },
+    { startDate: '2026-12-01', start: 'ASAP\u00a0| 13\u00a0Weeks' },
+    { startDate: undefined, start: 'ASAP\u00a0| 13\u00a0Weeks' },
   ])('of a contract from $startDate says "$start"', ({ startDate, start }) => {
     expect(jobCardTexts({ ...travel, startDate }, 'search', now).start).toBe(start);
   });
@@ -43,11 +43,11 @@ describe('the card of a job', () => {
     ],
     ['the nearest', { ...travel, distance: 0 }, { distance: 'Less than a mile from home' }],
     ['an unknown way', { ...travel, distance: undefined }, { distance: undefined }],
-    ['one opening', { ...travel, availableOpenings: 1 }, { work: '36 Hrs/Wk' }],
+    ['one opening', { ...travel, availableOpenings: 1 }, { work: ['36 Hrs/Wk'] }],
     [
       'staff with bonuses',
       { ...staff, relocationPackage: 'Yes' },
-      { bonuses: 'Relocation | CME', start: undefined, work: '36 Hrs/Wk · 3\u00a0Openings' },
+      { bonuses: 'Relocation | CME', start: undefined, work: ['36 Hrs/Wk', '3\u00a0Openings'] },
     ],
     [
       'staff with every bonus',
@@ -57,22 +57,22 @@ describe('the card of a job', () => {
     [
       'an office job by salary',
       { ...office, salary: 90_000 },
-      { work: 'Full Time · 3\u00a0Openings' },
+      { work: ['Full Time', '3\u00a0Openings'] },
     ],
     [
       'an office job by the hour',
       { ...office, hourlyHighBillRate: 40 },
-      { work: '36 Hrs/Wk · 3\u00a0Openings' },
+      { work: ['36 Hrs/Wk', '3\u00a0Openings'] },
     ],
     [
       'provider staff',
       { ...staff, ...provider },
-      { title: 'Hospitalist', work: '', distance: undefined, shift: undefined },
+      { title: 'Hospitalist', work: [], distance: undefined, shift: undefined },
     ],
     [
       'provider locums',
       { ...travel, ...provider, jobTypeId: 'LOCAL' },
-      { title: 'Hospitalist', work: '', distance: undefined, shift: 'Nights', start: undefined },
+      { title: 'Hospitalist', work: [], distance: undefined, shift: 'Nights', start: undefined },
     ],
   ])('tells of %s what matters there', (_, job, expected) => {
     expect(jobCardTexts(job, 'search', now)).toMatchObject(expected);
@@ -89,6 +89,6 @@ describe('the card of a job', () => {
   it('marks a featured job as nothing else in the featured row', () => {
     const job = { ...travel, autoOffer: true, hotJob: true, applied: true };
     const marks = { isFeatured: true, isAutoOffer: false, isHot: false, isApplied: false };
-    expect(jobCardTexts(job, 'featured', now)).toMatchObject({ ...marks, work: 'Nights' });
+    expect(jobCardTexts(job, 'featured', now)).toMatchObject({ ...marks, work: ['Nights'] });
   });
 });

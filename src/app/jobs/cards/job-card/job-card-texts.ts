@@ -39,9 +39,7 @@ export function jobCardTexts(
     payTitle: payTitle(job),
     pay: payLines(job, variant),
     distance: inSearch || isSaved ? distanceText(job) : undefined,
-    work: (inList ? [...hoursLines(job, variant), openingsText(job)] : [shift])
-      .filter(Boolean)
-      .join(' · '),
+    work: (inList ? [...hoursLines(job, variant), openingsText(job)] : [shift]).filter(Boolean),
     shift,
     start: startLine(job, variant, now),
     bonuses: inSearch ? setBonusesListString(job) : '',
@@ -100,7 +98,7 @@ function startLine(job: JobRecord, variant: JobCardVariant, now: Date): string |
   if (job.jobType === 'Permanent' && variant !== 'otherTypes') return undefined;
   return [startText(job.startDate, now), titleCase(job.duration).replace(' ', '\u00a0')]
     .filter(Boolean)
-    .join(' | ');
+    .join('\u00a0| ');
 }
 
 function titleCase(text: string | null | undefined): string {

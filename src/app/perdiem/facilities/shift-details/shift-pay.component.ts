@@ -30,13 +30,8 @@ import { type FacilityRecord, availableShifts } from './facility-facts';
     @if (isPending()) {
       <span class="app-skeleton" aria-hidden="true"></span>
     } @else if (showsShiftTypes() && shifts().length > 0) {
-      <div
-        class="when"
-        role="group"
-        aria-label="Available shifts"
-        style="column-gap: var(--app-space-2)"
-      >
-        Available Shifts:
+      <div class="when" role="group" aria-label="Available shifts">
+        <span class="label">Available Shifts:</span>
         @for (shift of shifts(); track shift) {
           <span class="shift" [attr.data-shift]="shift">{{ shift }}</span>
         }

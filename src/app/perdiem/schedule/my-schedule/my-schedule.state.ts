@@ -156,6 +156,9 @@ export class MyScheduleState {
   }
 
   openedBy(day: Day): 'availability' | 'week' | undefined {
+    // Which days have open shifts isn't known yet: the list of the day will tell.
+    const isAwaited = this.isOpenShiftActive() && this.monthReply.isLoading();
+    if (isAwaited && this.standing() === 'cleared') return 'week';
     return openedBy(day, this.rows(), this.standing() ?? 'not cleared');
   }
 

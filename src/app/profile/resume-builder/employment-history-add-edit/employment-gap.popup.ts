@@ -97,6 +97,13 @@ interface GapAnswer {
       flex-wrap: wrap;
       gap: var(--app-space-3);
       align-items: center;
+
+      /* On a low screen the question needs the room. */
+      @media (height < 600px) {
+        > img {
+          display: none;
+        }
+      }
     }
 
     header + p {

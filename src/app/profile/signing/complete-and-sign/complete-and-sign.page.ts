@@ -25,6 +25,7 @@ import { SignCardComponent } from './sign-card.component';
             name="Disclaimer"
             buttonText="View/Edit Disclaimer"
             [isDone]="profile.profileStatus.disclaimer"
+            [isNext]="next() === 'disclaimer'"
             [changed]="lastModifiedZonedDate()"
             (opened)="open('update')"
           />
@@ -34,6 +35,7 @@ import { SignCardComponent } from './sign-card.component';
             name="Complete & Sign"
             buttonText="Sign Application"
             [isDone]="profile.profileStatus.completeAndSubmit"
+            [isNext]="next() === 'application'"
             [changed]="aoeDetails()?.lastModifiedZonedDate"
             (opened)="signApplication()"
           />
@@ -44,6 +46,7 @@ import { SignCardComponent } from './sign-card.component';
               buttonText="Sign Document"
               [name]="document.label"
               [isDone]="document.sertifiSigned ?? false"
+              [isNext]="next() === document"
               [isClosed]="document.sertifiSigned ?? false"
               [changed]="document.lastModifiedZonedDate"
               (opened)="signDocument(document)"
@@ -81,6 +84,12 @@ export class CompleteAndSignPage {
   protected readonly lastModifiedZonedDate = signal<string | null>(null);
   protected readonly sertiCredentials = signal<readonly SertifiDocument[]>([]);
   protected readonly hasFailed = signal(false);
+  protected readonly next = computed(() => {
+    const { disclaimer, completeAndSubmit } = this.profile.profileStatus;
+    if (this.has().disclaimer && disclaimer === false) return 'disclaimer';
+    if (this.has().application && completeAndSubmit === false) return 'application';
+    return this.sertiCredentials().find((each) => !each.sertifiSigned);
+  });
 
   ionViewWillEnter(): void {
     this.isOutdated.set(true);

@@ -21,7 +21,7 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
         </p>
       }
       <app-custom-buttons
-        [buttonType]="stepButton(isDone())"
+        [buttonType]="stepButton(!isNext())"
         [buttonText]="buttonText()"
         [clickDelay]="1"
         [isDisabled]="isClosed()"
@@ -45,6 +45,8 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 export class SignCardComponent {
   readonly name = input.required<string>();
   readonly isDone = input.required<boolean | undefined>();
+  /** What is to be done now. */
+  readonly isNext = input.required<boolean>();
   readonly changed = input<string | null>();
   readonly buttonText = input.required<string>();
   /** It can't be signed twice. */
