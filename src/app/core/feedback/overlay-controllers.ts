@@ -27,6 +27,8 @@ export class OverlayControllers {
   }
 
   async loaders() {
+    // How it ends must be told, also when the network is gone by then.
+    void this.toasts().catch(() => undefined);
     const { LoadingController } = await import('@ionic/angular/loading-controller');
     return this.injector.get(LoadingController);
   }
