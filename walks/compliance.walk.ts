@@ -112,6 +112,12 @@ test('a signed document leaves what is to be signed; an unsigned one is named', 
   await expect(missing).toContainText('Your Scheduling Agreement isn’t signed yet.', {
     timeout: 20_000,
   });
+  await missing.getByRole('button').click();
+
+  await (await file.sign('Scheduling Agreement')).close();
+  await page.getByRole('button', { name: 'I didn’t sign' }).click();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect(missing).toHaveCount(0);
 });
 
 test('a per-diem nurse changes the specialty, gives a date, completes a task and is closer to work', async ({

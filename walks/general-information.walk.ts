@@ -34,9 +34,7 @@ test('a nurse changes phone and professions, and finds everything else as it was
   await general.text('Email').fill('perdiem@carrowmede.test');
   await general.text('Email').blur();
   await expect(general.save).toBeDisabled();
-  await expect(
-    general.form.getByRole('button', { name: 'Username/Email already exists' }),
-  ).toBeVisible();
+  await expect(general.form.getByText('Username/Email already exists')).toBeVisible();
   await general.text('Email').fill('elena@carrowmede.test');
   await general.choose('Profession', 'Licensed Practical Nurse');
   // A phone may end the app during a call.
@@ -92,6 +90,8 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await page.setViewportSize({ width: 320, height: 568 });
   await page.addStyleTag({ content: 'html { font-size: 200% }' });
   expect(await missing.evaluate((each) => each.scrollWidth - each.clientWidth)).toBe(0);
+  // There the fields have the room of the tabs.
+  await expect(page.getByRole('navigation', { name: 'Main' })).toBeHidden();
   await page.setViewportSize({ width: 390, height: 844 });
   await missing.click();
   await expect(general.choice('Profession')).toBeFocused();

@@ -48,7 +48,7 @@ export const payPackageOptions = {
   travelAmountEditable: true,
   maxTravelAmount: 1500,
   payPackageSetting:
-    'The pay details of every job start with these settings. Who applies without a look at them gets the job’s own package.',
+    'The pay details of every job start with these settings. If you apply without opening them, you get the job’s own package.',
   submittalPreferences: 'When this is on, we submit you to new jobs that match your profile.',
   benefitsInformation: 'Benefits start on the first day of your assignment.',
   housingInformation: 'Choose a stipend if you find a place by yourself.',

@@ -207,8 +207,12 @@ export class ForgotPasswordPage {
       message: 'Entered Code is expired. Please regenerate the code and try again.',
       backdropDismiss: false,
       buttons: [
-        { text: 'Regenerate', cssClass: 'secondary', handler: regenerate },
-        { text: 'Cancel', handler: () => void this.navigation.navigateBack('/login') },
+        { text: 'Regenerate', cssClass: 'secondary keeps', handler: regenerate },
+        {
+          text: 'Cancel',
+          role: 'cancel',
+          handler: () => void this.navigation.navigateBack('/login'),
+        },
       ],
     });
   }

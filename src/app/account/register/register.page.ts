@@ -80,6 +80,8 @@ export class RegisterPage {
   private readonly content = viewChild(IonContent);
 
   constructor() {
+    // Before the page is drawn: what was typed before a reload would push down what is there.
+    this.state.enter(this.registering.query);
     // The button that leads on stands at the foot of a long step: the next one begins at its head.
     effect(() => {
       this.currentStep();
@@ -88,7 +90,7 @@ export class RegisterPage {
   }
 
   ionViewWillEnter(): void {
-    this.state.enter(this.registering.query);
+    if (!this.state.isOpen()) this.state.enter(this.registering.query);
     // Without what was typed before it, a later step leads nowhere.
     if (this.firstOpenStep < this.currentStep()) void this.open(this.firstOpenStep, true);
     void this.analytics.logEvent('regn1_page_loaded', this.registering.careerDetails());

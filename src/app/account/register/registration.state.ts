@@ -77,7 +77,8 @@ export class RegistrationState {
     }),
   );
 
-  private readonly isOpen = signal(false);
+  /** From the page's entering to its leaving. */
+  readonly isOpen = signal(false);
 
   constructor() {
     this.phoneCode.received.subscribe((verificationCode) => {

@@ -39,7 +39,7 @@ type InterviewFeedbackAnswer = InterviewFeedbackRequest['action'];
       [formField]="interviewFeedbackForm.action"
       (valueChange)="selectedTime($event)"
     />
-    <p class="app-missing" role="status">
+    <p class="app-missing stays" role="status">
       {{ interviewFeedbackForm().invalid() ? 'Please answer the question.' : '' }}
     </p>
     <p class="app-error" role="alert">{{ saving.refusal() }}</p>

@@ -28,7 +28,7 @@ import { type Interview, MOST_COMMENTS, saveFeedback } from './feedback-sending'
       [formField]="interviewFeedbackForm.additionalComments"
     />
     <span class="counter">{{ left() }} characters remaining</span>
-    <p class="app-missing" role="status">
+    <p class="app-missing stays" role="status">
       {{ interviewFeedbackForm().invalid() ? 'Please answer the question.' : '' }}
     </p>
     <p class="app-error" role="alert">{{ saving.refusal() }}</p>

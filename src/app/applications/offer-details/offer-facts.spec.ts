@@ -24,7 +24,7 @@ it('tells the whole position when the contract is signed in the app', () => {
     'Profession/Specialty': 'Registered Nurse - ICU',
     'Assignment Dates': '01/05/2027 - 04/06/2027',
     Duration: 'N/A',
-    Shift: 'Nights 36 Hrs/Wk',
+    Shift: 'Nights 36\u00a0Hrs/Wk',
   });
   const facts = positionFacts(contract, { ...signing, sertifiEnabled: false });
   expect(facts[0]?.label).toBe('Assignment Dates');

@@ -33,7 +33,9 @@ export function isSigned(offer: OfferDetails, rules: SigningRules): boolean {
 export function positionFacts(offer: OfferDetails, rules: SigningRules): readonly OfferFact[] {
   const { profession, specialty, startDate, endDate, duration } = offer;
   const role = [profession, specialty].filter(Boolean).join(' - ');
-  const shift = { label: 'Shift', value: [offer.shift || 'N/A', offer.scheduledHours].join(' ') };
+  // A line ends before the number, not after it.
+  const hours = offer.scheduledHours?.replace(' ', '\u00a0');
+  const shift = { label: 'Shift', value: [offer.shift || 'N/A', hours].join(' ') };
   if (isPermanent(offer)) {
     return [
       { label: 'Profession Specialty', value: role },

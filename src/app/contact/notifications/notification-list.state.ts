@@ -118,6 +118,8 @@ export class NotificationListState {
     if (!(await this.changes.send(removal))) return;
     this.change(category, (items) => items.filter((each) => each.notificationId !== id));
     say('Deleted');
+    // An open group never stands empty without a word.
+    if (this.itemsOf(category).length === 0) await this.loadMore(category);
   }
 
   markSeen({ notificationId: id, category }: ListedNotification): void {

@@ -3,8 +3,16 @@ import { Observable, Subject, defer, finalize, merge, switchMap, takeUntil, time
 import { SessionStore } from '../session/session-store';
 import { OverlayControllers } from './overlay-controllers';
 
-/** Milliseconds that a person waits without a doubt. */
-const USUAL = 5000;
+export interface WayOut {
+  /** Milliseconds that a person waits without a doubt. */
+  readonly after: number;
+  readonly message: string;
+  readonly button: string;
+  /** "stacked": a long button stands below the message. */
+  readonly layout?: 'baseline' | 'stacked';
+}
+
+const usual: WayOut = { after: 5000, message: 'This takes longer than usual.', button: 'Cancel' };
 
 /** With it a call fails when the person has stopped waiting. */
 export const gaveUp = new Error('The person has stopped waiting.');
@@ -15,31 +23,35 @@ export class WayBack {
   private readonly controllers = inject(OverlayControllers);
   private readonly session = inject(SessionStore);
 
-  /** The call, which is dropped when the person taps "Cancel". */
-  from<T>(call: Observable<T>): Observable<T> {
+  /** The call, which is dropped when the person taps the button that is offered after a while. */
+  from<T>(call: Observable<T>, way = usual): Observable<T> {
     return defer(() => {
       const ended = new Subject<void>();
-      const offer = timer(USUAL).pipe(
-        switchMap(() => this.offer()),
+      const offer = timer(way.after).pipe(
+        switchMap(() => this.offer(way)),
         takeUntil(merge(ended, this.session.ended)),
       );
       return merge(call.pipe(finalize(() => ended.next())), offer);
     });
   }
 
-  private offer(): Observable<never> {
+  private offer(way: WayOut): Observable<never> {
     return new Observable((waiting) => {
-      const toast = this.open(() => waiting.error(gaveUp));
+      const toast = this.open(way, () => waiting.error(gaveUp));
       return () => void toast.then((each) => each.dismiss());
     });
   }
 
-  private async open(handler: () => void): Promise<HTMLIonToastElement> {
+  private async open(
+    { message, button, layout = 'baseline' }: WayOut,
+    handler: () => void,
+  ): Promise<HTMLIonToastElement> {
     const toasts = await this.controllers.toasts();
     const toast = await toasts.create({
-      message: 'This takes longer than usual.',
+      message,
       position: 'bottom',
-      buttons: [{ text: 'Cancel', handler }],
+      layout,
+      buttons: [{ text: button, handler }],
     });
     await toast.present();
     return toast;

@@ -1,13 +1,15 @@
 import { effect, inject, untracked } from '@angular/core';
+import { NetworkStatus } from '../device/network-status';
 import { GlobalService } from '../global.service';
 
-/** When the notice of a maintenance goes, what has failed under it can be had again. */
+/** When a maintenance ends, or the network is back, what has failed meanwhile can be had again. */
 export function whenPlatformIsBack(work: () => void): void {
   const global = inject(GlobalService);
-  let wasDown = false;
+  const network = inject(NetworkStatus);
+  let wasAway = false;
   effect(() => {
-    const isDown = global.appMaintenanceInprogress;
-    if (wasDown && !isDown) untracked(work);
-    wasDown = isDown;
+    const isAway = global.appMaintenanceInprogress || !network.connected();
+    if (wasAway && !isAway) untracked(work);
+    wasAway = isAway;
   });
 }

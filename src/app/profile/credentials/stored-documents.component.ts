@@ -66,6 +66,7 @@ export interface DocumentStore {
     .name {
       flex: 1;
       min-width: 0;
+      padding-block: var(--app-space-2);
       overflow-wrap: anywhere;
     }
   `,

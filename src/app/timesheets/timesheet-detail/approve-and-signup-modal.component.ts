@@ -33,7 +33,7 @@ export interface Approval {
       <app-text-field label="Supervisor Full Name" [formField]="approveAndSignupForm.managerName" />
       <app-text-field label="Supervisor Title" [formField]="approveAndSignupForm.managerTitle" />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>
-      <div class="actions">
+      <div class="actions by-words">
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"

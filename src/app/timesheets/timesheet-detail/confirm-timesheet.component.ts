@@ -25,7 +25,7 @@ import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
       label="I certify that the information provided is accurate and aligns with the statement above."
       [(checked)]="agrees"
     />
-    <div class="actions">
+    <div class="actions by-words">
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"

@@ -56,6 +56,27 @@ export interface RestBreakOptions extends RestBreakChoice {
     }
   `,
   styleUrl: '../../ui/small-sheet.scss',
+  styles: `
+    dl {
+      display: grid;
+      grid-template-columns: max-content 1fr;
+      gap: var(--app-space-2) var(--app-space-4);
+      margin: 0;
+    }
+
+    dt {
+      color: var(--app-muted);
+    }
+
+    dd {
+      margin: 0;
+      font-weight: 600;
+    }
+
+    app-radio-group {
+      --option-width: 6rem;
+    }
+  `,
 })
 export class RestBreakComponent {
   private readonly element = inject(IonModalToken);

@@ -115,8 +115,10 @@ export class TimecardState {
     mode = this.detail() ? ErrorHandleMode.TOAST : ErrorHandleMode.SKIP,
   ): Promise<void> {
     this.failed.set(false);
-    const request = this.wait.wrap(defer(() => this.fetch(timecardId, mode)));
-    const detail = await firstValueFrom(request).catch(() => undefined);
+    const request = defer(() => this.fetch(timecardId, mode));
+    // At first the page itself shows that it loads.
+    const shown = this.detail() ? this.wait.wrap(request) : request;
+    const detail = await firstValueFrom(shown).catch(() => undefined);
     if (!detail) {
       // What has loaded before stays: nothing of it was lost.
       this.failed.set(this.detail() === undefined);

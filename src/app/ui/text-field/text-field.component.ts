@@ -118,7 +118,9 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   private maskFault(text: string) {
     const mask = this.mask();
     if (!mask || !text || fillsMask(text, mask, this.maskClasses())) return undefined;
-    const wanted = isFromAbroad(text, mask) ? 'also those of the country' : mask;
+    // No line ends within the number.
+    const whole = mask.replaceAll('-', '\u2011');
+    const wanted = isFromAbroad(text, mask) ? 'also those of the country' : whole;
     return { kind: 'mask', message: `Please enter all digits: ${wanted}` };
   }
 }

@@ -63,7 +63,7 @@ export interface ShiftCancelOptions {
       <app-text-area label="Details" [rows]="5" [formField]="cancelForm.details" />
       <app-missing-answers [form]="cancelForm" />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>
-      <div class="app-actions">
+      <div class="app-actions by-words">
         <app-custom-buttons
           buttonText="Don't Cancel Shift"
           buttonType="app-btn-primary-outline"

@@ -16,12 +16,18 @@ import { IconComponent } from '@app/ui/icon/icon.component';
     </button>
   `,
   styles: `
+    // What the day holds scrolls below it: the way out stays in sight.
     :host {
+      position: sticky;
+      z-index: 1;
+      top: 0;
       display: flex;
       gap: var(--app-space-3);
       align-items: center;
       justify-content: space-between;
-      padding: var(--app-space-4) var(--app-space-4) 0;
+      margin-bottom: calc(-1 * var(--app-space-2));
+      padding: var(--app-space-4) var(--app-space-4) var(--app-space-2);
+      background: var(--app-ground);
     }
 
     small {

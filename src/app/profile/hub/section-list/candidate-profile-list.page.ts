@@ -51,9 +51,13 @@ import { judgeSections } from '../../section-rules';
     </ion-content>
   `,
   styles: `
-    /* No "CV" in a line of its own. */
     ion-label {
       text-wrap: balance;
+    }
+
+    /* However large the text is, "Resume / CV" stands in one line of a small phone. */
+    strong {
+      font-size: min(1em, 6.8vw);
     }
   `,
 })

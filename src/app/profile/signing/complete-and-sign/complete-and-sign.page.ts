@@ -27,6 +27,7 @@ import { SignCardComponent } from './sign-card.component';
             [isDone]="profile.profileStatus.disclaimer"
             [isNext]="next() === 'disclaimer'"
             [changed]="lastModifiedZonedDate()"
+            [isAwaited]="isLoading()"
             (opened)="open('update')"
           />
         }
@@ -37,6 +38,7 @@ import { SignCardComponent } from './sign-card.component';
             [isDone]="profile.profileStatus.completeAndSubmit"
             [isNext]="next() === 'application'"
             [changed]="aoeDetails()?.lastModifiedZonedDate"
+            [isAwaited]="isLoading()"
             (opened)="signApplication()"
           />
         }
@@ -82,6 +84,7 @@ export class CompleteAndSignPage {
   /** The form may just have changed it. */
   private readonly isOutdated = signal(true);
   protected readonly lastModifiedZonedDate = signal<string | null>(null);
+  protected readonly isLoading = signal(true);
   protected readonly sertiCredentials = signal<readonly SertifiDocument[]>([]);
   protected readonly hasFailed = signal(false);
   protected readonly next = computed(() => {
@@ -119,6 +122,7 @@ export class CompleteAndSignPage {
 
   /** One after the other; what fails leaves its card as it was. */
   private async load(): Promise<void> {
+    this.isLoading.set(true);
     try {
       const details = await lastValueFrom(this.signing.getAoeDetails());
       if (details) this.aoeDetails.set(details);
@@ -132,6 +136,7 @@ export class CompleteAndSignPage {
     } catch {
       // Only the day is missing.
     }
+    this.isLoading.set(false);
     await this.loadDocuments();
   }
 

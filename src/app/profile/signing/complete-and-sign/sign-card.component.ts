@@ -16,8 +16,9 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
       </header>
       @if (isDone() || lastUpdated()) {
         <!-- What is done has its day, which comes later than the rest. -->
-        <p [style.visibility]="lastUpdated() ? null : 'hidden'">
-          Last Updated: {{ lastUpdated() || '00/00/0000 00:00' }}
+        <p [style.visibility]="isAwaited() && !lastUpdated() ? 'hidden' : null">
+          Last Updated:
+          {{ lastUpdated() || (isAwaited() ? '00/00/0000 00:00' : 'not available right now') }}
         </p>
       }
       <app-custom-buttons
@@ -48,6 +49,8 @@ export class SignCardComponent {
   /** What is to be done now. */
   readonly isNext = input.required<boolean>();
   readonly changed = input<string | null>();
+  /** Whether the day is on its way. */
+  readonly isAwaited = input(false);
   readonly buttonText = input.required<string>();
   /** It can't be signed twice. */
   readonly isClosed = input(false);
