@@ -53,7 +53,7 @@ test('a profile grows to its end: a resume, the application, and a document of t
   await checkAccessibility(page);
   // Midnight passes before it is signed.
   await page.clock.setSystemTime(daysFromNow(1, 1));
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.locator('html').dispatchEvent('visibilitychange');
   await save.click();
   await profile.answer('Ok');
   await expect(profile.mark(profile.card('Sign Application'), 'Complete')).toBeVisible();
