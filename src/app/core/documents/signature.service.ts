@@ -68,6 +68,7 @@ const unsigned: WayOut = {
   after: 3000,
   message: 'Your signature hasn’t arrived yet.',
   button: 'I didn’t sign',
+  layout: 'stacked',
 };
 
 const documents = `${environment.apiDocumentServiceUrl}/v1/sertifi`;

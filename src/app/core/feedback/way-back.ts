@@ -8,6 +8,8 @@ export interface WayOut {
   readonly after: number;
   readonly message: string;
   readonly button: string;
+  /** "stacked": a long button stands below the message. */
+  readonly layout?: 'baseline' | 'stacked';
 }
 
 const usual: WayOut = { after: 5000, message: 'This takes longer than usual.', button: 'Cancel' };
@@ -41,14 +43,14 @@ export class WayBack {
   }
 
   private async open(
-    { message, button }: WayOut,
+    { message, button, layout = 'baseline' }: WayOut,
     handler: () => void,
   ): Promise<HTMLIonToastElement> {
     const toasts = await this.controllers.toasts();
     const toast = await toasts.create({
       message,
       position: 'bottom',
-      layout: 'stacked',
+      layout,
       buttons: [{ text: button, handler }],
     });
     await toast.present();
