@@ -32,7 +32,7 @@ export type SendReason = Sending<unknown, [reason: string]>;
         [rows]="5"
         [formField]="reasonForm.reason"
       />
-      <app-missing-answers [form]="reasonForm" />
+      <app-missing-answers class="stays" [form]="reasonForm" />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>
       <div class="app-actions">
         <app-custom-buttons

@@ -61,7 +61,7 @@ export interface ShiftCancelOptions {
         [formField]="cancelForm.reason"
       />
       <app-text-area label="Details" [rows]="5" [formField]="cancelForm.details" />
-      <app-missing-answers [form]="cancelForm" />
+      <app-missing-answers class="stays" [form]="cancelForm" />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>
       <div class="app-actions by-words">
         <app-custom-buttons
