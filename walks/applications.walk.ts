@@ -162,7 +162,10 @@ test('an offer whose contract was only read stays open', async ({ page, platform
   await offer.look(offer.button('Review & Sign Contract'), { sign: false });
   await offer.acknowledge('Oops, your Signature is Missing!');
   expect(submittal(platform, contract)?.lastAction).toBeUndefined();
-  await expect(offer.button('Review & Sign Contract')).toBeEnabled();
+
+  // A signature that is only late isn't asked for twice.
+  await offer.look(offer.button('Review & Sign Contract'), { sign: false });
+  expect(platform.count(/POST .*sertifi\/rider/)).toBe(1);
 });
 
 test('a list that comes slowly or not at all forgets no choice', async ({ page, platform }) => {

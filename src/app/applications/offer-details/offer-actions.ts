@@ -69,6 +69,8 @@ export class OfferActions {
       firstValueFrom(this.api.submitSubmittalOffer(request, this.offer().jobSubmittalId)),
   });
   private readonly sent = signal<SubmittalActionRequest | undefined>(undefined);
+  /** Another one would ask for a second signature where the first is only late. */
+  private contractLink: string | undefined;
   private readonly isBusy = signal(false);
   private readonly isLeft = signal(false);
   private readonly person = this.session.sessionNumber;
@@ -96,7 +98,7 @@ export class OfferActions {
       await this.accept();
       return;
     }
-    const signing = this.signatures.openUntilClosed(this.requestLink(), {
+    const signing = this.signatures.openUntilClosed(this.contractLink ?? this.requestLink(), {
       label: 'Review & Sign Contract',
     });
     const isClosed = await firstValueFrom(signing.pipe(map(() => true)), { defaultValue: false });
@@ -184,6 +186,7 @@ export class OfferActions {
     try {
       const reply = dealSheetId && id ? await firstValueFrom(this.wait.wrap(request)) : null;
       if (this.isLeft()) return undefined;
+      this.contractLink = reply?.link;
       if (reply?.link) return reply.link;
     } catch {
       // Told by the call itself.

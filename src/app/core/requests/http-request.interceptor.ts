@@ -112,7 +112,10 @@ export class HttpRequestInterceptor {
     const { url } = request;
     let params = request.params.delete(HttpParamKey.ERROR_HANDLE_MODE);
     if (!(url.includes('?') && url.includes('platform') && url.includes('version'))) {
-      params = params.set('platform', this.platform.platform).set('version', this.version);
+      const isShared = this.platform.isPlatformCheckForShareUrl();
+      params = params
+        .set('platform', this.platform.platform)
+        .set('version', isShared ? 'ionic' : (this.global.appInfo?.appVersion ?? ''));
     }
     const setHeaders = this.credentials(request);
     const marked = params.set('cacheBuster', Date.now());
@@ -124,12 +127,6 @@ export class HttpRequestInterceptor {
     });
   }
 
-  private get version(): string {
-    return this.platform.isPlatformCheckForShareUrl()
-      ? 'ionic'
-      : (this.global.appInfo?.appVersion ?? '');
-  }
-
   private credentials(request: Request): Record<string, string> {
     const insecure = request.url.includes('insecure');
     if (insecure && request.url.startsWith(environment.apiMobilePRNService)) {
@@ -137,7 +134,10 @@ export class HttpRequestInterceptor {
     }
     const token = this.session.getAccessToken();
     const needsNone =
-      insecure || ignoresToken(request) || request.headers.has('Authorization') || !token;
+      insecure ||
+      Boolean(request.params.get(HttpParamKey.IGNORE_TOKEN)) ||
+      request.headers.has('Authorization') ||
+      !token;
     return needsNone ? {} : { Authorization: `Bearer ${token}` };
   }
 
@@ -230,8 +230,4 @@ function isUnreadFile(error: unknown): error is HttpErrorResponse {
 
 function isPlatformCall(url: string): boolean {
   return url.startsWith(`${environment.apiHost}/api/`) || url.startsWith(environment.apiOauthUrl);
-}
-
-function ignoresToken(request: Request): boolean {
-  return Boolean(request.params.get(HttpParamKey.IGNORE_TOKEN));
 }
