@@ -124,7 +124,11 @@ test('an offer with several documents is accepted once all of them are signed', 
   await offer.acknowledge('there are still a few forms to sign', 'Okay');
 
   await offer.button('Review & Sign Contract').click();
+  await offer.look(offer.document('Assignment Contract'), { sign: false });
+  await page.getByRole('button', { name: 'I didn’t sign' }).click();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   await offer.look(offer.document('Assignment Contract'), { sign: true });
+  expect(platform.count(/POST .*sertifi\/(rider|vask)/)).toBe(1);
   await expect(offer.document('Assignment Contract')).toBeDisabled({ timeout: 15_000 });
   await checkAccessibility(page);
   await back.click();

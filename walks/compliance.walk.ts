@@ -114,7 +114,10 @@ test('a signed document leaves what is to be signed; an unsigned one is named', 
   });
   await missing.getByRole('button').click();
 
-  await (await file.sign('Scheduling Agreement')).close();
+  // A signature that is only late isn't asked for twice.
+  const again = await file.sign('Scheduling Agreement');
+  expect(again.url()).toBe(signing.url());
+  await again.close();
   await page.getByRole('button', { name: 'I didn’t sign' }).click();
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await expect(missing).toHaveCount(0);

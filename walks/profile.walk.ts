@@ -1,3 +1,4 @@
+import { day, daysFromNow } from '../sandbox/data/dates.ts';
 import { playPhone } from './phone.ts';
 import { LoginScreen } from './screens/login.ts';
 import { choose } from './screens/choose.ts';
@@ -50,6 +51,9 @@ test('a profile grows to its end: a resume, the application, and a document of t
   await expect(save).toBeDisabled();
   await profile.application.getByLabel('Your Full Name').fill('jonah Ellis');
   await checkAccessibility(page);
+  // Midnight passes before it is signed.
+  await page.clock.setSystemTime(daysFromNow(1, 1));
+  await page.locator('html').dispatchEvent('visibilitychange');
   await save.click();
   await profile.answer('Ok');
   await expect(profile.mark(profile.card('Sign Application'), 'Complete')).toBeVisible();
@@ -58,6 +62,7 @@ test('a profile grows to its end: a resume, the application, and a document of t
   expect(jonah?.profileFile.application).toMatchObject({
     candidateInitial: 'JE',
     candidateFullName: 'Jonah Ellis',
+    completionDate: day(1),
   });
 
   const opened = context.waitForEvent('page');

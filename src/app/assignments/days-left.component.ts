@@ -1,5 +1,6 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import type { AssignmentCard } from '@app/core/api/assignment-card';
+import { Today } from '@app/core/today';
 import { calculateDates, dayLabel } from './assignment-texts';
 
 /** "Ending in 12 days". */
@@ -24,8 +25,10 @@ import { calculateDates, dayLabel } from './assignment-texts';
   `,
 })
 export class DaysLeftComponent {
+  private readonly today = inject(Today).date;
+
   readonly assignment = input.required<AssignmentCard>();
 
-  protected readonly days = computed(() => calculateDates(this.assignment()));
+  protected readonly days = computed(() => calculateDates(this.assignment(), this.today()));
   protected readonly label = computed(() => dayLabel(this.assignment(), this.days() ?? 0));
 }

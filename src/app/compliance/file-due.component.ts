@@ -1,4 +1,5 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { Today } from '@app/core/today';
 import { type DueFile, daysUntilFileDue, getFileDueDays } from './file-due';
 
 /** When an assignment's compliance file is due; the more urgent, the stronger. Nothing when it isn't. */
@@ -36,8 +37,12 @@ import { type DueFile, daysUntilFileDue, getFileDueDays } from './file-due';
   `,
 })
 export class FileDueComponent {
+  private readonly today = inject(Today).date;
+
   readonly file = input.required<DueFile>();
 
-  protected readonly days = computed(() => daysUntilFileDue(this.file()));
-  protected readonly text = computed(() => getFileDueDays(this.file()).msg);
+  protected readonly days = computed(() => daysUntilFileDue(this.file(), this.today()));
+  protected readonly text = computed(
+    () => getFileDueDays(this.file(), { today: this.today() }).msg,
+  );
 }

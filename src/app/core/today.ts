@@ -1,6 +1,6 @@
-import { Service, signal } from '@angular/core';
+import { Service, computed, signal } from '@angular/core';
 import { type Observable, distinctUntilChanged, fromEvent, map, skip, startWith } from 'rxjs';
-import { formatDate } from './calculations';
+import { formatDate, getDate } from './calculations';
 
 const MINUTE = 60_000;
 
@@ -11,6 +11,8 @@ export class Today {
 
   /** "YYYY-MM-DD" */
   readonly day = this.present.asReadonly();
+  /** Its beginning. */
+  readonly date = computed(() => getDate(this.present()) ?? new Date());
 
   constructor() {
     const look = () => this.present.set(formatDate(new Date()));

@@ -97,8 +97,20 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
       switchMap(() => this.jobs.getOnboardingDocuments(jobId, jobSubmittalId)),
     );
     const reply = await firstValueFrom(this.wait.wrap(request)).catch(() => undefined);
-    if (reply) this.reply.set(reply);
-    else this.failed.set(true);
+    this.failed.set(!reply);
+    if (!reply) return;
+    const documents = reply.onBoardingDocumentDetailsDTOS ?? [];
+    const onBoardingDocumentDetailsDTOS = documents.map((each) => this.withLink(each));
+    this.reply.set({ ...reply, onBoardingDocumentDetailsDTOS });
+  }
+
+  /** With the link that was asked for: another one would ask for a second signature where the first is only late. */
+  private withLink(document: OnboardingDocument): OnboardingDocument {
+    const { id, type, credentialId, signed, sertifiLink } = document;
+    const known = this.documents().find(
+      (each) => each.id === id && each.type === type && each.credentialId === credentialId,
+    );
+    return known?.sertifiLink && !sertifiLink ? { ...known, signed } : document;
   }
 
   protected async doRefresh(event: RefresherCustomEvent): Promise<void> {

@@ -1,9 +1,10 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { daysUntil } from '@app/core/calculations';
 import { FileDueComponent } from '@app/compliance/file-due.component';
 import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { ICON_CALENDAR_1 } from '@app/core/app-icons';
 import { JobType } from '@app/core/options';
+import { Today } from '@app/core/today';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { IonToggle } from '@ionic/angular/ion-toggle';
@@ -30,6 +31,8 @@ export type AssignmentCardTap = 'details' | 'compliance' | 'extension' | 'return
   styleUrl: './assignment-card.component.scss',
 })
 export class AssignmentCardComponent {
+  private readonly today = inject(Today).date;
+
   readonly assignment = input.required<AssignmentCard>();
   readonly segment = input.required<Segment>();
   readonly tapped = output<AssignmentCardTap>();
@@ -43,7 +46,7 @@ export class AssignmentCardComponent {
   /** Days until the file is due; none when it is complete or that day has passed. */
   protected readonly fileDue = computed(() => {
     const { fileComplete, fileDueDate } = this.assignment();
-    const days = fileDueDate && !fileComplete ? daysUntil(fileDueDate) : -1;
+    const days = fileDueDate && !fileComplete ? daysUntil(fileDueDate, this.today()) : -1;
     return days < 0 ? undefined : days;
   });
 }

@@ -234,7 +234,11 @@ describe(HttpRequestInterceptor.name, () => {
       return global.appMaintenanceInprogress;
     };
     expect(await fail(200)).toBe(false);
+    get(jobs);
+    const sentBefore = at(jobs);
     expect(await fail(503)).toBe(true);
+    sentBefore.flush([]);
+    expect(global.appMaintenanceInprogress).toBe(true);
     get(jobs);
     at(jobs).flush(null, { status: 404, statusText: '-' });
     expect(global.appMaintenanceInprogress).toBe(false);

@@ -50,6 +50,8 @@ interface Call {
   /** Number of the session whose token it carries; none with credentials of its own. */
   readonly session: number | undefined;
   readonly token: string | undefined;
+  /** Number of the last outage that was known when it was sent. */
+  readonly outage: number;
   /** It has got a token that is brand-new. */
   readonly isRenewed?: boolean;
   /** Display mode of a failure, as the page asked for it. */
@@ -87,6 +89,7 @@ export class HttpRequestInterceptor {
       next,
       session: request.headers.has('Authorization') ? undefined : this.session.sessionNumber,
       token: this.session.getAccessToken(),
+      outage: this.maintenance.outage,
       errorMode: request.params.get(HttpParamKey.ERROR_HANDLE_MODE),
       tappedAt,
     });
@@ -95,7 +98,7 @@ export class HttpRequestInterceptor {
   private send(call: Call): Events {
     return inTime(call.next(call.request)).pipe(
       tap((event) => {
-        if (event instanceof HttpResponse) this.global.appMaintenanceInprogress = false;
+        if (event instanceof HttpResponse) this.maintenance.end(call.outage);
       }),
       catchError((error: unknown) =>
         (isUnreadFile(error) ? from(readFailure(error)) : of(error)).pipe(
@@ -155,7 +158,7 @@ export class HttpRequestInterceptor {
         switchMap(() => this.show(call, error)),
       );
     }
-    if (error !== noAnswer) this.global.appMaintenanceInprogress = false;
+    if (error !== noAnswer) this.maintenance.end(call.outage);
     return error.status === 401 ? this.handleRefusal(call, error) : this.show(call, error);
   }
 

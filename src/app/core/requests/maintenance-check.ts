@@ -15,10 +15,13 @@ export class MaintenanceCheck {
   private readonly configuration = inject(ConfigurationService);
   private readonly global = inject(GlobalService);
   private question: Promise<unknown> | undefined;
+  /** Counts the answers that tell of a platform that is down. */
+  outage = 0;
 
   /** A call was answered with 503. Ends when it is clear what that means. */
   async judge(address: string): Promise<void> {
     if (VITAL.test(address)) {
+      this.outage++;
       this.global.appMaintenanceInprogress = true;
     } else if (!this.global.appMaintenanceInprogress) {
       // Its own failure comes here again, by the address above.
@@ -27,5 +30,10 @@ export class MaintenanceCheck {
         .finally(() => (this.question = undefined));
       await waitAtMost(PATIENCE, this.question);
     }
+  }
+
+  /** A call was answered. One that was sent before the platform went down says nothing of its being back. */
+  end(outage: number): void {
+    if (outage === this.outage) this.global.appMaintenanceInprogress = false;
   }
 }

@@ -9,6 +9,7 @@ import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import { fieldsOf } from '@app/core/forms/whole-record';
 import { SessionStore } from '@app/core/session/session-store';
+import { Today } from '@app/core/today';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
@@ -16,6 +17,7 @@ import { RadioGroupComponent, YES_NO } from '@app/ui/radio-group/radio-group.com
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
+import { signedToday } from '../../signed-today';
 import type { AoeRecord } from '../complete-and-sign-records';
 import { CompleteAndSignService } from '../complete-and-sign.service';
 import { beginWithCapital, capitals } from '@app/core/forms/spelling';
@@ -58,7 +60,7 @@ export class ApplicationOfEmploymentSignPage implements FormPage {
   private readonly wait = inject(WaitService);
 
   protected readonly signatureOptionData = YES_NO;
-  protected readonly today = new Date();
+  protected readonly today = inject(Today);
   protected readonly capitals = capitals;
   protected readonly beginWithCapital = beginWithCapital;
   protected readonly statement =
@@ -68,7 +70,7 @@ export class ApplicationOfEmploymentSignPage implements FormPage {
   /** What is signed already; undefined until that is known. */
   protected readonly saved = signal<AoeRecord | null | undefined>(undefined);
   protected readonly hasFailed = signal(false);
-  private readonly signature = signal(UNSIGNED);
+  private readonly signature = signedToday('completionDate', () => UNSIGNED);
   protected readonly saving: FormSaving = saveWith({
     // There is one application: the platform takes no second one.
     arrived: async () => (await lastValueFrom(this.signing.getAoeDetails())) ?? undefined,
@@ -114,7 +116,7 @@ export class ApplicationOfEmploymentSignPage implements FormPage {
     this.signature.set({
       ...UNSIGNED,
       disclaimerText: answer ?? null,
-      completionDate: answer ? formatDate(this.today) : null,
+      completionDate: answer ? this.today.day() : null,
     });
   }
 
@@ -133,7 +135,7 @@ export class ApplicationOfEmploymentSignPage implements FormPage {
     const day = formatDate(getDate(signature.completionDate));
     this.digitalSignatureForm().reset({
       ...signature,
-      completionDate: day ?? (signature.disclaimerText ? formatDate(this.today) : null),
+      completionDate: day ?? (signature.disclaimerText ? this.today.day() : null),
     });
   }
 
