@@ -43,3 +43,18 @@ test('a calendar keeps its buttons in reach when the phone is turned', async ({ 
   await page.setViewportSize(sideways);
   await expect(calendar.getByRole('button', { name: 'Save' })).toBeInViewport({ ratio: 1 });
 });
+
+test('a form that takes the room of the tabs leads back to the row that was tapped', async ({
+  page,
+}) => {
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto('/user/candidate-profile/licenses');
+  const last = page.locator('app-license .entry').last();
+  const tabs = page.getByRole('navigation', { name: 'Main' });
+  await last.click();
+  await expect(tabs).toBeHidden();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(tabs).toBeVisible();
+  await expect(last).toBeInViewport({ ratio: 1 });
+});
