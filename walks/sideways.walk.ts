@@ -52,9 +52,11 @@ test('a form that takes the room of the tabs leads back to the row that was tapp
   await page.goto('/user/candidate-profile/licenses');
   const last = page.locator('app-license .entry').last();
   const tabs = page.getByRole('navigation', { name: 'Main' });
+  await last.evaluate((row) => row.scrollIntoView({ block: 'end' }));
+  const place = await last.boundingBox();
   await last.click();
   await expect(tabs).toBeHidden();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(tabs).toBeVisible();
-  await expect(last).toBeInViewport({ ratio: 1 });
+  expect(await last.boundingBox()).toEqual(place);
 });
