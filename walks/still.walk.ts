@@ -29,6 +29,11 @@ test('what comes later moves nothing that is there', async ({ page, platform }) 
   }
 });
 
+interface LayoutShift {
+  readonly value: number;
+  readonly sources: readonly { readonly previousRect: DOMRectReadOnly }[];
+}
+
 declare global {
   interface Window {
     shift: number;
@@ -41,8 +46,10 @@ const shiftOf = (page: Page) => page.evaluate(() => window.shift);
 function watchShifts(): void {
   window.shift = 0;
   new PerformanceObserver((list) => {
-    for (const entry of list.getEntries())
-      window.shift += (entry as unknown as { value: number }).value;
+    for (const { value, sources } of list.getEntries() as unknown as LayoutShift[]) {
+      // What appears for the first time has moved from nowhere.
+      if (sources.some(({ previousRect }) => previousRect.height > 0)) window.shift += value;
+    }
   }).observe({ type: 'layout-shift', buffered: true });
   document.addEventListener('DOMContentLoaded', () => {
     document.documentElement.style.fontSize = '200%';
