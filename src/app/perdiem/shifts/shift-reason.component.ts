@@ -34,7 +34,7 @@ export type SendReason = Sending<unknown, [reason: string]>;
       />
       <app-missing-answers class="stays" [form]="reasonForm" />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>
-      <div class="app-actions">
+      <div class="actions">
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
@@ -61,11 +61,8 @@ export type SendReason = Sending<unknown, [reason: string]>;
     .app-error:empty {
       display: none;
     }
-
-    .app-actions {
-      padding: 0;
-    }
   `,
+  styleUrl: '../../ui/small-sheet-actions.scss',
 })
 export class ShiftReasonComponent {
   private readonly element = inject(IonModalToken);

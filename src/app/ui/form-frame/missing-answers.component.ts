@@ -21,12 +21,10 @@ import type { FieldTree } from '@angular/forms/signals';
       display: none;
     }
 
-    /* A sheet would drop with the first letter of its last answer. On a small phone its buttons need the room. */
-    @media (width >= 360px) and (height >= 480px) {
-      :host(.stays) {
-        display: block;
-        min-height: var(--app-touch);
-      }
+    /* A sheet would drop with the first letter of its last answer. */
+    :host(.stays) {
+      display: block;
+      min-height: var(--app-touch);
     }
   `,
 })

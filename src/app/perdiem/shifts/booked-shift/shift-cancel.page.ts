@@ -63,7 +63,7 @@ export interface ShiftCancelOptions {
       <app-text-area label="Details" [rows]="5" [formField]="cancelForm.details" />
       <app-missing-answers class="stays" [form]="cancelForm" />
       <p class="app-error" role="alert">{{ saving.refusal() }}</p>
-      <div class="app-actions by-words">
+      <div class="actions by-words">
         <app-custom-buttons
           buttonText="Don't Cancel Shift"
           buttonType="app-btn-primary-outline"
@@ -97,11 +97,8 @@ export interface ShiftCancelOptions {
     .app-error:empty {
       display: none;
     }
-
-    .app-actions {
-      padding: 0;
-    }
   `,
+  styleUrl: '../../../ui/small-sheet-actions.scss',
 })
 export class ShiftCancelPage {
   private readonly element = inject(IonModalToken);
