@@ -118,9 +118,7 @@ test('years of work are kept as they are told, and a choice has to be made where
   await expect(employment.text('Months')).toHaveValue('4');
   await employment.text('Months').fill('13');
   await employment.text('Years').fill('7');
-  await expect(
-    employment.form.getByRole('button', { name: 'Months cannot exceed 12.' }),
-  ).toBeVisible();
+  await expect(employment.form.getByText('Months cannot exceed 12.')).toBeVisible();
   await expect(employment.save).toBeDisabled();
   await employment.text('Months').fill('10');
   await employment.choose('Current job type', 'Permanent');
