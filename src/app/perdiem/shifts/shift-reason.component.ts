@@ -33,8 +33,8 @@ export type SendReason = Sending<unknown, [reason: string]>;
         [formField]="reasonForm.reason"
       />
       <app-missing-answers class="stays" [form]="reasonForm" />
-      <p class="app-error" role="alert">{{ saving.refusal() }}</p>
       <div class="actions">
+        <p class="app-error" role="alert">{{ saving.refusal() }}</p>
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"

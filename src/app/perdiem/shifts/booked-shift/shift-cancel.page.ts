@@ -62,8 +62,8 @@ export interface ShiftCancelOptions {
       />
       <app-text-area label="Details" [rows]="5" [formField]="cancelForm.details" />
       <app-missing-answers class="stays" [form]="cancelForm" />
-      <p class="app-error" role="alert">{{ saving.refusal() }}</p>
       <div class="actions by-words">
+        <p class="app-error" role="alert">{{ saving.refusal() }}</p>
         <app-custom-buttons
           buttonText="Don't Cancel Shift"
           buttonType="app-btn-primary-outline"
