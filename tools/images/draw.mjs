@@ -15,10 +15,11 @@ const forms = {
     icon(name, { x: 5, y: 5, size: 14, colour: colours.white, weight: 3 }),
 };
 
-export function drawIcon(look) {
+/** An icon without the frame of its file. */
+export function drawShape(look) {
   const [name, colour, form = 'line'] = look.split(' ');
   if (!colours[colour]) throw new Error(`No colour "${colour}" for the icon "${name}".`);
-  return svg(24, 24, forms[form](name, colours[colour]));
+  return forms[form](name, colours[colour]);
 }
 
 function encode(file, drawing, width) {
@@ -31,7 +32,8 @@ function encode(file, drawing, width) {
 
 /** Name and content of every image. */
 export function* drawAll() {
-  for (const [file, look] of iconFiles) yield [file, encode(file, drawIcon(look), 96)];
+  for (const [file, look] of iconFiles)
+    yield [file, encode(file, svg(24, 24, drawShape(look)), 96)];
   for (const [file, drawing, width] of pictureFiles) yield [file, encode(file, drawing, width)];
   for (const [file, drawing] of splash) yield [file, encode(file, drawing, 720)];
 }

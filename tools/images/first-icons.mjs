@@ -1,5 +1,5 @@
 // The icons of the first screens come with the code: as files, each would be a request of its own.
-import { drawIcon } from './draw.mjs';
+import { drawShape } from './draw.mjs';
 import { iconFiles } from './icons.mjs';
 
 const names = [
@@ -28,14 +28,22 @@ const files = [
   ...['icon/info-icon.png', 'timecards/clock-icon.png', 'timecards/dollar-icon.png'],
 ];
 
+/** How nearly all are drawn: said once, around each. */
+const pen = "stroke-width='2' stroke-linecap='round' stroke-linejoin='round'";
+
 /** A module with their drawings, also of those whose files hold points. */
 export function firstIcons() {
   const looks = new Map(iconFiles);
-  const icons = files.map((file) => [`/assets/${file}`, tidy(drawIcon(looks.get(file)))]);
+  const icons = files.map((file) => [`/assets/${file}`, tidy(drawShape(looks.get(file)))]);
   return `// Written by tools/images.mjs; never commit it.
+export const iconFrame = "<svg viewBox='0 0 24 24' width='100%' height='100%' ${pen}>";
 export const firstIcons: Readonly<Record<string, string>> = ${JSON.stringify(Object.fromEntries(icons), null, 2)};
 `;
 }
 
 const tidy = (drawing) =>
-  drawing.replaceAll('"', "'").replaceAll(/\s+/g, ' ').replaceAll('> <', '><');
+  drawing
+    .replaceAll('"', "'")
+    .replaceAll(/\s+/g, ' ')
+    .replaceAll('> <', '><')
+    .replace(` ${pen}`, '');

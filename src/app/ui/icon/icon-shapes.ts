@@ -1,4 +1,4 @@
-import { firstIcons } from '../../../generated/first-icons';
+import { firstIcons, iconFrame } from '../../../generated/first-icons';
 
 const known = new Map<string, Node | undefined>();
 
@@ -15,10 +15,9 @@ export function shapeOf(path: string, keepsColours: boolean): Node | undefined {
 function draw(drawing: string | undefined, keepsColours: boolean): Node | undefined {
   if (!drawing) return undefined;
   const holder = document.createElement('template');
-  holder.innerHTML = keepsColours ? drawing : drawing.replaceAll(/#[\da-f]{6}/gi, 'currentcolor');
+  const lines = keepsColours ? drawing : drawing.replaceAll(/#[\da-f]{6}/gi, 'currentcolor');
+  holder.innerHTML = `${iconFrame}${lines}</svg>`;
   const shape = holder.content.querySelector('svg');
-  shape?.setAttribute('width', '100%');
-  shape?.setAttribute('height', '100%');
   shape?.style.setProperty('display', 'block');
   return shape ?? undefined;
 }
