@@ -10,6 +10,7 @@ import { requireAnswer } from '@app/core/forms/form-rules';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { OfferResponseStatus } from '@app/core/options';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { MissingAnswersComponent } from '@app/ui/form-frame/missing-answers.component';
 import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
@@ -23,7 +24,13 @@ type InterviewFeedbackAnswer = InterviewFeedbackRequest['action'];
 /** After an interview: would the candidate take the job, and if not, or not as it is, why? */
 @Component({
   selector: 'app-interview-feedback-v4',
-  imports: [CustomButtonsComponent, FormField, RadioGroupComponent, TextAreaComponent],
+  imports: [
+    CustomButtonsComponent,
+    FormField,
+    MissingAnswersComponent,
+    RadioGroupComponent,
+    TextAreaComponent,
+  ],
   template: `
     <h2>I Interviewed</h2>
     <app-text-area
@@ -39,11 +46,9 @@ type InterviewFeedbackAnswer = InterviewFeedbackRequest['action'];
       [formField]="interviewFeedbackForm.action"
       (valueChange)="selectedTime($event)"
     />
-    <p class="app-missing stays" role="status">
-      {{ interviewFeedbackForm().invalid() ? 'Please answer the question.' : '' }}
-    </p>
-    <p class="app-error" role="alert">{{ saving.refusal() }}</p>
     <div class="actions">
+      <app-missing-answers class="stays" [form]="interviewFeedbackForm" />
+      <p class="app-error" role="alert">{{ saving.refusal() }}</p>
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"

@@ -3,6 +3,7 @@ import { FormField, form, maxLength, submit } from '@angular/forms/signals';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { MissingAnswersComponent } from '@app/ui/form-frame/missing-answers.component';
 import { RadioGroupComponent, YES_NO } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
@@ -13,7 +14,13 @@ import { type Interview, MOST_COMMENTS, saveFeedback } from './feedback-sending'
 /** After an interview, in agencies that don't ask for reasons: would the candidate take the job? */
 @Component({
   selector: 'app-interview-feedback',
-  imports: [CustomButtonsComponent, FormField, RadioGroupComponent, TextAreaComponent],
+  imports: [
+    CustomButtonsComponent,
+    FormField,
+    MissingAnswersComponent,
+    RadioGroupComponent,
+    TextAreaComponent,
+  ],
   template: `
     <h2>Interview Feedback</h2>
     <app-radio-group
@@ -28,11 +35,9 @@ import { type Interview, MOST_COMMENTS, saveFeedback } from './feedback-sending'
       [formField]="interviewFeedbackForm.additionalComments"
     />
     <span class="counter">{{ left() }} characters remaining</span>
-    <p class="app-missing stays" role="status">
-      {{ interviewFeedbackForm().invalid() ? 'Please answer the question.' : '' }}
-    </p>
-    <p class="app-error" role="alert">{{ saving.refusal() }}</p>
     <div class="actions">
+      <app-missing-answers class="stays" [form]="interviewFeedbackForm" />
+      <p class="app-error" role="alert">{{ saving.refusal() }}</p>
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"

@@ -32,8 +32,8 @@ export type SendReason = Sending<unknown, [reason: string]>;
         [rows]="5"
         [formField]="reasonForm.reason"
       />
-      <app-missing-answers class="stays" [form]="reasonForm" />
       <div class="actions">
+        <app-missing-answers class="stays" [form]="reasonForm" />
         <p class="app-error" role="alert">{{ saving.refusal() }}</p>
         <app-custom-buttons
           buttonText="Cancel"

@@ -5,6 +5,7 @@ import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { backMeans } from '@app/core/navigation/ways-back';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { MissingAnswersComponent } from '@app/ui/form-frame/missing-answers.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -21,7 +22,13 @@ export interface Approval {
 /** The supervisor signs the hours with name and title. */
 @Component({
   selector: 'app-approve-and-signup-modal',
-  imports: [CustomButtonsComponent, FormField, FormRoot, TextFieldComponent],
+  imports: [
+    CustomButtonsComponent,
+    FormField,
+    FormRoot,
+    MissingAnswersComponent,
+    TextFieldComponent,
+  ],
   template: `
     <h2>Authorized Supervisor Signature</h2>
     <p>
@@ -32,8 +39,9 @@ export interface Approval {
     <form [formRoot]="approveAndSignupForm" [class.sending]="saving.isAwaited()">
       <app-text-field label="Supervisor Full Name" [formField]="approveAndSignupForm.managerName" />
       <app-text-field label="Supervisor Title" [formField]="approveAndSignupForm.managerTitle" />
-      <p class="app-error" role="alert">{{ saving.refusal() }}</p>
       <div class="actions by-words">
+        <app-missing-answers class="stays" [form]="approveAndSignupForm" />
+        <p class="app-error" role="alert">{{ saving.refusal() }}</p>
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"

@@ -26,6 +26,9 @@ import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
       [(checked)]="agrees"
     />
     <div class="actions by-words">
+      <p class="app-missing stays" role="status">
+        {{ agrees() ? '' : 'Please certify it first.' }}
+      </p>
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"

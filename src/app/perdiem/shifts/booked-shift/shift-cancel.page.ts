@@ -61,8 +61,8 @@ export interface ShiftCancelOptions {
         [formField]="cancelForm.reason"
       />
       <app-text-area label="Details" [rows]="5" [formField]="cancelForm.details" />
-      <app-missing-answers class="stays" [form]="cancelForm" />
       <div class="actions by-words">
+        <app-missing-answers class="stays" [form]="cancelForm" />
         <p class="app-error" role="alert">{{ saving.refusal() }}</p>
         <app-custom-buttons
           buttonText="Don't Cancel Shift"

@@ -70,9 +70,9 @@ interface GapAnswer {
         [spelling]="capital"
         [formField]="gapForm.gapReasonExplanation"
       />
-      <p class="app-error" role="alert">{{ saving.refusal() }}</p>
-      <app-missing-answers [form]="gapForm" />
       <div class="actions">
+        <app-missing-answers class="stays" [form]="gapForm" />
+        <p class="app-error" role="alert">{{ saving.refusal() }}</p>
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
