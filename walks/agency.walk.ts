@@ -126,6 +126,7 @@ test('a per-diem nurse hears of matching shifts once a week; who isn’t one has
   await expect(often.getByRole('radio', { name: 'Weekly' })).toBeChecked();
 
   await shell.logOut();
+  await expect(page).toHaveURL(/\/home$/);
   await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
   await shell.choose('Preferences', 'Notifications');
   await expect(page.getByRole('switch', { name: 'Matching Jobs' })).toBeVisible();

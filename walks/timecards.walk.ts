@@ -335,6 +335,7 @@ test('a declined timecard tells why, and a candidate without work that none is m
   await expect(timecard.button('Edit')).toBeVisible();
   await timecard.close();
   await new Shell(page).logOut();
+  await expect(page).toHaveURL(/\/home$/);
   await openTimecards(page, 'new');
   await expect(list.notice).toBeVisible();
 });
