@@ -30,12 +30,11 @@ test('an old link leads to open shifts, own shifts and free days', async ({ page
 
   await page.getByText('My Shifts', { exact: true }).click();
   await page.getByRole('button', { name: 'List' }).click();
-  // The month in which the requested day lies.
+  const day = new Date();
+  const month = day.getMonth();
+  day.setDate(day.getDate() + 11);
+  if (day.getMonth() !== month) await shifts.tap('Next month');
   const wanted = shifts.button('Withdraw Shift').first();
-  await expect(async () => {
-    if (!(await wanted.isVisible())) await shifts.tap('Next month');
-    await expect(wanted).toBeVisible({ timeout: 5000 });
-  }).toPass();
   await checkAccessibility(page);
   await wanted.click();
   await shifts.answer('Are you sure you want to withdraw your shift?', 'Yes');
