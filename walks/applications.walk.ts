@@ -114,7 +114,7 @@ test('an offer with several documents is accepted once all of them are signed', 
   await expect(page).toHaveURL(/dashboard/);
   const list = await ApplicationsScreen.open(page);
   const offer = await list.openOffer(papers.clientName);
-  const back = offer.documents.getByRole('img', { name: 'Back' });
+  const back = offer.documents.getByRole('button', { name: 'Back', exact: true });
 
   // Whose list of documents didn't come has signed nothing.
   platform.disturb.refuseNext(/GET .*onboardingdocument/, 500);
@@ -249,7 +249,7 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
   await expect(list.facilities.filter({ hasNotText: '100%' })).toHaveCount(0);
   const facility = list.facilities.filter({ hasText: '100%' }).first();
   await facility.getByRole('button', { name: 'Compliance file' }).click();
-  await page.locator('ion-modal').getByRole('img', { name: 'Back' }).click();
+  await page.locator('ion-modal').getByRole('button', { name: 'Back', exact: true }).click();
   await facility.getByRole('heading').getByRole('button').click();
   await expect(page).toHaveURL(/\/user\/per-diem/);
   const schedule = new ScheduleScreen(page);
@@ -257,7 +257,7 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
   await expect(schedule.button('Facility (1)')).toBeVisible();
   await page
     .locator('.ion-page:not(.ion-page-hidden)')
-    .getByRole('img', { name: 'Back' })
+    .getByRole('button', { name: 'Back', exact: true })
     .last()
     .click();
   await expect(list.filter).toContainText('Cleared');

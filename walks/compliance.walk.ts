@@ -159,7 +159,7 @@ test('a per-diem nurse changes the specialty, gives a date, completes a task and
   await task.getByRole('button', { name: 'Done' }).click();
   await file.answer('Yes');
   await expect(file.percentage).toHaveText('80% Complete');
-  await file.element.getByRole('img', { name: 'Back' }).click();
+  await file.element.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(landing.element.getByText('80%')).toBeVisible();
 });
 

@@ -71,7 +71,7 @@ test('a week is entered with a few taps, completed where a time is missing, and 
   await expect(timecard.time('Time Out')).toContainText('07:30');
 
   // What is missing leads there.
-  await timecard.element.getByRole('button', { name: /^Wed.* · Lunch Start/ }).click();
+  await timecard.element.getByRole('button', { name: /^Wed.*: Lunch Start/ }).click();
   await timecard.clock.getByRole('button', { name: 'Close' }).click();
   await timecard.element.getByRole('checkbox', { name: 'No lunch' }).click();
   await timecard.tap('Save Progress');
@@ -355,7 +355,7 @@ test('the pay statements: the latest, one with its details, and those of a month
   await expect(rows).toHaveCount(50);
   await rows.last().scrollIntoViewIfNeeded();
   await expect.poll(() => rows.count()).toBeGreaterThan(50);
-  const back = page.locator('app-timesheet').getByRole('img', { name: 'Back' });
+  const back = page.locator('app-timesheet').getByRole('button', { name: 'Back', exact: true });
   await rows.nth(50).getByRole('button').click();
   await expect(shell.title('Pay Details')).toBeVisible();
   await back.click();

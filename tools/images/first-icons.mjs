@@ -16,7 +16,7 @@ const names = [
   ...['travel-on', 'travel-off', 'local-on', 'local-off', 'perdiem-on', 'perdiem-off', 'staff'],
   ...['staff-off', 'home-icon', 'file-text', 'menu-search-icon', 'calendar-menu-icon', 'clock'],
   ...['phone', 'welcome-msg-arrow-right', 'assignment', 'file-icon', 'cleared'],
-  ...['left-arrow-dark', 'right-arrow-dark'],
+  ...['left-arrow-dark', 'right-arrow-dark', 'angle-left', 'plus-icon'],
 ];
 const homeNames = [
   ...['broadcast', 'my-profile', 'compliance', 'share', 'search', 'my-alerts', 'flame'],

@@ -109,6 +109,6 @@ export class TimecardScreen {
   }
 
   async close(): Promise<void> {
-    await this.element.getByRole('img', { name: 'Back' }).click();
+    await this.element.getByRole('button', { name: 'Back', exact: true }).click();
   }
 }

@@ -80,17 +80,18 @@ export class PickupShiftPage {
   );
   protected readonly isPRNEnabled = signal<Answer>(undefined);
   protected readonly isCleared = signal<Answer>(undefined);
-  /** It has its place from the beginning, so that nothing moves when it comes. */
-  protected readonly hasSegmentBar = computed(
-    () =>
-      (this.isPRNEnabled() ?? this.shifts.mayBeCandidatePRN()) &&
-      (this.activeSegment() ?? this.routeFrom()) !== 'availability',
+  /** As the platform said last, until it says it again: what comes finds its place, and moves nothing. */
+  protected readonly worksPerDiem = computed(
+    () => this.isPRNEnabled() ?? this.shifts.mayBeCandidatePRN(),
+  );
+  protected readonly isLocked = computed(
+    () => !(this.isCleared() ?? this.profile.lastDashboardStep()?.fileCompleted),
   );
   /** Own shifts are there for everybody who works per diem. */
   protected readonly failed = computed(
     () =>
       this.isPRNEnabled() === null ||
-      (this.isCleared() === null && this.activeSegment() === 'openShifts'),
+      (this.worksPerDiem() && this.isCleared() === null && this.activeSegment() === 'openShifts'),
   );
   protected readonly title = computed(() =>
     this.activeSegment() === 'availability' ? 'Availability' : 'Pick Up Shifts',

@@ -4,10 +4,12 @@ import { backCloses } from '@app/core/navigation/ways-back';
 import type { UserInfo } from '@app/core/session/session-records';
 import { PerDiemService } from '@app/perdiem/per-diem.service';
 import { ShiftService } from '@app/perdiem/shift.service';
+import { IconComponent } from '@app/ui/icon/icon.component';
 
 /** On the per-diem schedule: tells when a nurse or allied candidate can work, and when not. */
 @Component({
   selector: 'app-fab-button',
+  imports: [IconComponent],
   templateUrl: './fab-button.component.html',
   styleUrl: './fab-button.component.scss',
 })

@@ -80,7 +80,7 @@ export class TimesheetDetailPage implements OnInit {
   protected readonly missing = computed(() =>
     this.state.missing().map((time) => ({
       time,
-      text: `${dayName(this.state.days()[time.day]?.date)} · ${timeFields[time.field].label}`,
+      text: `${dayName(this.state.days()[time.day]?.date)}: ${timeFields[time.field].label}`,
     })),
   );
   protected readonly isMissingShown = computed(

@@ -25,7 +25,7 @@ describe('the page header', () => {
     const headers = [...(fixture.nativeElement as HTMLElement).querySelectorAll('app-header')];
     const shown = headers.map((header) => {
       if (header.querySelector('[aria-label="Menu"]')) return 'menu';
-      return header.querySelector('img[alt="Back"]') ? 'back' : 'none';
+      return header.querySelector('[aria-label="Back"]') ? 'back' : 'none';
     });
     expect(shown).toEqual(headers.map((header) => header.id));
   });
@@ -45,7 +45,7 @@ describe('the page header', () => {
     const fixture = TestBed.createComponent(Page);
     fixture.detectChanges();
     const element = fixture.nativeElement as HTMLElement;
-    const [silent, listening] = element.querySelectorAll<HTMLElement>('img[alt="Back"]');
+    const [silent, listening] = element.querySelectorAll<HTMLElement>('[aria-label="Back"]');
 
     listening?.click();
     expect(fixture.componentInstance.heard()).toBe(true);

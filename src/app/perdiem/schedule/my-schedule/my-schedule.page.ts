@@ -103,12 +103,12 @@ export class MySchedulePage {
   protected readonly icons = { back: ICON_LEFT_ARROW_DARK };
   /** The screen that the way back leads to; none when the schedule was opened by itself. */
   protected readonly cameFrom = signal<'applications' | 'alerts' | undefined>(undefined);
-  protected readonly notice = computed(() => notices[this.state.standing() ?? 'cleared']);
+  protected readonly notice = computed(() => {
+    const { expected, hasCalendar, standing } = this.state;
+    // Who was cleared a moment ago isn't told the opposite while that is on its way.
+    return notices[(hasCalendar() ? standing() : expected()) ?? 'cleared'];
+  });
   protected readonly weekTitle = computed(() => formatDate(this.state.day(), 'MMM YYYY'));
-  /** What the header has a place for from the beginning, so that nothing moves when it comes. */
-  protected readonly expected = computed(
-    () => this.state.standing() ?? (this.state.failed() ? undefined : this.state.lastStanding()),
-  );
   private readonly content = viewChild(IonContent);
   private readonly ledHereAgain = ledHereAgain();
   /** What open shifts are narrowed to, as the platform names it; till then, and without it, the usual ones. */

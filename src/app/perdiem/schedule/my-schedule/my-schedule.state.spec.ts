@@ -22,8 +22,14 @@ function stateOver(schedule: object): MyScheduleState {
     providers: [
       MyScheduleState,
       { provide: ScheduleService, useValue: schedule },
-      { provide: ShiftService, useValue: { isCandidatePRN: () => Promise.resolve(true) } },
-      { provide: CandidateProfileService, useValue: { getDashboardStep: () => of(steps) } },
+      {
+        provide: ShiftService,
+        useValue: { isCandidatePRN: () => Promise.resolve(true), mayBeCandidatePRN: () => true },
+      },
+      {
+        provide: CandidateProfileService,
+        useValue: { getDashboardStep: () => of(steps), lastDashboardStep: () => undefined },
+      },
     ],
   });
   vi.spyOn(TestBed.inject(SessionStore), 'getUserInfo').mockReturnValue({ offeringId: 'NURSING' });

@@ -43,10 +43,14 @@ export class MyScheduleState {
   readonly isOpenShiftActive = signal(false);
   readonly filter = signal(noFilter);
 
-  readonly hasCalendar = computed(
-    () => this.standing() === 'cleared' || this.standing() === 'not cleared',
+  /** As the platform said last, until it says it again: what comes finds its place, and moves nothing. */
+  readonly expected = computed(
+    () => this.standing() ?? (this.failed() ? undefined : this.lastStanding()),
   );
-  readonly isWeek = computed(() => this.perDiem.openWeekView && this.standing() === 'cleared');
+  readonly hasCalendar = computed(
+    () => this.expected() === 'cleared' || this.expected() === 'not cleared',
+  );
+  readonly isWeek = computed(() => this.perDiem.openWeekView && this.expected() === 'cleared');
   /** Other days of the same week need no other shifts. */
   private readonly sunday = computed(() => weekOf(this.day())[0] ?? '');
 
@@ -92,7 +96,7 @@ export class MyScheduleState {
   });
   readonly drawn = computed(() =>
     monthMarks(this.rows(), {
-      standing: this.standing() ?? 'not cleared',
+      standing: this.expected() ?? 'not cleared',
       showsOpenShifts: this.isOpenShiftActive(),
       open: (day) => this.showWeekOf(day),
     }),
@@ -121,7 +125,7 @@ export class MyScheduleState {
     this.filter.set(clientId === undefined ? noFilter : { ...noFilter, clientIds: [clientId] });
     this.month.set(dayOf(new Date()));
     // Who is known to see it finds it at once: seconds later it would tear them away from something else.
-    const isKnown = this.standing() === 'cleared';
+    const isKnown = this.expected() === 'cleared';
     if (isKnown && day) this.showWeekOf(day);
     await this.findStanding();
     if (!isKnown && this.standing() === 'cleared' && day) this.showWeekOf(day);
@@ -139,11 +143,6 @@ export class MyScheduleState {
     }
   }
 
-  /** As the platform said last: by it the page is framed until it is known. */
-  lastStanding(): Standing {
-    return this.standingBy(this.shifts.mayBeCandidatePRN(), this.profile.lastDashboardStep());
-  }
-
   /** Something has changed: what is shown comes anew, and stays until then. */
   reload(): void {
     for (const reply of [this.monthReply, this.weekReply, this.dayReply]) reply.reload();
@@ -158,8 +157,8 @@ export class MyScheduleState {
   openedBy(day: Day): 'availability' | 'week' | undefined {
     // Which days have open shifts isn't known yet: the list of the day will tell.
     const isAwaited = this.isOpenShiftActive() && this.monthReply.isLoading();
-    if (isAwaited && this.standing() === 'cleared') return 'week';
-    return openedBy(day, this.rows(), this.standing() ?? 'not cleared');
+    if (isAwaited && this.expected() === 'cleared') return 'week';
+    return openedBy(day, this.rows(), this.expected() ?? 'not cleared');
   }
 
   availabilityOf(day: Day): StatedAvailability | undefined {
@@ -182,6 +181,10 @@ export class MyScheduleState {
     if (isActive === this.isOpenShiftActive()) return;
     this.filter.set(noFilter);
     this.isOpenShiftActive.set(isActive);
+  }
+
+  private lastStanding(): Standing {
+    return this.standingBy(this.shifts.mayBeCandidatePRN(), this.profile.lastDashboardStep());
   }
 
   private standingBy(isPerDiem: boolean, steps: PrnDashboardSteps | null | undefined): Standing {
