@@ -44,19 +44,26 @@ test('a calendar keeps its buttons in reach when the phone is turned', async ({ 
   await expect(calendar.getByRole('button', { name: 'Save' })).toBeInViewport({ ratio: 1 });
 });
 
-test('a form that takes the room of the tabs leads back to the row that was tapped', async ({
-  page,
-}) => {
-  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
-  await page.goto('/user/candidate-profile/licenses');
-  const last = page.locator('app-license .entry').last();
-  const tabs = page.getByRole('navigation', { name: 'Main' });
-  await last.evaluate((row) => row.scrollIntoView({ block: 'end' }));
-  const place = await last.boundingBox();
-  await last.click();
-  await expect(tabs).toBeHidden();
-  await page.getByRole('button', { name: 'Cancel' }).click();
-  await expect(tabs).toBeVisible();
-  expect(await last.boundingBox()).toEqual(place);
-});
+for (const [where, viewport] of [
+  ['on its side', sideways],
+  ['that is small', { width: 320, height: 568 }],
+] as const) {
+  test(`a form that takes the room of the tabs leads back to the row that was tapped, on a phone ${where}`, async ({
+    page,
+  }) => {
+    await page.setViewportSize(viewport);
+    await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+    await expect(page).toHaveURL(/dashboard/);
+    await page.goto('/user/candidate-profile/licenses');
+    const last = page.locator('app-license .entry').last();
+    const tabs = page.getByRole('navigation', { name: 'Main' });
+    // The list is at its very end then.
+    await last.evaluate((row) => row.scrollIntoView({ block: 'start' }));
+    const place = await last.boundingBox();
+    await last.click();
+    await expect(tabs).toBeHidden();
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await expect(tabs).toBeVisible();
+    expect(await last.boundingBox()).toEqual(place);
+  });
+}

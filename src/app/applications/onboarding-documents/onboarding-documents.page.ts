@@ -58,7 +58,7 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
   readonly offer = input.required<OnboardingOptions>();
 
   /** None until the platform has told what there is to sign. */
-  private readonly reply = signal<OnboardingDocumentsReply | undefined>(undefined);
+  protected readonly reply = signal<OnboardingDocumentsReply | undefined>(undefined);
   protected readonly failed = signal(false);
   protected readonly message = computed(() => this.reply()?.onboardingDocumentMsg);
   protected readonly documents = computed(() => this.reply()?.onBoardingDocumentDetailsDTOS ?? []);

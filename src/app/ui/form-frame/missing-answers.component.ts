@@ -26,6 +26,11 @@ import type { FieldTree } from '@angular/forms/signals';
       display: block;
       min-height: var(--app-touch);
     }
+
+    /* Two lines keep the distance that one has. */
+    .app-link {
+      padding-block: var(--app-space-2);
+    }
   `,
 })
 export class MissingAnswersComponent {

@@ -24,6 +24,7 @@ import { MapsLoader } from '@app/core/maps/maps-loader';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { Subject, filter, takeUntil } from 'rxjs';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
@@ -52,7 +53,7 @@ export interface MapViewOptions<Shown extends MapRecord> {
 /** A full-screen map of jobs or per-diem shifts. */
 @Component({
   selector: 'app-map-view',
-  imports: [CustomButtonsComponent, MapInfoComponent],
+  imports: [CustomButtonsComponent, IonSpinner, MapInfoComponent],
   templateUrl: './map-view.component.html',
   styleUrl: './map-view.component.scss',
   host: { '(window:resize)': 'map()?.fit()' },

@@ -22,12 +22,14 @@ import { jobCardTexts } from './job-card-texts';
   templateUrl: './job-card.component.html',
   styleUrl: '../../../ui/list/card.scss',
   styles: `
-    /* Beside a higher card its lines stay together, and what can be tapped at the lower edge. */
+    /* Beside a higher card its parts share the room that is left. */
     :host {
       display: flex;
       flex-direction: column;
     }
 
+    .pay,
+    .where,
     .foot {
       margin-top: auto;
     }

@@ -72,7 +72,7 @@ export class AnswersComponent {
       firstDay ? ['Start Date Request *', firstDay] : ['Start Date Request *', 'Add Dates', 'open'],
       timeToContact
         ? ['Best Time to Contact *', timeToContact.label]
-        : ['Best Time to Contact *', 'Not chosen yet', 'open'],
+        : ['Best Time to Contact *', 'Add Time', 'open'],
       ['Time Off Requests', timeOff(timeOffRequests), 'wide'],
       ['Special Requests', specialRequests, 'wide'],
     ]);
