@@ -7,7 +7,7 @@ import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
 import { type DayMarks, MonthGridComponent } from '@app/ui/month-grid/month-grid.component';
 import { addMonths } from 'date-fns';
 
-/** A month of per-diem work, to be turned and tapped. */
+/** A month of per-diem work, to be turned and tapped. What it holds, such as a failure, stands above the days. */
 @Component({
   selector: 'app-custom-calender',
   imports: [IconComponent, MonthGridComponent],
@@ -21,6 +21,7 @@ import { addMonths } from 'date-fns';
         <app-icon [src]="icons.next" />
       </button>
     </div>
+    <ng-content />
     <app-month-grid
       [(month)]="month"
       [marks]="marks()"
@@ -33,6 +34,8 @@ import { addMonths } from 'date-fns';
   `,
   styles: `
     :host {
+      --empty-padding: var(--app-space-2) 0 var(--app-space-5);
+
       display: block;
     }
 

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ICON_LEFT_ARROW_DARK } from '@app/core/app-icons';
@@ -29,6 +30,7 @@ import { OpenShiftsState } from './open-shifts.state';
     IonInfiniteScroll,
     IonInfiniteScrollContent,
     LoadFailedComponent,
+    NgTemplateOutlet,
     OpenShiftCardComponent,
     OpenShiftChipsComponent,
     WeekStripComponent,
