@@ -1,5 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { reading } from '@app/core/requests/http-params';
 import { recordOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { SessionStore } from '@app/core/session/session-store';
@@ -32,7 +33,7 @@ export class SubmittalService {
       .post<SubmittalsReply | null>(
         this.paths.candidate(environment.baseConst, ...segments),
         { submittalStatus: '', offeringId },
-        { params: locumsJob === undefined ? {} : { locumsJob } },
+        { ...reading, params: locumsJob === undefined ? {} : { locumsJob } },
       )
       .pipe(map(recordOf));
   }

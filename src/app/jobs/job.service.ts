@@ -7,7 +7,7 @@ import { errorHandler } from '@app/core/base-page';
 import { environment } from '@app/core/settings/environment';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, reading } from '@app/core/requests/http-params';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { LastNotice } from '@app/core/notices/last-notice';
@@ -206,7 +206,7 @@ export class JobService extends JobApplicationCalls {
           consolidateJobs: true,
           jobId: jobId ?? null,
         };
-        return this.http.post<readonly JobRecord[] | null>(address, body, { params });
+        return this.http.post<readonly JobRecord[] | null>(address, body, { ...reading, params });
       }),
       map(jobsOf),
     );

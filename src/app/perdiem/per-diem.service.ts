@@ -1,6 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
+import { reading } from '@app/core/requests/http-params';
 import { rowsOf } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import { sessionState } from '@app/core/session/session-bound';
@@ -32,15 +33,19 @@ export class PerDiemService {
     start: number,
   ): Observable<readonly PerDiemFacility[]> {
     return this.http
-      .post<PerDiemFacility[] | null>(this.paths.candidateOf(perDiem, 'facilities'), {
-        facilityType: segment.toUpperCase(),
-        paginationSortingDto: {
-          start,
-          maxRowsToFetch: FACILITIES_AT_ONCE,
-          sortField: 'startDate',
-          sortOrder: -1,
+      .post<PerDiemFacility[] | null>(
+        this.paths.candidateOf(perDiem, 'facilities'),
+        {
+          facilityType: segment.toUpperCase(),
+          paginationSortingDto: {
+            start,
+            maxRowsToFetch: FACILITIES_AT_ONCE,
+            sortField: 'startDate',
+            sortOrder: -1,
+          },
         },
-      })
+        reading,
+      )
       .pipe(map(rowsOf));
   }
 

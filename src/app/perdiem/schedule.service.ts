@@ -1,6 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { reading } from '@app/core/requests/http-params';
 import { recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import type { AvailabilityEvent } from '@app/core/per-diem/per-diem-codes';
@@ -28,11 +29,15 @@ export class ScheduleService {
 
   getSchedulerEvents(period: SchedulePeriod): Observable<SchedulerShift[]> {
     return this.http
-      .post<SchedulerShift[] | null>(apiPath(perDiem, 'prn', 'shift', 'schedular', 'list'), {
-        candidateId: this.paths.candidateId,
-        ...period,
-        fromMobile: true,
-      })
+      .post<SchedulerShift[] | null>(
+        apiPath(perDiem, 'prn', 'shift', 'schedular', 'list'),
+        {
+          candidateId: this.paths.candidateId,
+          ...period,
+          fromMobile: true,
+        },
+        reading,
+      )
       .pipe(map(rowsOf), map(withDays('shiftDate', 'start', 'end')), map(withoutVoidShifts));
   }
 
@@ -41,6 +46,7 @@ export class ScheduleService {
       .post<SchedulerPlottingDay[] | null>(
         this.paths.candidateOf(perDiem, 'scheduler', 'plotting'),
         request,
+        reading,
       )
       .pipe(map(rowsWith('startDate')), map(withDays('startDate', 'endDate')));
   }
@@ -51,6 +57,7 @@ export class ScheduleService {
       .post<SchedulerDayListing | null>(
         this.paths.candidateOf(perDiem, 'scheduler', 'listing'),
         request,
+        reading,
       )
       .pipe(
         map(recordOf),
@@ -76,6 +83,7 @@ export class ScheduleService {
       .post<AvailabilitySummaryDay[] | null>(
         this.availability('candidate', 'calendar-availabilities', 'summary'),
         { candidateId: this.paths.candidateId, ...period },
+        reading,
       )
       .pipe(map(rowsWith('date')), map(withDays('date')), map(meaningfulDays));
   }

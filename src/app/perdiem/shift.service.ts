@@ -1,6 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { reading } from '@app/core/requests/http-params';
 import { neededRecord, recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
@@ -99,13 +100,17 @@ export class ShiftService {
   getOpenShiftCount(request: OpenShiftPreferences): Observable<OpenShiftDayCount[]> {
     const address = this.paths.candidateOf(perDiem, 'orders', 'search', 'openshifts', 'count');
     return this.http
-      .post<OpenShiftDayCount[] | null>(address, { ...request, paginationSortingDto: undefined })
+      .post<OpenShiftDayCount[] | null>(
+        address,
+        { ...request, paginationSortingDto: undefined },
+        reading,
+      )
       .pipe(map(rowsWith('orderDate')), map(withDays('orderDate')));
   }
 
   getOpenShiftList(request: OpenShiftPreferences): Observable<OpenShiftSearchResult> {
     const address = this.paths.candidateOf(perDiem, 'orders', 'openshift', 'search');
-    return this.http.post<OpenShiftSearchResult | null>(address, request).pipe(
+    return this.http.post<OpenShiftSearchResult | null>(address, request, reading).pipe(
       map(recordOf),
       map(({ records, count = 0, nextStart = 0 }) => ({
         count,
@@ -250,10 +255,14 @@ export class ShiftService {
   getOrdercountsApi(): Observable<OrderCounts> {
     const pagingSortingDetails = { start: '0', maxRowsToFetch: 5, sortField: 'name', sortOrder: 1 };
     return this.http
-      .post<OrderCounts | null>(this.paths.candidateOf(perDiem, 'ordercounts'), {
-        candidateId: this.paths.candidateId,
-        pagingSortingDetails,
-      })
+      .post<OrderCounts | null>(
+        this.paths.candidateOf(perDiem, 'ordercounts'),
+        {
+          candidateId: this.paths.candidateId,
+          pagingSortingDetails,
+        },
+        reading,
+      )
       .pipe(map(recordOf));
   }
 

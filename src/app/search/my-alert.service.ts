@@ -4,7 +4,7 @@ import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analy
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { platformError } from '@app/core/requests/http-params';
+import { platformError, reading } from '@app/core/requests/http-params';
 import { recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { Observable, defer, map } from 'rxjs';
 import type {
@@ -54,13 +54,14 @@ export class MyAlertService {
       .post<{ candidateJobAlertPreferenceDTOs?: readonly JobAlertPreference[] } | null>(
         apiPath(environment.baseConst_v3, 'job', 'alert', 'candidate', 'preferences', 'list'),
         request,
+        reading,
       )
       .pipe(map((reply) => alertsOf(recordOf(reply).candidateJobAlertPreferenceDTOs)));
   }
 
   getAlertPreferenceCount(request: JobAlertListRequest): Observable<number> {
     return this.http
-      .post<unknown>(preference('count'), request)
+      .post<unknown>(preference('count'), request, reading)
       .pipe(map((count) => Number(count) || 0));
   }
 

@@ -2,6 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
+import { reading } from '../requests/http-params';
 import { recordOf, rowsOf } from '../requests/rows-of';
 import { environment } from '../settings/environment';
 import type {
@@ -20,11 +21,13 @@ export class NotificationApi {
 
   getNotificationDetails(): Observable<NotificationList> {
     const params = { countOnly: false };
-    return this.http.post<NotificationList | null>(this.list(), {}, { params }).pipe(map(recordOf));
+    return this.http
+      .post<NotificationList | null>(this.list(), {}, { ...reading, params })
+      .pipe(map(recordOf));
   }
 
   getNotificationCount(): Observable<number> {
-    return this.http.post<number>(this.list(), {}, { params: { countOnly: true } });
+    return this.http.post<number>(this.list(), {}, { ...reading, params: { countOnly: true } });
   }
 
   getNotificationDetailsById(notificationId: number | string): Observable<NotificationItem | null> {
@@ -38,7 +41,7 @@ export class NotificationApi {
   ): Observable<readonly NotificationItem[]> {
     const request = { category, lastNotificationDate };
     return this.http
-      .post<NotificationItem[] | null>(`${this.list()}/search`, request)
+      .post<NotificationItem[] | null>(`${this.list()}/search`, request, reading)
       .pipe(map(rowsOf));
   }
 

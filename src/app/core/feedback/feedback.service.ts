@@ -123,7 +123,11 @@ export class FeedbackService {
     if (this.global.appMaintenanceInprogress) return;
     const { msg, pos = 'top', duration, buttonLabel = 'OK' } = options;
     if (!msg || msg.includes('undefined')) {
-      return this.presentToast('An error has occurred, please try again.', { color: 'danger' });
+      if (this.network.connected()) {
+        return this.presentToast('An error has occurred, please try again.', { color: 'danger' });
+      }
+      this.tellNetworkLost();
+      return;
     }
     await this.showToast({
       message: msg,

@@ -23,6 +23,7 @@ import { LocalStorageService } from '../storage/local-storage.service';
 import { PlatformInfo } from '../settings/platform-info';
 import { sessionState } from '../session/session-bound';
 import { SessionStore } from '../session/session-store';
+import { reading } from '../requests/http-params';
 import { recordOf } from '../requests/rows-of';
 import { SharedReplies } from '../requests/shared-replies';
 import { StorageKeys } from '../storage/storage-keys';
@@ -154,9 +155,11 @@ export class JobPreferenceService {
     // The same question, in the same words, as that for the choices of a career.
     const address = this.paths.agencyWide('filter', 'professions', 'specialties');
     const choices = this.replies.once(`${address} NURSING`, () =>
-      this.http.post<(OfferedChoices & { jobTypes?: OptionList }) | null>(address, {
-        offeringIds: ['NURSING'],
-      }),
+      this.http.post<(OfferedChoices & { jobTypes?: OptionList }) | null>(
+        address,
+        { offeringIds: ['NURSING'] },
+        reading,
+      ),
     );
     // Without that answer the preference holds as it was saved.
     const offered = await firstValueFrom(choices.pipe(map(recordOf))).catch(() => undefined);

@@ -1,4 +1,9 @@
-import { HttpErrorResponse } from '@angular/common/http';
+import {
+  HttpContext,
+  HttpContextToken,
+  HttpErrorResponse,
+  type HttpRequest,
+} from '@angular/common/http';
 
 /** Keys of request parameters that are meant for the interceptor. */
 export const HttpParamKey = {
@@ -15,6 +20,13 @@ export const ErrorHandleMode = {
   SKIP: 3,
 } as const;
 export type ErrorHandleMode = (typeof ErrorHandleMode)[keyof typeof ErrorHandleMode];
+
+const READS = new HttpContextToken(() => false);
+/** Options of a POST that changes nothing: like any list, its screen says itself that it didn't load. */
+export const reading = { context: new HttpContext().set(READS, true) };
+
+export const isReading = ({ method, context }: HttpRequest<unknown>) =>
+  method === 'GET' || context.get(READS);
 
 /** Error body of the platform. */
 export interface PlatformError {

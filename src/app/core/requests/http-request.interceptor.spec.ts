@@ -10,10 +10,11 @@ import { provideRouter } from '@angular/router';
 import { AuthService } from '../session/auth.service';
 import { errorHandler } from '../base-page';
 import { environment } from '../settings/environment';
+import { LastTap } from '../device/last-tap';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
 import { HttpRequestInterceptor } from './http-request.interceptor';
-import { ErrorHandleMode, platformError } from './http-params';
+import { ErrorHandleMode, platformError, reading } from './http-params';
 import { OverlayService } from '../feedback/overlay.service';
 import { SessionStore } from '../session/session-store';
 
@@ -218,6 +219,21 @@ describe(HttpRequestInterceptor.name, () => {
     const { body = { errorMessage: 'No.' } } = row;
     call.flush(body, { status: row.status, statusText: '-' });
     expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts);
+  });
+
+  it.each([
+    { what: 'a list', method: 'GET', options: {}, notices: 0 },
+    { what: 'a search', method: 'POST', options: reading, notices: 0 },
+    { what: 'a save', method: 'POST', options: {}, notices: 1 },
+    { what: 'a download', method: 'GET', options: { responseType: 'blob' }, notices: 1 },
+  ] as const)('tells a lost network $notices times to who has tapped for $what', (row) => {
+    TestBed.inject(LastTap);
+    document.dispatchEvent(new Event('click'));
+    TestBed.inject(HttpClient)
+      .request(row.method, profile, row.options)
+      .subscribe({ error: () => undefined });
+    at(profile).error(new ProgressEvent('error'));
+    expect(feedback.noInternetConnectionAlert).toHaveBeenCalledTimes(row.notices);
   });
 
   it('tells a platform that is down from one of its services', async () => {

@@ -28,6 +28,7 @@ import { PlatformInfo } from '../settings/platform-info';
 import { isFollowed, lastOutcome } from './followed';
 import {
   HttpParamKey,
+  isReading,
   isRefusal,
   noAnswer,
   notSent,
@@ -78,9 +79,7 @@ export class HttpRequestInterceptor {
     if (!isPlatformCall(request.url)) return inTime(next(request));
     const tappedAt = this.lastTap.recent;
     if (!this.network.connected()) {
-      // A list says itself that it didn't load. Who has tapped "Save" would wait in vain.
-      const wantsToKnow = request.method !== 'GET' || request.responseType === 'blob';
-      if (wantsToKnow && isUntold(tappedAt)) this.feedback.noInternetConnectionAlert();
+      this.tellNetworkLost(request, tappedAt);
       // Later than the tap, like every failure: a switch that has moved already has to move back.
       return timer(0).pipe(switchMap(() => throwError(() => notSent)));
     }
@@ -150,7 +149,7 @@ export class HttpRequestInterceptor {
     }
     if (error.status !== 200 && !isFollowed()) this.feedback.dismissLoader();
     if (error.status === 0) {
-      if (isUntold(call.tappedAt)) this.feedback.noInternetConnectionAlert();
+      this.tellNetworkLost(call.request, call.tappedAt);
       return throwError(() => error);
     }
     if (error.status === 503) {
@@ -160,6 +159,12 @@ export class HttpRequestInterceptor {
     }
     if (error !== noAnswer) this.maintenance.end(call.outage);
     return error.status === 401 ? this.handleRefusal(call, error) : this.show(call, error);
+  }
+
+  /** A list says itself that it didn't load. Who has tapped "Save" would wait in vain. */
+  private tellNetworkLost(request: Request, tappedAt: Call['tappedAt']): void {
+    const wantsToKnow = !isReading(request) || request.responseType === 'blob';
+    if (wantsToKnow && isUntold(tappedAt)) this.feedback.noInternetConnectionAlert();
   }
 
   private show(call: Call, error: HttpErrorResponse): Events {

@@ -3,6 +3,7 @@ import { inject } from '@angular/core';
 import type { ApplicationJobTypeOption, OfferDetails } from '@app/applications/submittal-records';
 import { hasId } from '@app/core/same-id';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { reading } from '@app/core/requests/http-params';
 import { neededRecord, recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { SharedReplies } from '@app/core/requests/shared-replies';
 import { environment } from '@app/core/settings/environment';
@@ -79,7 +80,7 @@ export abstract class JobCalls {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidateOf(apiMobilePRNService_v1, ...segments)
       : this.paths.organization(apiMobilePRNService_v1, ...segments);
-    return this.http.post<Facility>(address, request);
+    return this.http.post<Facility>(address, request, reading);
   }
 
   markClientPreferred(clientId: number, specialtyId: number): Observable<unknown> {
@@ -96,7 +97,7 @@ export abstract class JobCalls {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidate(baseConst_v4, 'jobs', 'notifications', notificationId)
       : this.paths.organization(baseConst_v4, 'notifications', notificationId, 'jobs');
-    return this.http.post<Partial<MatchingJobs> | null>(address, page).pipe(
+    return this.http.post<Partial<MatchingJobs> | null>(address, page, reading).pipe(
       map(recordOf),
       map(({ records, count = 0 }) => ({ records: jobsOf(records), count })),
     );
@@ -131,13 +132,13 @@ export abstract class JobCalls {
 
   getPaydetailsByCandidateId(jobId: number, request: PayDetailsRequest): Observable<JobPayDetails> {
     const address = this.paths.candidate(baseConst, 'jobs', jobId, 'paydetails');
-    return this.http.post<JobPayDetails>(address, request).pipe(map(neededRecord));
+    return this.http.post<JobPayDetails>(address, request, reading).pipe(map(neededRecord));
   }
 
   /** The same for a visitor. */
   getPaydetailsById(jobId: number, request: PayDetailsRequest): Observable<JobPayDetails> {
     const address = this.paths.agencyWide('jobs', jobId, 'paydetails');
-    return this.http.post<JobPayDetails>(address, request).pipe(map(neededRecord));
+    return this.http.post<JobPayDetails>(address, request, reading).pipe(map(neededRecord));
   }
 
   /** Fetched once a session. */

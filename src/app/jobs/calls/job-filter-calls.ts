@@ -4,6 +4,7 @@ import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { idLists } from '@app/core/preference/job-preference-convert';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
+import { reading } from '@app/core/requests/http-params';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { type Observable, map } from 'rxjs';
 import { JobCalls } from './job-calls';
@@ -84,7 +85,7 @@ export abstract class JobFilterCalls extends JobCalls {
     const address = this.paths.agencyWide('filter', 'professions', 'specialties');
     return this.replies
       .once(`${address} ${offeringIds.join()}`, () =>
-        this.http.post<OfferingFilters>(address, { offeringIds }),
+        this.http.post<OfferingFilters>(address, { offeringIds }, reading),
       )
       .pipe(
         map(recordOf),
@@ -106,7 +107,7 @@ export abstract class JobFilterCalls extends JobCalls {
     const address = this.paths.agencyWide(...service, 'master', 'state', 'filter');
     const search = { professionIds, specialtyIds, jobTypeIds, offeringIds };
     return this.http
-      .post<readonly SelectOption['value'][] | null>(address, search)
+      .post<readonly SelectOption['value'][] | null>(address, search, reading)
       .pipe(map(rowsOf));
   }
 }

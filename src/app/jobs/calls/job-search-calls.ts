@@ -6,6 +6,7 @@ import type {
 } from '@app/core/preference/job-preference';
 import { countablePreference } from '@app/core/preference/job-preference-convert';
 import type { JobRecord } from '@app/core/jobs/job-record';
+import { reading } from '@app/core/requests/http-params';
 import { recordOf } from '@app/core/requests/rows-of';
 import { type Observable, defer, map, of, switchMap } from 'rxjs';
 import { jobsOf } from './job-calls';
@@ -130,7 +131,7 @@ export abstract class JobSearchCalls extends JobFilterCalls {
         this.http.post<Reply>(
           this.listAddress(segments),
           { ...body(preference), excludeJobs: true },
-          { params },
+          { ...reading, params },
         ),
       ),
     );

@@ -1,5 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
+import { reading } from '@app/core/requests/http-params';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
@@ -45,6 +46,7 @@ export class ResumeService {
       .post<{ employmentHistory?: EmploymentHistoryRecord[] } | null>(
         this.employment('list'),
         request,
+        reading,
       )
       .pipe(map((reply) => rowsOf(recordOf(reply).employmentHistory)));
   }

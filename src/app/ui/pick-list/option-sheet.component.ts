@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -66,6 +66,11 @@ export class OptionSheetComponent<T extends object> {
   readonly saved = output();
 
   protected readonly searchText = signal('');
+  /** Nothing is chosen yet. A choice that was taken back is something to save. */
+  protected readonly isUntouched = linkedSignal<ReadonlySet<T>, boolean>({
+    source: this.ticked,
+    computation: (ticked, before) => ticked.size === 0 && (before?.value ?? true),
+  });
   protected readonly isAllTicked = computed(() => isEveryTicked(this.ticked(), this.options()));
 
   protected search(text: string | null | undefined): void {
