@@ -16,7 +16,7 @@ export const knowsPlaces = (storage: LocalStorageService) => storage.getRecord(K
 @Directive({
   selector: '[appKeptPlace]',
   exportAs: 'place',
-  host: { '[style.min-height]': 'isMissing() ? keptHeight() : null' },
+  host: { '[style.--kept-height]': 'isMissing() ? keptHeight() : null' },
 })
 export class KeptPlaceDirective {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
