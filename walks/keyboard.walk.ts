@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { playPhone } from './phone.ts';
+import { ApplicationsScreen } from './screens/applications.ts';
 import { GeneralInformation } from './screens/general-information.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
@@ -52,6 +53,14 @@ test('the same in the phone’s browser, which lays its keyboard over the page',
   const oregon = states.getByRole('option', { name: 'Oregon' });
   await oregon.tap();
   await expect(oregon).toHaveAttribute('aria-selected', 'true');
+
+  // On a small sheet nothing lies over the field, either.
+  await page.evaluate(() => window.leave(innerHeight));
+  const list = await ApplicationsScreen.open(page);
+  const offer = await list.openOffer('Northfield Medical Center');
+  await offer.button('Add Conditions').tap();
+  await page.evaluate((left) => window.leave(left), LEFT);
+  await offer.answer.getByRole('textbox').tap();
 });
 
 async function typeInTheMiddle(
