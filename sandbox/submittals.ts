@@ -46,6 +46,7 @@ function listOf(of: Submittal): SubmittalList | 'declined' {
 }
 
 function statusText(of: Submittal): string {
+  if (of.lastAction === 'OFFER_ACCEPTED_WITH_CONDITION') return 'Accepted with Conditions';
   if (listOf(of) === 'offered') return of.lastAction ? 'Offer Accepted' : 'Offered';
   return of.submissionStatusCode === 'INTERVIEWING' ? 'Interviewed' : 'Submitted';
 }
