@@ -67,6 +67,8 @@ export class DocumentCollector {
     let result: Result | undefined;
     let upload = await this.collect(request);
     while (upload) {
+      // Why the last try was refused would lie above the news that this one has arrived.
+      this.feedback.dismissToasts();
       result = await send(upload);
       if (result) return result;
       await this.feedback.networkNoticeClosed();
