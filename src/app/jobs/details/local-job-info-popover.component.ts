@@ -37,7 +37,7 @@ const ADDRESS = ['PERSONAL_INFO_VIEW_PS', 'PERSONAL_INFO_VIEW_PC', 'PERSONAL_INF
         Update Permanent address
       </button>
     }
-    <div class="buttons">
+    <div class="actions">
       <app-custom-buttons
         buttonType="app-btn-popup-primary-outline"
         buttonText="View All Taxed"
@@ -50,6 +50,7 @@ const ADDRESS = ['PERSONAL_INFO_VIEW_PS', 'PERSONAL_INFO_VIEW_PC', 'PERSONAL_INF
       />
     </div>
   `,
+  styleUrl: '../../ui/small-sheet-actions.scss',
 })
 export class LocalJobInfoPopoverComponent {
   private readonly element = inject(IonModalToken);

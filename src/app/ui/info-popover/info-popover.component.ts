@@ -49,7 +49,8 @@ export interface SortMenuOptions extends PopoverPlace {
       margin: 0;
       padding: var(--app-space-3) var(--app-space-4);
       color: var(--app-ink);
-      font-size: var(--app-text-medium);
+      /* As in an alert: a long one is read at a glance, also below the middle of a small screen. */
+      font-size: min(var(--app-text-medium), 6vw);
       line-height: 1.45;
       overflow-wrap: anywhere;
     }

@@ -28,6 +28,8 @@ export class PaySummaryComponent {
   /** None while they don't belong to what is chosen. */
   readonly figures = input<JobPayDetails>();
   readonly isPending = input(false);
+  /** Nobody can say for what is chosen now. Its place stays, so that nothing moves under the finger. */
+  readonly isUnknown = input(false);
 
   protected readonly roleIcon = ICON_STETHOSCOPE;
   protected readonly placeIcon = ICON_LOCATION_SHADOW;
