@@ -20,6 +20,9 @@ import type { ModalController } from '@ionic/angular/modal-controller';
         <button appTickRow [on]="isChosen(each)" (click)="toggle(each)">{{ each.label }}</button>
       }
     </div>
+    <p class="app-missing" role="status">
+      {{ chosen().length === 0 ? 'Choose at least one shift.' : '' }}
+    </p>
     <div class="buttons">
       <app-custom-buttons
         buttonText="Cancel"
@@ -33,6 +36,16 @@ import type { ModalController } from '@ionic/angular/modal-controller';
         (buttonClick)="close(inOrder())"
       />
     </div>
+  `,
+  styles: `
+    /* The sheet would drop under the finger with the first tick. */
+    .app-missing {
+      display: block;
+      min-height: 1lh;
+      margin: 0;
+      padding: 0;
+      font-size: min(var(--app-text-small), 18px);
+    }
   `,
 })
 export class ShiftTypeChoiceComponent {

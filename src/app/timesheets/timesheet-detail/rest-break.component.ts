@@ -40,6 +40,9 @@ export interface RestBreakOptions extends RestBreakChoice {
       <app-radio-group label="Break 1" [options]="choices" [(value)]="first" />
       <app-radio-group label="Break 2" [options]="choices" [(value)]="second" />
       <div class="actions">
+        <p class="app-missing stays" role="status">
+          {{ first() && second() ? '' : 'Please answer both first.' }}
+        </p>
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"

@@ -162,6 +162,8 @@ export class ConfirmShiftPage {
     next: () => Promise<void>,
   ): Promise<void> {
     this.inDoubt.set(undefined);
+    // What refused the last try would stand above the thanks for this one.
+    this.feedback.dismissToasts();
     try {
       await firstValueFrom(this.wait.wrap(defer(() => send(...given))));
     } catch (error) {
