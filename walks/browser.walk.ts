@@ -107,3 +107,16 @@ test('on a Wi-Fi without internet a tap says so, and the app stays', async ({ pa
   await expect(page.getByRole('button', { name: 'Reload' })).toBeHidden();
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 });
+
+test('a logo that a lost network has kept back comes as soon as there is one', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/ERR_FAILED/);
+  await page.route(/logo-sm-dark/, (route) => route.abort(), { times: 1 });
+  await page.goto('/contactus');
+  const logo = page.getByRole('img', { name: 'Carrowmede', exact: true });
+  await expect(logo).toHaveCSS('opacity', '0');
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(logo).toHaveCSS('opacity', '1');
+});

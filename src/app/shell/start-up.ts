@@ -246,7 +246,9 @@ export class StartUp {
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
       // With what is known of the agency the pages start, and tell themselves what they couldn't load.
       if (this.isAgencyKnown) return;
-      void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
+      // That there is no answer stands on the screen.
+      const { errorMessage } = platformError(error);
+      if (errorMessage) void this.feedback.presentErrorToast({ msg: errorMessage });
     }
   }
 

@@ -64,6 +64,22 @@ describe(FeedbackService.name, () => {
     );
   });
 
+  it('tells of the lost network again at a tap that comes while the notice still fades', async () => {
+    let fade: () => void = () => undefined;
+    const isFading = new Promise<void>((resolve) => (fade = resolve));
+    create.mockImplementation(() =>
+      Promise.resolve({ ...overlay(), onWillDismiss: () => isFading }),
+    );
+    feedback.noInternetConnectionAlert();
+    await vi.waitFor(() => expect(create).toHaveBeenCalledTimes(1));
+    feedback.noInternetConnectionAlert();
+    fade();
+    await new Promise((resolve) => setTimeout(resolve));
+    document.dispatchEvent(new Event('click'));
+    feedback.tellNetworkLost();
+    await vi.waitFor(() => expect(create).toHaveBeenCalledTimes(2));
+  });
+
   it('lets an error go that was there to be read when the person goes on', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     const [seen, fleeting, fresh] = [overlay(), { ...overlay(), duration: 5000 }, overlay()];

@@ -66,7 +66,7 @@ export class FeedbackService {
   private readonly shownToasts = new Map<string, ShownToast>();
   private closing: Promise<unknown> = Promise.resolve();
   private dismissals = 0;
-  /** Ends when it is closed. */
+  /** Until somebody closes it. */
   private networkNotice: Promise<HTMLIonAlertElement | undefined> | undefined;
   private noticeClosed = -Infinity;
   private isActionSheetOpening = false;
@@ -267,7 +267,12 @@ export class FeedbackService {
       buttons: ['Okay'],
     }).catch(() => undefined);
     this.networkNotice = notice;
-    void this.networkNoticeClosed().then(() => {
+    // The next tap may come while it still fades, and wants an answer too. Who was quicker than the alert has
+    // closed it before anybody could listen to the first.
+    const isRead = notice.then(
+      (alert) => alert && Promise.race([alert.onWillDismiss(), alert.onDidDismiss()]),
+    );
+    void isRead.then(() => {
       this.networkNotice = undefined;
       this.noticeClosed = performance.now();
       this.lastTap.forget();
