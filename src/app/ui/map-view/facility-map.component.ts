@@ -4,15 +4,17 @@ import {
   afterNextRender,
   inject,
   input,
+  signal,
   viewChild,
 } from '@angular/core';
 import { MapsLoader } from '@app/core/maps/maps-loader';
 import type { MapRecord } from '@app/core/jobs/map-record';
 import { RecordMap, positionOf } from './record-map';
 
-/** Where the facility lies. Without a map the place's name has to do. */
+/** Where the facility lies. Without a map the place's name has to do: no empty frame is left. */
 @Component({
   selector: 'app-facility-map',
+  host: { '[hidden]': 'isMissing()' },
   template: `<div #canvas role="region" aria-label="Map"></div>`,
   styles: `
     div {
@@ -28,10 +30,11 @@ export class FacilityMapComponent {
 
   readonly facility = input.required<MapRecord>();
 
+  protected readonly isMissing = signal(false);
   private readonly canvas = viewChild.required<ElementRef<HTMLElement>>('canvas');
 
   constructor() {
-    afterNextRender(() => void this.draw().catch(() => undefined));
+    afterNextRender(() => void this.draw().catch(() => this.isMissing.set(true)));
   }
 
   private async draw(): Promise<void> {
