@@ -105,6 +105,14 @@ function closeWhenTurned(popover: HTMLIonPopoverElement): void {
   });
 }
 
+/** What has no room below the tapped place takes that place, too. */
+function showWhole(popover: HTMLIonPopoverElement): void {
+  const content = popover.shadowRoot?.querySelector<HTMLElement>('.popover-content');
+  if (!content || content.scrollHeight <= content.clientHeight) return;
+  popover.arrow = false;
+  content.style.top = 'auto';
+}
+
 /** Opens a component at the tapped place; nothing when it is just coming up for an earlier tap. */
 export async function openPopover(
   popovers: PopoverController,
@@ -116,7 +124,10 @@ export async function openPopover(
   try {
     const popover = await popovers.create(options);
     await popover.present();
-    if (options.event) closeWhenTurned(popover);
+    if (options.event) {
+      showWhole(popover);
+      closeWhenTurned(popover);
+    }
     return popover;
   } finally {
     openingPopovers.delete(component);

@@ -13,12 +13,16 @@ import { Component, ViewEncapsulation, input } from '@angular/core';
     </section>
   `,
   styles: `
-    app-form-section {
-      display: block;
-
+    /* Nor does the component around it keep a gap of the form. */
+    app-form-section,
+    .app-form > :has(> app-form-section) {
       &:not(:has(.app-field:not([hidden]))) {
         display: none;
       }
+    }
+
+    app-form-section {
+      display: block;
 
       > section > p {
         margin-top: var(--app-space-1);
