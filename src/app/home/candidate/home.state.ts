@@ -78,6 +78,16 @@ export class HomeState {
       : this.session.isPRNEnabled() && this.worksPerDiem() === undefined,
   );
 
+  /** All that didn't load: the first place in which something is missing speaks for the others. */
+  readonly notLoaded = computed(() => {
+    const missing = [
+      this.announcement.failed() ? ['urgent items'] : [],
+      this.isCandidatePRN() && this.shifts.failed() ? ['shifts'] : [],
+      this.assignments.failed() ? ['assignments'] : [],
+    ];
+    return `Your ${new Intl.ListFormat('en').format(missing.flat())}`;
+  });
+
   /** Something is on its way that has others below it. */
   readonly isGathering = computed(
     () => this.announcement.isPending() || this.assignments.isPending() || this.areShiftsPending(),
