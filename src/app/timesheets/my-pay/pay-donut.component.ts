@@ -68,6 +68,13 @@ import { payShares } from './pay-rules';
       font-size: var(--app-title);
       line-height: 1.2;
     }
+
+    /* In the smallest ring the hours keep clear of it. */
+    @media (max-width: 359px) {
+      strong {
+        font-size: 1.125rem;
+      }
+    }
   `,
 })
 export class PayDonutComponent {
