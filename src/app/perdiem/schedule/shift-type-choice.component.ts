@@ -45,6 +45,11 @@ import type { ModalController } from '@ionic/angular/modal-controller';
       margin: 0;
       padding: 0;
       font-size: min(var(--app-text-small), 18px);
+
+      /* On a phone that lies on its side the buttons need the room, and the question stands beside them. */
+      @media (height < 480px) {
+        display: none;
+      }
     }
   `,
 })
