@@ -75,8 +75,8 @@ test('a password is changed and an account deleted, and a refusal of either is t
   const sheet = new AccountSheet(page);
   await shell.choose('User Settings', 'Password/Username');
   await sheet.change('Wrong1234', newPassword);
-  await expect(sheet.currentPassword).toBeFocused();
-  await expect(sheet.currentPassword).toHaveAccessibleDescription(/does not match our records/);
+  await expect(login.message('does not match our records')).toBeVisible();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
   // The platform changes it, but the app doesn't hear of it.
   await page.route('**/change/password?*', loseAnswer, { times: 1 });
   await sheet.change(samplePassword, newPassword);

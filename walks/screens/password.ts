@@ -57,18 +57,16 @@ export class AccountSheet {
   readonly #page: Page;
   readonly #sheet: Locator;
   readonly heading: Locator;
-  readonly currentPassword: Locator;
 
   constructor(page: Page) {
     this.#page = page;
     this.#sheet = page.locator('app-update-password');
-    this.currentPassword = this.#sheet.getByRole('textbox', { name: 'Current Password' });
     this.heading = this.#sheet.getByRole('heading', { name: 'User Name & Password' });
   }
 
   async change(current: string, next: string): Promise<void> {
     const field = (name: string | RegExp) => this.#sheet.getByRole('textbox', { name });
-    await this.currentPassword.fill(current);
+    await field('Current Password').fill(current);
     await field(/^New Password/).fill(next);
     await field('Retype New Password').fill(next);
     await this.#sheet.getByRole('button', { name: 'Save' }).click();
