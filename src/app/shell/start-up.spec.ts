@@ -125,8 +125,7 @@ describe(StartUp.name, () => {
 
   it.each([
     { known: true, status: 500, told: ['landed'] },
-    { known: false, status: 500, told: [] },
-    { known: false, status: 400, reply: { errorMessage: 'Closed' }, told: ['error toast'] },
+    { known: false, status: 500, told: ['error toast'] },
     { known: false, status: 200, told: ['toast'] },
     { known: false, status: 200, reply: { id: null }, told: ['toast'] },
   ])('shows the shell without an answer about the agency; known: $known', async (row) => {

@@ -246,9 +246,7 @@ export class StartUp {
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
       // With what is known of the agency the pages start, and tell themselves what they couldn't load.
       if (this.isAgencyKnown) return;
-      // That there is no answer stands on the screen.
-      const { errorMessage } = platformError(error);
-      if (errorMessage) void this.feedback.presentErrorToast({ msg: errorMessage });
+      void this.feedback.presentErrorToast({ msg: platformError(error).errorMessage });
     }
   }
 
