@@ -37,13 +37,15 @@ import { FocusElementDirective } from '../focus-element/focus-element.directive'
     textarea {
       display: block;
       resize: vertical;
+      /* It grows with its text: nothing of it is cut, and nobody scrolls in it. */
+      field-sizing: content;
 
-      /* Nobody can pull it open, or scroll in it, to read the rest. */
+      /* Nobody can pull it open. */
       &:read-only {
         resize: none;
-        field-sizing: content;
       }
 
+      &:read-write,
       &:disabled {
         min-height: calc(var(--rows) * 1lh + 22px);
       }
