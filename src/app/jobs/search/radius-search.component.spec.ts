@@ -40,8 +40,7 @@ describe('the radius around a place', () => {
   });
 
   async function tap(text: string): Promise<void> {
-    const name = (each: HTMLElement) =>
-      each.textContent.trim() || each.querySelector('img')?.getAttribute('alt');
+    const name = (each: HTMLElement) => each.textContent.trim() || each.ariaLabel;
     [...page.querySelectorAll('button')].find((each) => name(each) === text)?.click();
     await sheet.whenStable();
   }
