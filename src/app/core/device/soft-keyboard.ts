@@ -1,4 +1,4 @@
-import { Service } from '@angular/core';
+import { Service, signal } from '@angular/core';
 import { isIos, isNativeApp } from './device-platform';
 
 /** Pixels: a browser's own bars come and go too, and a real keyboard has a bar on the screen, but they take less. */
@@ -12,6 +12,7 @@ const root = document.documentElement;
  */
 @Service()
 export class SoftKeyboard {
+  readonly isUp = signal(false);
   private height: number | undefined;
 
   constructor() {
@@ -46,7 +47,8 @@ export class SoftKeyboard {
   private makeRoom(height: number | undefined): void {
     if (height === this.height) return;
     this.height = height;
-    root.classList.toggle('app-typing', height !== undefined);
+    this.isUp.set(height !== undefined);
+    root.classList.toggle('app-typing', this.isUp());
     const block = height === undefined ? 'nearest' : 'center';
     const focused = document.activeElement;
     // Its label says what it is.

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { SoftKeyboard } from '@app/core/device/soft-keyboard';
 import { TravelAllowanceComponent } from './travel-allowance.component';
 
 it('A travel allowance is typed in whole dollars, and keeps its cents while nobody types', () => {
@@ -26,4 +27,21 @@ it('A travel allowance is typed in whole dollars, and keeps its cents while nobo
   after('focus');
   expect(after('input', '')).toBe('');
   expect(given).toEqual([150, null]);
+});
+
+it('A travel allowance counts as typed once the keyboard is closed, though the focus stays', () => {
+  const fixture = TestBed.createComponent(TravelAllowanceComponent);
+  fixture.componentRef.setInput('label', 'Travel Allowance');
+  const { isUp } = TestBed.inject(SoftKeyboard);
+  const element = fixture.nativeElement as HTMLElement;
+  document.body.append(element);
+  fixture.detectChanges();
+  const field = element.querySelector('input');
+  field?.focus();
+  isUp.set(true);
+  fixture.detectChanges();
+  expect(document.activeElement).toBe(field);
+  isUp.set(false);
+  fixture.detectChanges();
+  expect(document.activeElement).not.toBe(field);
 });

@@ -1,5 +1,15 @@
-import { Component, computed, model, signal } from '@angular/core';
+import {
+  Component,
+  type ElementRef,
+  computed,
+  effect,
+  inject,
+  model,
+  signal,
+  viewChild,
+} from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
+import { SoftKeyboard } from '@app/core/device/soft-keyboard';
 import { FieldLabelComponent } from '@app/ui/field/field-label.component';
 import { FormFieldWidget } from '@app/ui/field/form-field-widget';
 import { type Amount, amountOf } from '@app/core/money';
@@ -45,6 +55,17 @@ export class TravelAllowanceComponent extends FormFieldWidget implements FormVal
   protected readonly text = computed(
     () => this.draft() ?? amountOf(this.value())?.toFixed(2) ?? '',
   );
+
+  private readonly keyboard = inject(SoftKeyboard);
+  private readonly input = viewChild.required<ElementRef<HTMLInputElement>>('input');
+
+  constructor() {
+    super();
+    // Android's back button closes the keyboard and leaves the focus: the pay would wait for more to be typed.
+    effect(() => {
+      if (!this.keyboard.isUp()) this.input().nativeElement.blur();
+    });
+  }
 
   protected begin(field: HTMLInputElement): void {
     if (this.readonly()) return;
