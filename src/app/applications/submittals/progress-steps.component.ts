@@ -117,7 +117,7 @@ import type { ProgressStep } from '../submittal-rules';
       }
     }
 
-    .faint {
+    .faint .mark {
       opacity: 0.75;
     }
   `,

@@ -6,6 +6,7 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import type { MapJobsUpdate } from '@app/core/hand-over';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
+import { IconComponent } from '@app/ui/icon/icon.component';
 import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 import { JobTypeTabsComponent } from '@app/ui/list/job-type-tabs.component';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
@@ -42,6 +43,7 @@ import { SubmittalsState } from './submittals.state';
     CustomCheckboxComponent,
     CustomProgressBarComponent,
     HeaderComponent,
+    IconComponent,
     IonContent,
     IonFooter,
     IonRefresher,

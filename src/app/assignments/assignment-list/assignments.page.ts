@@ -10,6 +10,7 @@ import { changeOnce, sendOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
+import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { endRefresh } from '@app/ui/list/end-refresh';
 import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
@@ -36,6 +37,7 @@ import { type Segment, emptyTexts, listOf, sortedLists } from './assignment-list
     AssignmentCardComponent,
     CustomButtonsComponent,
     HeaderComponent,
+    IconComponent,
     IonContent,
     IonRefresher,
     IonRefresherContent,

@@ -16,10 +16,10 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 
     button {
       min-height: var(--app-touch);
-      /* The address stands below its label as other facts do. */
+      /* The address stands below its label as other facts do, however many lines it takes. */
       margin: -10px 0;
       border: 0;
-      padding: 0;
+      padding: 10px 0;
       background: none;
       color: var(--app-primary);
       font: inherit;

@@ -15,7 +15,7 @@ import type { PerDiemFacility } from '@app/search/facility-records';
         </button>
       </h2>
       @if (facility().favoriteClient) {
-        <img src="/assets/icon/pink-heart.svg" alt="Favorite" width="24" height="24" />
+        <img src="/assets/icon/pink-heart.svg" alt="Favorite" />
       } @else {
         <app-icon src="/assets/icon/fav-heart-outlined.svg" />
       }
@@ -49,6 +49,12 @@ import type { PerDiemFacility } from '@app/search/facility-records';
 
     app-icon {
       color: var(--app-edge);
+    }
+
+    /* As large as the empty one. */
+    img {
+      width: min(1.5rem, 32px);
+      height: min(1.5rem, 32px);
     }
 
     strong {

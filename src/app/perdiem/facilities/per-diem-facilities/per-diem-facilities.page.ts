@@ -4,6 +4,7 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { isPelmoranEdition } from '@app/core/settings/environment';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
+import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { endRefresh } from '@app/ui/list/end-refresh';
 import { PagedList } from '@app/ui/list/paged-list';
@@ -55,6 +56,7 @@ const noFacilities: Readonly<Record<Segment, { heading: string; text: string }>>
   imports: [
     FacilityFileComponent,
     HeaderComponent,
+    IconComponent,
     IonContent,
     IonInfiniteScroll,
     IonInfiniteScrollContent,
