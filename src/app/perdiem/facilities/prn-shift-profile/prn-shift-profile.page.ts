@@ -43,7 +43,12 @@ export class PrnShiftProfilePage implements ViewWillEnter {
     void this.router.navigate(['/user/candidate-profile'], { queryParams: { goto: 'shift' } });
   }
 
+  /** Without a facility it leads to where one is chosen. */
   protected async openCompliance(): Promise<void> {
+    if (!this.hasFacility()) {
+      await this.router.navigateByUrl('/user/per-diem-facilities');
+      return;
+    }
     const { ComplianceDetailsPage } =
       await import('@app/compliance/compliance-details/compliance-details.page');
     const { clientId, clientName, specialtyId } = this.facility() ?? {};
