@@ -39,6 +39,7 @@ test('the browser’s back button closes what opens within a page, and means “
 }) => {
   const schedule = await ScheduleScreen.open(page);
   await schedule.tap('Availability');
+  await expect(schedule.button('Unavailable')).toBeVisible();
   await page.goBack();
   await expect(schedule.button('Unavailable')).toHaveCount(0);
   await schedule.tap('Availability');
