@@ -99,7 +99,7 @@ const completed = (wanted: readonly Wanted[]) =>
 const lifeSupport: Wanted = ['BLS Certification', upload, 'Certificate'];
 
 /** Everything that can happen to a requirement, once. */
-const everyState: Parameters<typeof file>[1][] = [
+const everyState = (lifeSupportEnds: string): Parameters<typeof file>[1][] => [
   [
     'expiredExpiring',
     ['Tuberculosis Test', upload],
@@ -114,7 +114,7 @@ const everyState: Parameters<typeof file>[1][] = [
   [
     'expiredExpiring',
     lifeSupport,
-    { expiring: true, expiryDate: lifeSupportEnds.travelNurse, expirationDateRequired: true },
+    { expiring: true, expiryDate: lifeSupportEnds, expirationDateRequired: true },
   ],
   [
     'missing',
@@ -144,7 +144,7 @@ const everyState: Parameters<typeof file>[1][] = [
 
 /** Sixty: what a large hospital asks for. */
 const largeHospital = [
-  ...everyState,
+  ...everyState(lifeSupportEnds.perDiemNurse),
   ...units.flatMap((unit) =>
     topics.map((topic, index) => {
       const section = ([task, upload, task, signature] as const)[index] ?? task;
@@ -176,12 +176,16 @@ export const begunFile = (candidateId: number, place: ComplianceFile['facility']
 
 export const sampleCompliance = (): ComplianceFile[] => [
   file({ candidateId: travelNurse, jobSubmittalId: 8101 }, ...completed([lifeSupport, ...done])),
-  file({ candidateId: travelNurse, jobSubmittalId: 8102 }, ...everyState, ...completed(done)),
+  file(
+    { candidateId: travelNurse, jobSubmittalId: 8102 },
+    ...everyState(lifeSupportEnds.travelNurse),
+    ...completed(done),
+  ),
   ...[8103, 8104].map((jobSubmittalId) =>
     file({ candidateId: travelNurse, jobSubmittalId }, ...completed(done)),
   ),
   file({ candidateId: staffNurse, jobSubmittalId: 8111 }, ...completed(done)),
-  file(facility(502, 11), ...everyState.slice(2), ...completed(done)),
+  file(facility(502, 11), ...everyState(lifeSupportEnds.perDiemNurse).slice(2), ...completed(done)),
   file(
     facility(502, 12),
     ['missing', ['Critical Care Competency', task]],

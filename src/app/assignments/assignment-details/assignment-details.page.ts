@@ -23,7 +23,7 @@ import type { AssignmentDetails } from '../assignment-records';
 import { AssignmentService } from '../assignment.service';
 import { dateLine, facilityAddress } from '../assignment-texts';
 import { ComplianceGaugeComponent } from '../compliance-gauge.component';
-import { PhoneLinkComponent } from '../phone-link.component';
+import { PhoneLinkComponent } from '@app/ui/phone-link/phone-link.component';
 
 export interface AssignmentDetailsOptions {
   readonly assignmentDetails: AssignmentDetails;

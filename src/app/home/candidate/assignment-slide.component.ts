@@ -8,7 +8,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
 import { addressLine, cardDates, extensionStatus } from '@app/assignments/assignment-texts';
 import { ComplianceGaugeComponent } from '@app/assignments/compliance-gauge.component';
 import { DaysLeftComponent } from '@app/assignments/days-left.component';
-import { PhoneLinkComponent } from '@app/assignments/phone-link.component';
+import { PhoneLinkComponent } from '@app/ui/phone-link/phone-link.component';
 
 export type AssignmentTap = 'details' | 'compliance' | 'extension' | 'rider';
 

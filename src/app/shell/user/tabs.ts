@@ -50,3 +50,10 @@ export function raisedTabs({ isPRNEnabled, isTimesheetEnabled }: TabConditions):
     ...(isTimesheetEnabled ? [timecards] : []),
   ];
 }
+
+/** What stands before the raised button, the button, and what follows it; or all in one. */
+export function partsOf(tabs: readonly Tab[]): readonly (readonly Tab[])[] {
+  const middle = tabs.findIndex((tab) => tab.raised);
+  if (middle < 0) return [tabs];
+  return [tabs.slice(0, middle), tabs.slice(middle, middle + 1), tabs.slice(middle + 1)];
+}

@@ -19,7 +19,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { filter, map } from 'rxjs';
 import { FabButtonComponent } from '../fab-button/fab-button.component';
 import { Translations } from '../translations';
-import { type Tab, classicTabs, raisedTabs } from './tabs';
+import { type Tab, classicTabs, partsOf, raisedTabs } from './tabs';
 
 /** Holds every screen of a signed-in candidate, above the bottom bar. */
 @Component({
@@ -62,6 +62,7 @@ export class UserPage {
   protected readonly tabs = computed(() =>
     this.isNewBottomMenu ? raisedTabs(this.conditions()) : classicTabs(this.conditions()),
   );
+  protected readonly parts = computed(() => partsOf(this.tabs()));
   protected readonly address = toSignal(
     this.router.events.pipe(
       filter((event) => event instanceof NavigationEnd),

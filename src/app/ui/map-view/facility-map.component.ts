@@ -15,13 +15,12 @@ import { RecordMap, positionOf } from './record-map';
 @Component({
   selector: 'app-facility-map',
   host: { '[hidden]': 'isMissing()' },
-  template: `<div #canvas role="region" aria-label="Map"></div>`,
+  template: `<div #canvas role="region" aria-label="Map" [class.app-skeleton]="!isDrawn()"></div>`,
   styles: `
     div {
       height: 220px;
       border: 1px solid var(--app-line);
       border-radius: var(--app-radius-small);
-      background: var(--app-ground);
     }
   `,
 })
@@ -30,6 +29,7 @@ export class FacilityMapComponent {
 
   readonly facility = input.required<MapRecord>();
 
+  protected readonly isDrawn = signal(false);
   protected readonly isMissing = signal(false);
   private readonly canvas = viewChild.required<ElementRef<HTMLElement>>('canvas');
 
@@ -39,7 +39,10 @@ export class FacilityMapComponent {
 
   private async draw(): Promise<void> {
     const centre = positionOf(this.facility());
-    if (!centre) return;
+    if (!centre) {
+      this.isMissing.set(true);
+      return;
+    }
     const maps = await this.maps.getGoogleMaps({ quietly: true });
     const map = new RecordMap(maps, {
       element: this.canvas().nativeElement,
@@ -49,5 +52,6 @@ export class FacilityMapComponent {
       closed: () => undefined,
     });
     map.draw([this.facility()], false);
+    this.isDrawn.set(true);
   }
 }
