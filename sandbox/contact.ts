@@ -73,7 +73,7 @@ export const contactRoutes: Routes = {
     candidate.feedback.push(body);
   },
   [`GET ${own}/agency/:agency/accesspassmessage`]: () => ({
-    accessPassMessage: 'Show this code at the front desk when you arrive for your shift.',
+    accessPassMessage: 'Show this code at the entrance of the event.',
   }),
 
   'GET /orviamobile-api/v4/insecure/organizations/:organization/agency/:agency/notifymessage':

@@ -18,7 +18,7 @@ const common = {
 };
 
 /** Not every career has every type of job. */
-function jobTypesOf(offeringIds: readonly string[]): typeof lists.jobTypes {
+export function jobTypesOf(offeringIds: readonly string[]): typeof lists.jobTypes {
   const offered: Readonly<Record<string, readonly string[]>> = {
     NURSING: ['TRAVEL', 'PERDIEM', 'LOCAL', 'PERM'],
     ALLIED: ['TRAVEL', 'LOCAL', 'PERM'],

@@ -13,6 +13,7 @@ import { jobTypesIn } from './data/masters.ts';
 import type { OfferDocument, Submittal } from './data/submittals.ts';
 import { payDetailsOf } from './data/weekly-pay.ts';
 import { book, isOver } from './job-applications.ts';
+import { jobTypesOf } from './masters.ts';
 import { standardPackage } from './pay-details.ts';
 import { progress } from './profile-hub.ts';
 import { type Call, Refusal, type Routes, done, found, require } from './service.ts';
@@ -202,7 +203,10 @@ function applicationJobTypes({ world, candidate }: Call): ApplicationJobTypeOpti
   const applied = new Set<string | undefined>(shown.map((each) => jobOf(world, each)?.jobTypeId));
   const rank = ({ value }: { value: string }) =>
     (applied.has(value) ? 0 : 2) + (candidate.employmentTypeIds.includes(value) ? 0 : 1);
-  return [...jobTypesIn(candidate.offeringId)]
+  const { offeringId } = candidate;
+  const offered = jobTypesOf(offeringId ? [offeringId] : []).map(({ value }) => value);
+  return jobTypesIn(offeringId)
+    .filter(({ value }) => !offeringId || offered.includes(value) || applied.has(value))
     .sort((a, b) => rank(a) - rank(b) || a.sortOrder - b.sortOrder)
     .map((each) => (each.value === 'PERM' ? { ...each, label: 'Staff' } : each));
 }

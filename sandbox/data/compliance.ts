@@ -98,24 +98,9 @@ const completed = (wanted: readonly Wanted[]) =>
 
 const lifeSupport: Wanted = ['BLS Certification', upload, 'Certificate'];
 
-/** Everything that can happen to a requirement, once. */
-const everyState = (lifeSupportEnds: string): Parameters<typeof file>[1][] => [
-  [
-    'expiredExpiring',
-    ['Tuberculosis Test', upload],
-    {
-      expired: true,
-      expiryDate: day(-6),
-      expirationDateRequired: true,
-      clientNote: 'A skin or blood test of the last twelve months.',
-      mobileNotes: 'You can have it done free of charge at any of our partner clinics.',
-    },
-  ],
-  [
-    'expiredExpiring',
-    lifeSupport,
-    { expiring: true, expiryDate: lifeSupportEnds, expirationDateRequired: true },
-  ],
+type Row = Parameters<typeof file>[1];
+
+const openStates: readonly Row[] = [
   [
     'missing',
     ['Influenza Vaccination', upload],
@@ -142,9 +127,26 @@ const everyState = (lifeSupportEnds: string): Parameters<typeof file>[1][] => [
   ['pendingReview', ['Color Vision Test', upload], { mobileStatusDate: day(-3) }],
 ];
 
+/** Everything that can happen to a requirement, once. */
+const everyState = (expiring: Wanted, expiryDate: string): readonly Row[] => [
+  [
+    'expiredExpiring',
+    ['Tuberculosis Test', upload],
+    {
+      expired: true,
+      expiryDate: day(-6),
+      expirationDateRequired: true,
+      clientNote: 'A skin or blood test of the last twelve months.',
+      mobileNotes: 'You can have it done free of charge at any of our partner clinics.',
+    },
+  ],
+  ['expiredExpiring', expiring, { expiring: true, expiryDate, expirationDateRequired: true }],
+  ...openStates,
+];
+
 /** Sixty: what a large hospital asks for. */
 const largeHospital = [
-  ...everyState(lifeSupportEnds.perDiemNurse),
+  ...everyState(['Arrhythmia Certification', upload, 'Certificate'], day(24)),
   ...units.flatMap((unit) =>
     topics.map((topic, index) => {
       const section = ([task, upload, task, signature] as const)[index] ?? task;
@@ -178,14 +180,14 @@ export const sampleCompliance = (): ComplianceFile[] => [
   file({ candidateId: travelNurse, jobSubmittalId: 8101 }, ...completed([lifeSupport, ...done])),
   file(
     { candidateId: travelNurse, jobSubmittalId: 8102 },
-    ...everyState(lifeSupportEnds.travelNurse),
+    ...everyState(lifeSupport, lifeSupportEnds.travelNurse),
     ...completed(done),
   ),
   ...[8103, 8104].map((jobSubmittalId) =>
     file({ candidateId: travelNurse, jobSubmittalId }, ...completed(done)),
   ),
   file({ candidateId: staffNurse, jobSubmittalId: 8111 }, ...completed(done)),
-  file(facility(502, 11), ...everyState(lifeSupportEnds.perDiemNurse).slice(2), ...completed(done)),
+  file(facility(502, 11), ...openStates, ...completed(done)),
   file(
     facility(502, 12),
     ['missing', ['Critical Care Competency', task]],

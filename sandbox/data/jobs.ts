@@ -49,6 +49,8 @@ const trades = specialties.map((specialty) => {
   return { specialty, profession, offeringId: profession.offeringId };
 });
 
+const physicianPosts = ['Attending Physician', 'Lead of the Outpatient Clinic', 'Night Coverage'];
+
 function job(jobId: number, offeringId: OfferingId, jobTypeId: JobTypeId) {
   const dice = new Dice(jobId);
   const { specialty, profession } = dice.pick(
@@ -68,7 +70,10 @@ function job(jobId: number, offeringId: OfferingId, jobTypeId: JobTypeId) {
     ...subject,
     professionId: profession.value,
     specialtyId: specialty.value,
-    jobTitle: `${specialty.label} ${profession.label}`,
+    jobTitle:
+      offeringId === 'PHYS_ADV_PRACTICE'
+        ? (physicianPosts[jobId % physicianPosts.length] ?? '')
+        : `${specialty.label} ${profession.label}`,
     ...placeOf(facility),
     ...typeOf(offeringId, jobTypeId),
     ...figures,

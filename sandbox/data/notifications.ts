@@ -33,8 +33,7 @@ const timecardReminders = () =>
     notification(4 + week * 7, {
       notificationId: 70_020 + week,
       notificationTitle: 'Your timecard is missing',
-      notificationDetail:
-        'Please hand in last week’s timecard by <b>Monday, 10 AM</b>, so that you are paid on time.',
+      notificationDetail: 'Hand it in by <b>Monday, 10 AM</b>.',
       category: 'ASSIGNMENT',
       subCategory: 'MISSING_TIMESHEET',
     }),
@@ -45,7 +44,7 @@ export const travelNotifications = (): NotificationItem[] => [
     notificationId: 70_001,
     notificationTitle: 'You have an offer!',
     notificationDetail:
-      'Northfield Medical Center would like you to join their intensive care team. Please answer <b>within two days</b>.',
+      'Please answer <b>within two days</b>. Northfield Medical Center would like you to join their intensive care team.',
     category: 'SUBMITTALS',
     subCategory: 'OFFERED',
     jobId: 9147,

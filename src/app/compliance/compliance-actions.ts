@@ -135,7 +135,7 @@ export abstract class ComplianceActions {
   async openCalanderDatePicker(item: ComplianceItem): Promise<void> {
     const { committedDate: known } = item;
     const today = new Date();
-    const inputDate = known && !checkDateIsPast(known) ? known : today;
+    const inputDate = known && !checkDateIsPast(known) ? known : undefined;
     const committedDate = await this.pickDay('ETA to Complete', today, inputDate);
     if (!committedDate) return;
     const changed = { ...item, committedDate };

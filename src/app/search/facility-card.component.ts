@@ -7,11 +7,12 @@ import { FacilityPictureComponent } from '@app/ui/list/facility-picture.componen
 import { milesFromHome, placeLine, recordName, roleLine } from '@app/core/jobs/job-texts';
 import { OtherJobTypesComponent } from '@app/ui/list/other-job-types.component';
 import { facilityPay } from './facility-pay';
+import { RoleLineComponent } from '@app/ui/list/role-line.component';
 
 /** One facility in the list of per-diem work: for whom it has shifts, where, and what they pay. */
 @Component({
   selector: 'app-facility-card',
-  imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent],
+  imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent, RoleLineComponent],
   templateUrl: './facility-card.component.html',
   styleUrl: '../ui/list/card.scss',
   styles: `

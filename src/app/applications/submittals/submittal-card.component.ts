@@ -12,6 +12,7 @@ import type { Application } from './application-lists';
 import { checkForAutoOffer, verifyInterviewed } from './card-rules';
 import { ProgressStepsComponent } from './progress-steps.component';
 import { payLines } from './staff-pay';
+import { RoleLineComponent } from '@app/ui/list/role-line.component';
 
 const choosable: readonly (string | undefined)[] = [
   SubmittalStatusCode.ApprovedBySalesRep,
@@ -23,7 +24,7 @@ const choosable: readonly (string | undefined)[] = [
 /** One application: the job, how far it has come, and what the candidate can tell about it. */
 @Component({
   selector: 'app-submittal-card',
-  imports: [CustomCheckboxComponent, IconComponent, ProgressStepsComponent],
+  imports: [CustomCheckboxComponent, IconComponent, ProgressStepsComponent, RoleLineComponent],
   templateUrl: './submittal-card.component.html',
   styleUrls: ['../../ui/list/card.scss', './submittal-card.component.scss'],
 })

@@ -43,7 +43,7 @@ export class Availability {
       objConfig: {
         fromDate: today,
         toDate: addDate(today, 20, 'y'),
-        inputDate: isAhead ? availableFrom : today,
+        inputDate: isAhead ? availableFrom : null,
       },
     });
     if (pick) await this.save(formatDate(pick.date));

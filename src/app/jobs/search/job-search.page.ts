@@ -145,6 +145,7 @@ export class JobSearchPage extends BasePage {
     if (this.state.matchesOf()) return 'New Job Matches';
     return this.isBoard() ? 'Selected Jobs' : 'Job Search';
   });
+  /** A visitor of the board can neither narrow nor sort it. */
   protected readonly hasChips = computed(() => !this.isBoard() || this.session.isUserLoggedIn());
   protected readonly segments = JobListSegment;
   protected readonly segmentButtons = [

@@ -73,7 +73,7 @@ export class AutoSubmitComponent implements OnInit {
     MobilePermission.AUTO_SUBMIT_PERMISSION,
   );
   private readonly hasAlerts = inject(SessionStore).hasMyAlertPermission();
-  private readonly isOnProfile = this.router.url.includes('profile');
+  protected readonly isOnProfile = this.router.url.includes('profile');
   protected readonly isOffered = this.isOnProfile || this.permissions.hasAutoSubmit();
 
   ngOnInit(): void {

@@ -8,7 +8,12 @@ import type { Fact } from './facts';
     <dl>
       @for (fact of facts(); track fact.label) {
         <div [class.wide]="fact.isWide">
-          <dt>{{ fact.label }}</dt>
+          <dt>
+            {{ fact.label }}
+            @if (fact.isAsked) {
+              <span class="app-star"></span>
+            }
+          </dt>
           <dd [class.open]="fact.isOpen">{{ fact.value }}</dd>
         </div>
       }

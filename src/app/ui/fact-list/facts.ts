@@ -4,11 +4,13 @@ export interface Fact {
   readonly value: string;
   /** Takes a line of its own. */
   readonly isWide?: boolean;
+  /** The platform needs an answer. */
+  readonly isAsked?: boolean;
   /** Says that nobody has told it yet. */
   readonly isOpen?: boolean;
 }
 
-type Row = readonly [label: string, value: unknown, form?: 'wide' | 'open'];
+type Row = readonly [label: string, value: unknown, form?: 'wide' | 'asked' | 'open'];
 
 /** What tells nothing of a thing has no row for it. */
 export function factsOf(rows: readonly Row[]): readonly Fact[] {
@@ -19,6 +21,7 @@ export function factsOf(rows: readonly Row[]): readonly Fact[] {
       // Whether there is a bonus is told in words, or only by "true".
       value: value === true ? 'Yes' : String(value),
       isWide: form === 'wide',
+      isAsked: form === 'asked' || form === 'open',
       isOpen: form === 'open',
     }));
 }

@@ -11,6 +11,7 @@ import type { JobCardVariant } from '@app/core/jobs/job-pay-lines';
 import type { ClientImageSettings } from '../../job-replies';
 import { OtherJobTypesComponent } from '@app/ui/list/other-job-types.component';
 import { jobCardTexts } from './job-card-texts';
+import { RoleLineComponent } from '@app/ui/list/role-line.component';
 
 /**
  * One job in a list: who offers it, what it is and pays, where and when. Saved jobs have what their page puts
@@ -18,7 +19,7 @@ import { jobCardTexts } from './job-card-texts';
  */
 @Component({
   selector: 'app-job-card',
-  imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent],
+  imports: [FacilityPictureComponent, IconComponent, OtherJobTypesComponent, RoleLineComponent],
   templateUrl: './job-card.component.html',
   styleUrl: '../../../ui/list/card.scss',
   styles: `

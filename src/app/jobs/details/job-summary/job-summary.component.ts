@@ -6,11 +6,12 @@ import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobMatchDetails } from '../../job-replies';
 import { isFromSubmittals } from '../shown-job';
 import { isCompared, matchPercentage, summaryTexts } from './job-summary-texts';
+import { RoleLineComponent } from '@app/ui/list/role-line.component';
 
 /** What decides about a job: what it is and pays, where, when, and how well the candidate fits. */
 @Component({
   selector: 'app-job-summary',
-  imports: [IconComponent],
+  imports: [IconComponent, RoleLineComponent],
   templateUrl: './job-summary.component.html',
   styleUrls: ['../../../ui/list/card.scss', './job-summary.component.scss'],
 })

@@ -2,13 +2,15 @@ import { Component, computed, input } from '@angular/core';
 import { facilityPay } from '@app/search/facility-pay';
 import { milesFromHome, roleLine } from '@app/core/jobs/job-texts';
 import type { FacilityShiftDetails } from '@app/search/facility-records';
+import { RoleLineComponent } from '@app/ui/list/role-line.component';
 import { type FacilityRecord, availableShifts } from './facility-facts';
 
 /** What the facility's shifts are, and what they pay. */
 @Component({
   selector: 'app-shift-pay',
+  imports: [RoleLineComponent],
   template: `
-    <h2>{{ role() }}</h2>
+    <h2><app-role-line [text]="role()" /></h2>
     @if (facility().minRate || pay().length > 0) {
       <div class="pay">
         @if (facility().minRate) {

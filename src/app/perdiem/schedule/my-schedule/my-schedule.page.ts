@@ -15,6 +15,7 @@ import type { SelectOption } from '@app/core/select-option';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { JobService } from '@app/jobs/job.service';
 import { HeaderComponent } from '@app/ui/header/header.component';
+import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import type { Day } from '@app/ui/month-grid/month-days';
 import { endRefresh } from '@app/ui/list/end-refresh';
@@ -68,6 +69,7 @@ const notices: Readonly<Partial<Record<Standing, Notice>>> = {
     CustomCalenderComponent,
     DayListComponent,
     HeaderComponent,
+    IconComponent,
     OpenShiftChipsComponent,
     IonContent,
     IonProgressBar,

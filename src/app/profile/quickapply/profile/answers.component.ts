@@ -69,10 +69,12 @@ export class AnswersComponent {
     const { startDate, timeOffRequests } = toForm(this.details());
     const firstDay = formatDate(getDate(startDate), 'MMMM d, y');
     return factsOf([
-      firstDay ? ['Start Date Request *', firstDay] : ['Start Date Request *', 'Add Dates', 'open'],
+      firstDay
+        ? ['Start Date Request', firstDay, 'asked']
+        : ['Start Date Request', 'Add Dates', 'open'],
       timeToContact
-        ? ['Best Time to Contact *', timeToContact.label]
-        : ['Best Time to Contact *', 'Add Time', 'open'],
+        ? ['Best Time to Contact', timeToContact.label, 'asked']
+        : ['Best Time to Contact', 'Add Time', 'open'],
       ['Time Off Requests', timeOff(timeOffRequests), 'wide'],
       ['Special Requests', specialRequests, 'wide'],
     ]);
