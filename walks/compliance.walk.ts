@@ -82,10 +82,7 @@ test('a certificate that still holds is renewed only with its new day', async ({
 }) => {
   const landing = await openCompliance(page, 'travel');
   const card = landing.card('BLS Certification');
-  const upload = card.getByRole('button', { name: 'Upload' });
-  await expect(upload).toBeDisabled();
-  const expires = await landing.pickDay(card.getByRole('button', { name: 'Expiring On' }));
-  await landing.choose(upload, 'renewed.pdf');
+  const expires = await landing.renew(card.getByRole('button', { name: 'Upload' }), 'renewed.pdf');
   await landing.preview.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('BLS Certification has been uploaded')).toBeVisible();
   expect(requirement(platform, 8102, 'BLS Certification')?.expiryDate).toBe(expires);

@@ -100,7 +100,7 @@ export const sampleAgency = (kind: AgencyKind) => ({
   specialist: {
     name: 'Tobias Reed',
     email: 'tobias.reed@carrowmede.test',
-    phone: '555-010-0142',
+    phone: '(555) 010-0142',
   },
   campaigns: [
     {

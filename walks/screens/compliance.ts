@@ -55,8 +55,15 @@ export class ComplianceScreen {
 
   /** Taps a button and gives a document to the file chooser that it opens. */
   async choose(button: Locator, name: string): Promise<void> {
-    const mimeType = name.endsWith('.pdf') ? 'application/pdf' : 'application/octet-stream';
-    await chooseFile(button, { name, mimeType, buffer: Buffer.from(pdf(name)) });
+    await chooseFile(button, this.#document(name));
+  }
+
+  /** The same where the button asks for the document's day first, which is given back. */
+  async renew(button: Locator, name: string): Promise<string> {
+    const chooser = this.#page.waitForEvent('filechooser');
+    const day = await this.pickDay(button);
+    await (await chooser).setFiles(this.#document(name));
+    return day;
   }
 
   /** Opens the signing page of a card. */
@@ -65,6 +72,11 @@ export class ComplianceScreen {
     await this.card(label).getByRole('button', { name: 'Sign' }).click();
     await (await page).waitForURL(/signing/);
     return page;
+  }
+
+  #document(name: string) {
+    const mimeType = name.endsWith('.pdf') ? 'application/pdf' : 'application/octet-stream';
+    return { name, mimeType, buffer: Buffer.from(pdf(name)) };
   }
 
   async answer(name: string): Promise<void> {

@@ -110,6 +110,11 @@ export abstract class ComplianceActions {
   /** After a failure the chosen documents are shown again: nobody has to photograph them twice. */
   async presentActionSheet(item: ComplianceItem): Promise<void> {
     if (!this.canUpload(item)) return;
+    // What replaces a document that still holds has a day of its own.
+    if (item.expiryDate && !this.nextExpiry(item)) {
+      await this.openCalanderExpDatePicker(item);
+      if (!this.nextExpiry(item)) return;
+    }
     const errand = this.errand(item);
     // The screen may be hours old. After a lost answer it shows what was there before that.
     const before = this.handIn.isUnsure() ? item : errand.find().catch(() => item);

@@ -45,6 +45,7 @@ export class ComplianceCardComponent {
 
   readonly card = input.required<ComplianceCard>();
 
+  protected readonly chooseFirst = CHOOSE_EXPIRY;
   protected readonly calendarIcon = ICON_COMPLIANCE_CALENDAR;
   protected readonly item = computed(() => this.card().item);
   private readonly kind = computed(() => this.card().kind);

@@ -30,7 +30,7 @@ it.each([
   [{ expirationDateRequired: true }, true, true],
   // A document that has expired, and one that still holds.
   [{ expiryDate: '2020-01-01' }, false, true],
-  [{ expiryDate: '2999-01-01' }, false, true],
+  [{ expiryDate: '2999-01-01' }, true, true],
 ])('of %o, a document is taken without a new day: %s', (more, isTaken, asksForDay) => {
   const item = { label: 'BLS', section: 2, ...more };
   expect(canUpload(item, undefined)).toBe(isTaken);

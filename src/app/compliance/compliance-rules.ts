@@ -46,7 +46,8 @@ export const CHOOSE_EXPIRY = 'Choose the new document’s expiration date, then 
 
 /** A document that expires can be replaced once the new one's day is known. */
 export function canUpload(item: ComplianceItem, nextExpiry: string | undefined): boolean {
-  return !item.disableMobileUpload && (!item.expiryDate || nextExpiry !== undefined);
+  const isPast = checkDateIsPast(item.expiryDate, 'after');
+  return !item.disableMobileUpload && (!isPast || nextExpiry !== undefined);
 }
 
 const ids = [

@@ -70,6 +70,10 @@ export class AssignmentDetailsPage {
     const { profession, specialty } = this.job();
     return profession ? [profession, specialty].filter(Boolean).join(' - ') : '';
   });
+  /** "3 x 12 hours" stays in one line. */
+  protected readonly shift = computed(() =>
+    this.job().shiftLabel?.replace(/(\d+) x (\d+) /, '$1\u00a0x\u00a0$2\u00a0'),
+  );
   protected readonly address = computed(() => facilityAddress(this.job()));
   protected readonly place = computed((): MapRecord | undefined => {
     const { clientName, latitude, longitude } = this.job();

@@ -79,6 +79,10 @@ export function monthMarks(
     const point = pointOf(row);
     if (point && drawn.includes(point)) day.points.set(point, (day.points.get(point) ?? 0) + 1);
   }
+  // As in the day's list, a cancelled shift steps back as soon as there is another one.
+  for (const { points: of } of isWeek ? days.values() : []) {
+    if (of.size > 1) of.delete('cancelled');
+  }
   return {
     bars,
     marks: new Map([...days].map(([day, of]) => [day, lookOf(of.corners, of.points)])),

@@ -4,6 +4,8 @@ export interface Tab {
   readonly icon: string;
   readonly label: string;
   readonly raised?: boolean;
+  /** Pages that belong to it, besides those of its name. */
+  readonly pages?: readonly string[];
 }
 
 /** What the agency offers and the candidate does. */
@@ -22,6 +24,7 @@ const perDiem: Tab = {
   name: 'per-diem',
   icon: '/assets/icon/calendar-menu-icon.svg',
   label: 'Per Diem',
+  pages: ['prn-profile', 'set-availability'],
 };
 const assignments: Tab = {
   name: 'assignments',

@@ -129,7 +129,8 @@ export class UserPage {
 
   protected isSelected(tab: Tab): boolean {
     // A followed notification leaves its data in the address: "dashboard?jobId=…" is no search for jobs.
-    return this.address().replace(/\?.*/, '').includes(tab.name);
+    const address = this.address().replace(/\?.*/, '');
+    return [tab.name, ...(tab.pages ?? [])].some((each) => address.includes(each));
   }
 
   /** The tabs follow the agency's switches by themselves. */
