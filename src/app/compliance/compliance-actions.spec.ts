@@ -92,9 +92,11 @@ describe('ComplianceActions', () => {
 
   it('refuses a document that can’t be taken, and calls none uploaded that wasn’t confirmed', async () => {
     const actions = TestBed.inject(FileActions);
-    for (const screen of [FileActions, LandingActions, FacilityFileActions]) {
-      await TestBed.inject<ComplianceActions>(screen).presentActionSheet(renewed);
-    }
+    // The question for its day is closed without one.
+    const calendar = vi.spyOn(PopCalenderComponent, 'open').mockResolvedValue(undefined);
+    await actions.presentActionSheet(renewed);
+    expect(calendar).toHaveBeenCalledOnce();
+    await actions.presentActionSheet({ ...renewed, expiryDate: day(-5) });
     await actions.presentActionSheet({ ...ofFacility, disableMobileUpload: true });
     expect(collect).not.toHaveBeenCalled();
 
