@@ -5,7 +5,7 @@ import type {
   CredentialDocument,
 } from '../src/app/profile/credentials/credential-records.ts';
 import type { Candidate } from './data/candidates.ts';
-import { credentialRecord, licenseRecord } from './data/credentials.ts';
+import { credentialRecord, isValid, licenseRecord } from './data/credentials.ts';
 import { credentialOptions, profileLists } from './data/profile-lists.ts';
 import { pdf } from './documents.ts';
 import { type Call, Refusal, file, found, inWords, require } from './service.ts';
@@ -47,9 +47,10 @@ function store({ papers }: Candidate, document: File | undefined): CredentialDoc
 const documentsOf = (call: Call<{ document?: File }>) =>
   call.body.document ? [store(call.candidate, call.body.document)] : [];
 
+/** What has expired is to be renewed. */
 function markSections({ papers, profileSteps }: Candidate): void {
-  profileSteps.certifications = papers.credentials.length > 0;
-  profileSteps.licenses = papers.licenses.length > 0;
+  profileSteps.certifications = papers.credentials.length > 0 && papers.credentials.every(isValid);
+  profileSteps.licenses = papers.licenses.length > 0 && papers.licenses.every(isValid);
 }
 
 function heldCredential({ candidate, params }: Call<never>): CredentialRecord {

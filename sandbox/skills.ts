@@ -28,9 +28,9 @@ function assign(candidate: Candidate, id: number): OwnChecklist {
   return copy;
 }
 
-/** Done once something is submitted. */
+/** Done once everything that was taken on is submitted. */
 function markSection({ checklists, profileSteps }: Candidate): void {
-  profileSteps.skillChecklist = checklists.some((each) => each.submitted);
+  profileSteps.skillChecklist = checklists.length > 0 && checklists.every((each) => each.submitted);
 }
 
 function save({ candidate, body }: Call<ChecklistSaveRequest>, copy: OwnChecklist) {
@@ -69,6 +69,7 @@ export const skillRoutes = inWords({
       ({ checklistId, submitted }) => submitted || wanted.has(checklistId),
     );
     for (const id of wanted) assign(candidate, id);
+    markSection(candidate);
   },
 
   [`DELETE ${all}/candidateCheckListId/:copy`]: ({ candidate, params }) => {

@@ -124,7 +124,7 @@ test('a licence of a compact state asks for it once, and can be deleted again', 
   for (const refused of [true, false]) {
     if (refused) platform.disturb.refuseNext(/DELETE/, 409, 'needed', 'An assignment needs it.');
     await ohio.getByRole('button', { name: /^Edit or delete/ }).click();
-    await ohio.getByRole('button', { name: 'Delete', exact: true }).click();
+    await page.getByRole('button', { name: 'Delete', exact: true }).click();
     await licenses.answer('Yes');
     if (refused) await expect(page.getByText('An assignment needs it.')).toBeVisible();
   }

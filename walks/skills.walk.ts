@@ -69,7 +69,7 @@ test('three hundred questions keep every tick through a lost network and a close
 }) => {
   test.slow();
   platform.expectErrors(/./);
-  const skills = await SkillsScreen.open(page, 'travel');
+  const skills = await SkillsScreen.open(page, 'veteran');
   const name = 'Critical Care Registered Nurse';
   await skills.openChecklist(name);
   await skills.section('Infusions').click();
@@ -96,7 +96,7 @@ test('three hundred questions keep every tick through a lost network and a close
   await skills.save();
   await skills.answer('Ok');
   const stored = platform.world
-    .candidateNamed('travel@carrowmede.test')
+    .candidateNamed('veteran@carrowmede.test')
     ?.checklists.find(({ checklistId }) => checklistId === 21);
   expect(stored?.answers).toHaveLength(53);
   await expect(skills.checklist.getByText('only on this phone')).toHaveCount(0);

@@ -17,11 +17,11 @@ interface Place {
 
 const profile = '/user/candidate-profile';
 const places: Readonly<Record<string, Place>> = {
-  'the next checklist': {
-    path: `${profile}/candidate-skills-list`,
+  'the next reference': {
+    path: '/user/profile',
     open: [/^Edit or delete /],
     tap: /^Delete$/,
-    sends: /^DELETE .*checklist/,
+    sends: /^DELETE .*reference/,
   },
   'a pin that has just been set': {
     path: '/user/notifications',

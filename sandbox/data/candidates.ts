@@ -23,7 +23,7 @@ import type { sampleAgency } from './agency.ts';
 import { profilePermissions } from './profile-permissions.ts';
 import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
 import { type StoredReference, twoReferences, someReferences } from './references.ts';
-import { type OwnChecklist, oneChecklist, someChecklists } from './skills.ts';
+import { type OwnChecklist, doneChecklists, oneChecklist } from './skills.ts';
 import { type Submittal, travelSubmittals } from './submittals.ts';
 
 /** One person of the agency's files: the account, and whatever the platform keeps for it. */
@@ -208,7 +208,7 @@ const travelNurse = () =>
       homeId: 7003,
       more: richInformation(),
     }),
-    papers: allPapers(),
+    papers: allPapers({ pals: 40, california: 75 }),
     jobAlerts: travelAlerts(),
     notifications: travelNotifications(),
     revisedRiderId: 'revised-rider-8101',
@@ -223,7 +223,7 @@ const travelNurse = () =>
     quickApply: fullFile(),
     profileSteps: profileSteps(true),
     profileFile: fullProfile(),
-    checklists: someChecklists(),
+    checklists: doneChecklists(),
     references: someReferences(),
   });
 

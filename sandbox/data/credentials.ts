@@ -56,11 +56,19 @@ const stateId = (code: string) => {
 
 export const noPapers = (): Papers => ({ credentials: [], licenses: [], files: new Map() });
 
+const TWO_YEARS = 730;
+
 /** When the life support certificates expire: their compliance files say the same. */
 export const lifeSupportEnds = { travelNurse: day(18), perDiemNurse: day(12) };
 
-/** Every case: valid, about to expire, expired, without a document, not to be deleted. */
-export const allPapers = (): Papers => ({
+/**
+ * Every case: valid, about to expire, pending, without a document, not to be deleted; and two that hold for two years,
+ * by how many days ago they were renewed.
+ */
+export const allPapers = (renewed: {
+  readonly pals: number;
+  readonly california: number;
+}): Papers => ({
   ...noPapers(),
   credentials: [
     credentialRecord({
@@ -85,8 +93,8 @@ export const allPapers = (): Papers => ({
     credentialRecord({
       id: 503,
       credentialId: 303,
-      expirationDate: day(-40),
-      modifiedDate: `${day(-770)}T14:00:00Z`,
+      expirationDate: day(TWO_YEARS - renewed.pals),
+      modifiedDate: `${day(-renewed.pals)}T14:00:00Z`,
       documents: [{ documentId: 604, documentName: 'PALS.pdf' }],
     }),
     credentialRecord({ id: 504, credentialId: 322, modifiedDate: `${day(-90)}T14:00:00Z` }),
@@ -115,7 +123,7 @@ export const allPapers = (): Papers => ({
       professionId: 1,
       stateId: stateId('CA'),
       licenseNumber: '95117302',
-      expirationDate: day(-75),
+      expirationDate: day(TWO_YEARS - renewed.california),
       licenseUnderReviewOrSuspension: true,
       notes: 'Reviewed in 2019 after a mix-up of names; closed without a finding.',
       documents: [{ documentId: 612, documentName: 'California license.pdf' }],
@@ -151,7 +159,7 @@ export const fewPapers = (): Papers => ({
   ],
 });
 
-const isValid = ({ expirationDate }: { readonly expirationDate?: string | null }) =>
+export const isValid = ({ expirationDate }: { readonly expirationDate?: string | null }) =>
   !expirationDate || expirationDate >= day(0);
 
 /** The file holds the certificate that jobs know by this short name. */

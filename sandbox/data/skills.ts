@@ -226,10 +226,21 @@ const signedOn = (
   candidateFullName,
 });
 
-/** Untouched, begun, done, and done so long ago that facilities ask for it anew. */
-export const someChecklists = (): OwnChecklist[] => [
+/** Untouched, and begun. */
+export const openChecklists = (): OwnChecklist[] => [
   { id: 901, checklistId: 21, answers: [], submitted: false },
   { id: 902, checklistId: 22, answers: answersTo(22, 3), submitted: false },
+];
+
+/** Done, the last one so long ago that facilities ask for it anew. */
+export const doneChecklists = (): OwnChecklist[] => [
+  {
+    id: 902,
+    checklistId: 22,
+    answers: answersTo(22),
+    submitted: true,
+    signature: signedOn(day(-35)),
+  },
   {
     id: 903,
     checklistId: 23,

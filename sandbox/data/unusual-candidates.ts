@@ -5,6 +5,7 @@ import { day } from './dates.ts';
 import { manyNotifications } from './notifications.ts';
 import { emptyProfile } from './profile-file.ts';
 import { someReferences } from './references.ts';
+import { openChecklists } from './skills.ts';
 import { physicianSubmittals } from './submittals.ts';
 
 const physician = () =>
@@ -85,11 +86,12 @@ const veteran = () =>
       candidateContactDetails: { city: 'Houston', stateId: 44, emergencyEmail: 'none' },
     },
     notifications: manyNotifications(),
-    papers: allPapers(),
+    // Both have expired.
+    papers: allPapers({ pals: 770, california: 805 }),
+    checklists: openChecklists(),
     profileSteps: {
       ...profileSteps(false),
       ...{ personalInformation: true, employmentHistory: true, reference: true },
-      ...{ licenses: true, certifications: true },
     },
     profileFile: { ...emptyProfile(), employments: oldEmployments() },
     references: someReferences().map((each) => ({

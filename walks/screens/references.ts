@@ -44,8 +44,7 @@ export class ReferencesScreen {
 
   async remove(name: string): Promise<void> {
     await this.list.getByRole('button', { name: `Edit or delete ${name}` }).click();
-    const row = this.list.locator('ion-item-sliding').filter({ hasText: name });
-    await row.getByRole('button', { name: 'Delete', exact: true }).click();
+    await this.#page.getByRole('button', { name: 'Delete', exact: true }).click();
     await this.answer('Yes');
   }
 

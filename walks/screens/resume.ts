@@ -42,8 +42,7 @@ export class ResumeScreen {
   /** Deletes one of the parts. */
   async remove(name: string): Promise<void> {
     await this.parts.getByRole('button', { name: `Edit or delete ${name}` }).click();
-    const row = this.parts.locator('app-entry-row').filter({ hasText: name });
-    await row.locator('ion-item-option').filter({ hasText: 'Delete' }).click();
+    await this.#page.getByRole('button', { name: 'Delete', exact: true }).click();
     await this.answer('Yes');
   }
 

@@ -45,6 +45,7 @@ interface ShownToast {
 }
 
 export type ImageSource = 'camera' | 'gallery' | 'browser';
+export type RecordChange = 'edit' | 'delete';
 
 /** Milliseconds in which nobody has forgotten the notice of a lost network. */
 const JUST_READ = 2000;
@@ -230,6 +231,20 @@ export class FeedbackService {
       ],
     });
     return (await sheet?.onWillDismiss<ImageSource>())?.data;
+  }
+
+  /** What is to be done with the record of that name; none when the person changes their mind. */
+  async askForChange(name: string): Promise<RecordChange | undefined> {
+    const sheet = await this.openActionSheet({
+      header: name,
+      buttons: [
+        { text: 'Edit', data: 'edit' },
+        { text: 'Delete', data: 'delete', cssClass: 'loses' },
+        { text: 'Cancel', role: 'cancel' },
+      ],
+    });
+    // The focus is back where it was before another page takes it.
+    return (await sheet?.onDidDismiss<RecordChange>())?.data;
   }
 
   async askToCall(number: string): Promise<void> {

@@ -48,6 +48,7 @@ it('lists a licence with what is known of it', () => {
     title: 'Texas Registered Nurse',
     lines: ['Expiration: 01/2026', 'RN 1'],
     isExpired: true,
+    isPending: false,
     canDelete: true,
   });
   expect(licenseInResume(license, today)).toMatchObject({

@@ -17,6 +17,8 @@ export interface PaperRow {
   readonly title: string;
   readonly lines: readonly string[];
   readonly isExpired: boolean;
+  /** The state hasn't issued it yet. */
+  readonly isPending?: boolean;
   readonly canDelete: boolean;
 }
 
@@ -53,12 +55,14 @@ export function credentialRow(record: CredentialRecord, today: Date): PaperRow {
 }
 
 export function licenseRow(record: LicenseRecord, today: Date): PaperRow {
-  const { deleteEnabled = false, expirationDate, licenseNumber, profession, state } = record;
+  const { deleteEnabled = false, expirationDate, licenseNumber } = record;
+  const { pendingLicense, profession, state } = record;
   return {
     id: record.candidateProfLicenseId,
     title: state ? [state, profession].filter(Boolean).join(' ') : 'License',
     lines: [...lines(['Expiration:', expirationDate]), ...(licenseNumber ? [licenseNumber] : [])],
     isExpired: isBefore(expirationDate, today),
+    isPending: pendingLicense ?? false,
     canDelete: deleteEnabled,
   };
 }

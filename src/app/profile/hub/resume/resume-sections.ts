@@ -9,6 +9,7 @@ import { type ResumeRow, educationRow, employmentRow } from './resume-rows';
 export interface ResumeEntry extends Pick<ResumeRow, 'id' | 'title' | 'lines'> {
   readonly isGap?: boolean;
   readonly isExpired?: boolean;
+  readonly isPending?: boolean;
   readonly canDelete?: boolean;
   /** Gives the record to a form that doesn't fetch it. */
   readonly handOver?: () => void;
