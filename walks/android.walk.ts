@@ -1,4 +1,5 @@
 import { playPhone } from './phone.ts';
+import { CandidateHome } from './screens/candidate-home.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { expect, test } from './walk.ts';
@@ -33,6 +34,26 @@ test('the back button closes what lies on top, leads to the start and then leave
   expect(phone.minimized).toBe(false);
   await phone.goBack();
   await expect.poll(() => phone.minimized).toBe(true);
+});
+
+test('the back button leads away from a page to which another one’s arrow has led', async ({
+  page,
+}) => {
+  test.slow();
+  const phone = await playPhone(page, { platform: 'android' });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  const extension = await new CandidateHome(page).openExtension();
+  const form = await extension.answer('No, I am not extending');
+  await form.element.getByText('I need more money', { exact: true }).click();
+  await form.send();
+  await expect(page).toHaveURL(/\/suggestion$/);
+  await phone.goBack();
+  await expect(page).toHaveURL(/\/user\/job$/);
+  await phone.goBack();
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
 });
 
 test('a fingerprint sign-in that the phone has made void is offered anew', async ({ page }) => {

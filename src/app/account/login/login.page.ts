@@ -3,6 +3,7 @@ import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
+import { PageHistory } from '@app/core/navigation/page-history';
 import { BiometricService } from '@app/core/session/biometric.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { SessionStore } from '@app/core/session/session-store';
@@ -13,7 +14,6 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
-import { NavController } from '@ionic/angular/nav-controller';
 import { EntryDraft } from '../entry-draft';
 import { EntryFootComponent } from '../entry-foot.component';
 import { AfterSignIn } from './after-sign-in';
@@ -39,7 +39,7 @@ export class LoginPage {
   private readonly biometrics = inject(BiometricService);
   private readonly draft = inject(EntryDraft);
   private readonly feedback = inject(FeedbackService);
-  private readonly navigation = inject(NavController);
+  private readonly pages = inject(PageHistory);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
   private readonly signIn = inject(SignInService);
@@ -86,7 +86,7 @@ export class LoginPage {
 
   protected goToHome(): void {
     this.wanted.forget();
-    void this.navigation.navigateBack('/home');
+    void this.pages.leadBack('/home');
   }
 
   protected goToForgotPassword(): void {

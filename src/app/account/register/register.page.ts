@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { AccountApi } from '@app/core/api/account-api';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { PageHistory } from '@app/core/navigation/page-history';
 import { WantedWork } from '@app/core/session/wanted-work';
 import { environment } from '@app/core/settings/environment';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -14,7 +15,6 @@ import { MissingAnswersComponent } from '@app/ui/form-frame/missing-answers.comp
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
-import { NavController } from '@ionic/angular/nav-controller';
 import { EntryFootComponent } from '../entry-foot.component';
 import { AfterRegistration } from './after-registration';
 import { CareerInfoComponent } from './career-info.component';
@@ -59,7 +59,7 @@ const stepTitles = ['General Info', 'Job Preferences', 'Create Password'];
 export class RegisterPage {
   private readonly account = inject(AccountApi);
   private readonly analytics = inject(AppsflyersAnalyticsService);
-  private readonly navigation = inject(NavController);
+  private readonly pages = inject(PageHistory);
   private readonly overlays = inject(OverlayService);
   private readonly router = inject(Router);
   private readonly storage = inject(LocalStorageService);
@@ -155,11 +155,11 @@ export class RegisterPage {
     this.storage.removeItem('jobActiveSegment');
     const refer = 'home';
     if (goto === 'shift') {
-      await this.navigation.navigateBack('/per-diem', { queryParams: { refer } });
+      await this.pages.leadBack('/per-diem', { refer });
     } else if (goto) {
       const queryParams = { refer, isRegistrationCancelled: true, segment };
-      await this.navigation.navigateBack(`/${goto}`, { queryParams });
-    } else await this.navigation.navigateBack('/home');
+      await this.pages.leadBack(`/${goto}`, queryParams);
+    } else await this.pages.leadBack('/home');
   }
 
   /** Back where somebody signs in: the application goes on after that as well. */

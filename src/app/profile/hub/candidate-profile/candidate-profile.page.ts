@@ -4,6 +4,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { ApplicationsDoor } from '@app/applications/applications-door';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
+import { PageHistory } from '@app/core/navigation/page-history';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import type { ViewDidEnter, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -35,6 +36,7 @@ const PATIENCE = 4000;
 })
 export class CandidateProfilePage {
   private readonly applications = inject(ApplicationsDoor);
+  private readonly pages = inject(PageHistory);
   private readonly profile = inject(CandidateProfileService);
   private readonly router = inject(Router);
   protected readonly global = inject(GlobalService);
@@ -98,7 +100,7 @@ export class CandidateProfilePage {
     // From a section the way leads to the page before, as everywhere.
     if (this.sectionKey()) this.overlays.navigateBack();
     else if (this.applications.goBack()) return;
-    else if (this.isPerDiem()) void this.router.navigateByUrl('/user/per-diem');
+    else if (this.isPerDiem()) void this.pages.leadBack('/user/per-diem');
     else this.overlays.navigateBack();
   }
 
