@@ -9,7 +9,7 @@ import type {
 import { assignmentCompliance } from './compliance.ts';
 import type { Assignment } from './data/assignments.ts';
 import { day } from './data/dates.ts';
-import { facility } from './data/facilities.ts';
+import { facility, websiteOf } from './data/facilities.ts';
 import { pdf } from './documents.ts';
 import { type Call, type Routes, done, file, found, require } from './service.ts';
 
@@ -63,7 +63,7 @@ function details(of: Assignment): AssignmentDetails {
       state: place.stateCode,
       zip: place.zipcode,
       clientPhone: place.phone,
-      clientURL: 'www.example.com',
+      clientURL: websiteOf(place),
       latitude: place.latitude,
       longitude: place.longitude,
       stateId: place.stateId,

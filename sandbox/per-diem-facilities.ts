@@ -6,7 +6,7 @@ import type { FacilityShiftsRequest } from '../src/app/jobs/job-replies.ts';
 import type { ProfessionAndSpecialty } from '../src/app/profile/general-information-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { Dice } from './data/dice.ts';
-import { type Facility, facility } from './data/facilities.ts';
+import { type Facility, facility, websiteOf } from './data/facilities.ts';
 import {
   charting,
   labelOf,
@@ -99,7 +99,7 @@ function details(call: Call<FacilityShiftsRequest>, candidate?: Candidate): Faci
     candidateCancellationHoursAvailable: true,
     facilitySpecificRequirements: 'Flu vaccination or waiver\nTwo references of the last year',
     hospitalInformation: `${facility.clientName} is a ${labelOf(settings, facility.settingId).toLowerCase()} in ${facility.city} with ${facility.beds} beds.`,
-    webSite: 'www.example.com/careers',
+    webSite: websiteOf(facility),
   };
 }
 

@@ -13,6 +13,7 @@ import {
   specialties,
   traumaLevels,
 } from './data/masters.ts';
+import { websiteOf } from './data/facilities.ts';
 import { hourlyRateOf, shiftTypeOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { type Call, Refusal, found } from './service.ts';
@@ -143,7 +144,7 @@ export function bookedShift(call: Call): Omit<PrnShiftDetail, 'orderCandidateId'
     orderRate: rateOf(order),
     compliancePercent: complianceFor(order, call),
     clientPhone: facility.phone,
-    webSite: `www.${facility.clientName.toLowerCase().replace(/[^a-z]/g, '')}.test`,
+    webSite: websiteOf(facility),
     address1: facility.addressLine1,
     unitOfBeds: 24,
     patientRatio: '1:4',

@@ -140,7 +140,7 @@ test('a per-diem nurse changes the specialty, gives a date, completes a task and
   await expect(task.getByText(/\d\d\/15\/\d{4}/)).toBeVisible();
   // What another file doesn't ask for isn't done here.
   await page.route(/completed/, loseRequest, { times: 1 });
-  await task.getByRole('button', { name: 'Done' }).click();
+  await task.getByRole('button', { name: 'Mark Done' }).click();
   await file.answer('Yes');
   await expect(page.getByText('We can’t tell yet')).toBeVisible();
   await page.keyboard.press('Escape');
@@ -153,7 +153,7 @@ test('a per-diem nurse changes the specialty, gives a date, completes a task and
   await file.element.getByRole('radio', { name: /Telemetry/ }).click();
 
   await file.open('Critical Care Competency');
-  await task.getByRole('button', { name: 'Done' }).click();
+  await task.getByRole('button', { name: 'Mark Done' }).click();
   await file.answer('Yes');
   await expect(file.percentage).toHaveText('80% Complete');
   await file.element.getByRole('button', { name: 'Back', exact: true }).click();

@@ -118,6 +118,9 @@ export const facilities = [0, 1]
 
 export type Facility = (typeof facilities)[number];
 
+export const websiteOf = ({ clientName }: Pick<Facility, 'clientName'>): string =>
+  `www.${clientName.toLowerCase().replace(/[^a-z]/g, '')}.test`;
+
 /** The facility with this id; the sample data may only name existing ones. */
 export function facility(clientId: number): Facility {
   const found = facilities.find((each) => each.clientId === clientId);

@@ -1,5 +1,6 @@
 import type { JobDetailsRecord } from '../../src/app/jobs/job-details-record.ts';
 import { Dice } from './dice.ts';
+import { websiteOf } from './facilities.ts';
 import type { Job } from './jobs.ts';
 import { charting, labelOf, traumaLevels } from './masters.ts';
 import { weekOf } from './weekly-pay.ts';
@@ -56,7 +57,7 @@ export function detailsOf(job: Job): Partial<JobDetailsRecord> {
         'Flu vaccination or waiver\nTwo references of the last year\nNo more than two gaps in employment',
       ),
       hospitalInformation: job.facilityDetails.hospitalInformation,
-      hospitalWebsite: some(70, 'www.example.com/careers'),
+      hospitalWebsite: some(70, websiteOf(job)),
       communityInformation: some(80, `${job.city} has good schools\nAn airport half an hour away`),
     },
   };

@@ -27,13 +27,20 @@ function notification(
   };
 }
 
+/** The Sunday of the week before, as "12/20". */
+function weekOf(daysAgo: number): string {
+  const date = daysFromNow(-daysAgo);
+  date.setDate(date.getDate() - date.getDay() - 7);
+  return `${date.getMonth() + 1}/${date.getDate()}`;
+}
+
 /** One a week, more than a list shows at once. */
 const timecardReminders = () =>
   Array.from({ length: 14 }, (_, week) =>
     notification(4 + week * 7, {
       notificationId: 70_020 + week,
-      notificationTitle: 'Your timecard is missing',
-      notificationDetail: 'Hand it in by <b>Monday, 10 AM</b>.',
+      notificationTitle: 'It’s time for your timecard',
+      notificationDetail: `Please send the week of <b>${weekOf(4 + week * 7)}</b>.`,
       category: 'ASSIGNMENT',
       subCategory: 'MISSING_TIMESHEET',
     }),
@@ -63,7 +70,7 @@ export const travelNotifications = (): NotificationItem[] => [
   notification(2, {
     notificationId: 70_003,
     notificationTitle: 'A document is missing',
-    notificationDetail: 'Please add your BLS certificate to your compliance file.',
+    notificationDetail: 'Please add your <b>influenza vaccination</b>.',
     category: 'COMPLIANCE',
     subCategory: 'MISSING_COMPLIANCE',
     jobId: 9102,

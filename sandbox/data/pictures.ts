@@ -40,7 +40,7 @@ export function facilityPicture({ clientId }: Facility): string {
   const tower = dice.between(3, 4);
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 180">
 <rect width="320" height="180" fill="${sky}"/>
-<circle cx="${dice.between(30, 290)}" cy="${dice.between(28, 50)}" r="15" fill="#ffffff" opacity=".8"/>
+<circle cx="${dice.pick([36, 72, 248, 284])}" cy="${dice.between(28, 50)}" r="15" fill="#ffffff" opacity=".8"/>
 <ellipse cx="${dice.between(40, 120)}" cy="165" rx="150" ry="${dice.between(50, 80)}" fill="${hill}"/>
 <ellipse cx="${dice.between(220, 300)}" cy="165" rx="140" ry="${dice.between(40, 70)}" fill="${hill}" opacity=".7"/>
 ${wing(62, dice.between(2, 3), 3)}${wing(199, dice.between(2, 3), 3)}${wing(122, tower, 4)}

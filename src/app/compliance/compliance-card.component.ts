@@ -79,7 +79,7 @@ export class ComplianceCardComponent {
     switch (this.card().action) {
       case 'complete':
         return {
-          text: 'Done',
+          text: 'Mark Done',
           icon: ICON_COMPLIANCE_MARK_DONE,
           run: () => this.actions.markAsComplete(item),
         };

@@ -16,7 +16,9 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
       <p class="when">{{ shift().shiftName }}</p>
       <p>{{ shift().clientName }}</p>
       <div class="pay">
-        <strong>{{ pay() }}*</strong>
+        <p>
+          <small>Estimated Pay</small><strong>{{ pay() }}*</strong>
+        </p>
         @if (shift().preferredClient && shift().fileComplete) {
           <app-custom-buttons
             buttonText="Pick Up Shifts"
@@ -60,6 +62,12 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
       align-items: center;
       justify-content: space-between;
       min-height: var(--app-touch);
+    }
+
+    small {
+      display: block;
+      color: var(--app-muted);
+      font-size: var(--app-text-small);
     }
 
     strong {
