@@ -112,7 +112,7 @@ export class ComplianceCardComponent {
     if (next) return { label: 'Expiration', day: shownDay(next), isAlert: false };
     const { expired, expiring, expiryDate } = this.item();
     return {
-      label: expiryLabel(this.item(), this.kind()),
+      label: expiryLabel(this.item(), this.kind(), this.actions.today.date()),
       day: shownDay(expiryDate),
       isAlert: Boolean(expired) || Boolean(expiring),
     };

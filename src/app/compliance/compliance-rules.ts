@@ -45,8 +45,12 @@ export const titleOf = ({ label }: ComplianceItem): string => label || 'Complian
 export const CHOOSE_EXPIRY = 'Choose the new document’s expiration date, then upload it.';
 
 /** A document that expires can be replaced once the new one's day is known. */
-export function canUpload(item: ComplianceItem, nextExpiry: string | undefined): boolean {
-  const isPast = checkDateIsPast(item.expiryDate, 'after');
+export function canUpload(
+  item: ComplianceItem,
+  nextExpiry: string | undefined,
+  today = new Date(),
+): boolean {
+  const isPast = checkDateIsPast(item.expiryDate, 'after', today);
   return !item.disableMobileUpload && (!isPast || nextExpiry !== undefined);
 }
 

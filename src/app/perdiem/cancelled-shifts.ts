@@ -34,6 +34,7 @@ export class CancelledShifts {
   async complete(shift: CancelledShift): Promise<void> {
     const { orderId, autoBackfillShift, vmsId, prnHotlineMessage, prnHotlineNumber } = shift;
     this.rest.forget(orderId);
+    this.shifts.announceChange();
     if (autoBackfillShift) {
       // Nobody waits for it, and nothing changes when it fails.
       this.shifts.autobackfillOnCancelShift(orderId).subscribe({ error: () => undefined });

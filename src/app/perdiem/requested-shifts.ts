@@ -21,7 +21,7 @@ export class RequestedShifts {
     hasArrived: async (orderId) => isRequested(await this.standing.of(orderId)),
     complete: async (orderId, unavailabilityIds) => {
       await this.complete(orderId, unavailabilityIds).catch(() => undefined);
-      this.shifts.onConfimShiftModalClose.next({});
+      this.shifts.announceChange();
     },
     tellLost: () => {
       const message = 'Your last request for a shift didn’t reach us. Please try again.';

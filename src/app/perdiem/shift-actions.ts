@@ -103,7 +103,6 @@ export class ShiftActions {
       () => true,
       () => false,
     );
-    this.forgetRequestsOf(day);
     this.announce();
     const message = now && isBooked(now) ? ALREADY_BOOKED : REQUESTED;
     await this.tell(isDayFree ? message : `${message} ${STILL_UNAVAILABLE}`);
@@ -142,8 +141,6 @@ export class ShiftActions {
   /** Shows a facility's offer, which the candidate accepts or declines. */
   async reviewOffer(shift: ListedShift): Promise<void> {
     const result = await this.openConfirmDetailPopup(shift);
-    if (!result) return;
-    this.announce();
     if (result === 'accepted') await this.gotoPrnShiftDetails(shift.orderId);
   }
 
@@ -164,11 +161,7 @@ export class ShiftActions {
 
   async openBookedShift(orderDetails: PrnShiftDetail): Promise<void> {
     const { PrnShiftDetailsPage } = await import('./shifts/booked-shift/prn-shift-details.page');
-    const isCancelled = await PrnShiftDetailsPage.open(
-      await this.controllers.modals(),
-      orderDetails,
-    );
-    if (isCancelled) this.announce();
+    await PrnShiftDetailsPage.open(await this.controllers.modals(), orderDetails);
   }
 
   /**
@@ -214,7 +207,6 @@ export class ShiftActions {
       );
     });
     if (!isWithdrawn) return;
-    if (shift.shiftDate) this.forgetRequestsOf(shift.shiftDate);
     this.announce();
     await this.feedback.tell({
       header: isPelmoranEdition ? 'Shift Withdrawn' : 'Success',
@@ -288,11 +280,7 @@ export class ShiftActions {
     return this.feedback.tell({ hiderHeader: true, message, buttons: ['Okay'] });
   }
 
-  private forgetRequestsOf(day: string): void {
-    this.shifts.shiftCountData = { ...this.shifts.shiftCountData, [day]: undefined };
-  }
-
   private announce(): void {
-    this.shifts.onConfimShiftModalClose.next({ data: { confirmData: 'apiDone' } });
+    this.shifts.announceChange();
   }
 }

@@ -266,15 +266,17 @@ export class ShiftService {
       .pipe(map(recordOf));
   }
 
+  /** To be called where it becomes known: the sheet that has sent a change may be closed by then. */
+  announceChange(): void {
+    this.shiftCountData = {};
+    this.onConfimShiftModalClose.next({ data: { confirmData: 'apiDone' } });
+  }
+
   /**
    * After a failure, what is known of the shift is out of date: the platform may have done it and the reply was
    * lost, or somebody else was faster.
    */
   private change(request: Observable<unknown>): Observable<unknown> {
-    const forget = () => {
-      this.shiftCountData = {};
-      this.onConfimShiftModalClose.next({});
-    };
-    return request.pipe(tap({ error: forget }));
+    return request.pipe(tap({ error: () => this.announceChange() }));
   }
 }

@@ -49,7 +49,9 @@ export class CommitmentCardComponent {
   protected readonly committed = computed(() => shownDay(this.item().committedDate));
   protected readonly expiry = computed(() => {
     const { expiryDate } = this.item();
-    const label = checkDateIsPast(expiryDate, 'after') ? 'Expired On' : 'Expiring On';
+    const label = checkDateIsPast(expiryDate, 'after', this.actions.today.date())
+      ? 'Expired On'
+      : 'Expiring On';
     return expiryDate ? `${label}: ${shownDay(expiryDate)}` : undefined;
   });
   protected readonly asksForExpiry = computed(

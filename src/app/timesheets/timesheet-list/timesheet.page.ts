@@ -6,6 +6,7 @@ import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { PageRouter } from '@app/core/navigation/page-router';
 import { backCloses } from '@app/core/navigation/ways-back';
 import { PermissionsService } from '@app/core/settings/permissions.service';
+import { dayChanged } from '@app/core/today';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
@@ -83,6 +84,9 @@ export class TimesheetPage {
     this.showTimecards(segment ?? this.list.activeSegment());
     this.takeNotice();
     this.load();
+    dayChanged()
+      .pipe(takeUntil(this.left))
+      .subscribe(() => this.load());
     this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => {
       if (this.takeNotice()) this.load();
     });

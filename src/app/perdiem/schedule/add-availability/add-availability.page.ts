@@ -21,6 +21,7 @@ import { defer, firstValueFrom, forkJoin } from 'rxjs';
 import { shiftTypeNames } from '../../availability-rules';
 import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ScheduleService } from '../../schedule.service';
+import { ShiftService } from '../../shift.service';
 import { availabilityEvents } from '../availability-events';
 import { monthRange } from '../schedule-view';
 import { CustomCalenderComponent } from '../custom-calender.component';
@@ -52,6 +53,7 @@ export class AddAvailabilityPage {
   private readonly feedback = inject(FeedbackService);
   private readonly schedule = inject(ScheduleService);
   private readonly session = inject(SessionStore);
+  private readonly shifts = inject(ShiftService);
   private readonly wait = inject(WaitService);
 
   readonly selectedshiftTypes = input<readonly string[]>();
@@ -126,6 +128,7 @@ export class AddAvailabilityPage {
     this.isSaving.set(true);
     const isSaved = await this.trySaving().finally(() => this.isSaving.set(false));
     if (!isSaved) return;
+    this.shifts.announceChange();
     const before = this.kept().map((day) => formatDate(day, 'MMMM d'));
     const hasNew = this.kept().length < this.tapped().length;
     const sentences = [

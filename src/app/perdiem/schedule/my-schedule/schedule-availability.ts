@@ -49,11 +49,11 @@ export class ScheduleAvailability {
     });
     if (!selectedAvailability) return;
     const { EditAvailabilityComponent } = await import('../edit-availability.component');
-    await EditAvailabilityComponent.open(modals, {
+    const isSaved = await EditAvailabilityComponent.open(modals, {
       selectedAvailability,
       shiftTypeMasterList: this.shiftTypes(),
     });
-    this.state.reload();
+    if (!isSaved) this.state.reload();
   }
 
   /** Names free days, after the shifts that can be worked on them. */
@@ -85,11 +85,11 @@ export class ScheduleAvailability {
 
   private async openAddAvailabilityModal(selectedshiftTypes?: readonly string[]): Promise<void> {
     const { AddAvailabilityPage } = await import('../add-availability/add-availability.page');
-    await AddAvailabilityPage.open(await this.controllers.modals(), {
+    const isSaved = await AddAvailabilityPage.open(await this.controllers.modals(), {
       selectedshiftTypes,
       goToDate: dayOf(dateOf(this.state.month())),
     });
     // Who gives up after a lost answer may have saved all the same.
-    this.state.reload();
+    if (!isSaved) this.state.reload();
   }
 }

@@ -103,13 +103,12 @@ export class PrnShiftDetailsPage {
     return latitude && longitude ? { clientName, latitude, longitude } : undefined;
   });
 
-  /** True when the candidate has cancelled the shift. */
-  static async open(modals: ModalController, orderDetails: PrnShiftDetail): Promise<boolean> {
-    const isCancelled = await askOnSheet<boolean>(modals, PrnShiftDetailsPage, {
+  /** Ends when the sheet is closed. */
+  static async open(modals: ModalController, orderDetails: PrnShiftDetail): Promise<void> {
+    await askOnSheet(modals, PrnShiftDetailsPage, {
       name: orderDetails.clientName,
       inputs: { orderDetails },
     });
-    return isCancelled ?? false;
   }
 
   protected async close(): Promise<void> {
@@ -137,7 +136,9 @@ export class PrnShiftDetailsPage {
     const shift = this.orderDetails();
     // The facility hears that somebody thinks of it.
     this.forget(this.shifts.sendShiftCancelAttemptNotification(shift.orderId));
-    const road = cancellationRoad(shift, new Date());
+    // The details may have lain open since before it began.
+    const now = new Date();
+    const road = canBeCancelled(shift, now) ? cancellationRoad(shift, now) : 'agency';
     if (road === 'agency') {
       await this.feedback.presentAlert({ ...contactUs, buttons: ['Ok'] });
       return;
@@ -159,7 +160,7 @@ export class PrnShiftDetailsPage {
     });
     if (await cancellation.hasArrived(() => this.cancelled.tellLost())) {
       await this.cancelled.complete(shift);
-      await this.element.dismiss(true);
+      await this.element.dismiss();
     } else rest.forget(shift.orderId);
   }
 

@@ -136,6 +136,7 @@ export class ConfirmShiftPage {
     await ShiftDeclinePopUpComponent.open(await this.controllers.modals(), declination);
     const isDeclined = await declination.hasArrived(() => this.tell(LOST));
     if (!isDeclined) return;
+    this.shifts.announceChange();
     await this.tell('You have been withdrawn from consideration.');
     await this.close('changed');
   }
@@ -191,8 +192,7 @@ export class ConfirmShiftPage {
 
   private async welcome(): Promise<void> {
     this.report();
-    // The list must know of it, though this page may be closed by now.
-    this.shifts.onConfimShiftModalClose.next({ data: { confirmData: 'apiDone' } });
+    this.shifts.announceChange();
     await this.tell('Thank you! You are now scheduled for this shift.');
     await this.close('accepted');
   }
@@ -207,6 +207,7 @@ export class ConfirmShiftPage {
     });
     if (!status) return false;
     if (openQuestion(status) === 'offer') return true;
+    this.shifts.announceChange();
     // The reply to an earlier tap may have been lost on its way.
     await this.tell(isBooked(status) ? ALREADY_BOOKED : 'This shift is no longer available.');
     await this.close(isBooked(status) ? 'accepted' : 'changed');
