@@ -81,6 +81,11 @@ test('an application that fails is sent again with the same answers, and then le
   await details.learnMore();
   const requests = details.answers.getByRole('textbox', { name: 'Special Requests' });
   await requests.fill('every other Friday off');
+  // The phone ends the app during a call.
+  await page.goto('about:blank');
+  await JobDetails.openFrom(await JobSearch.open(page, '/user/job'), { page, job });
+  await details.learnMore();
+  await expect(requests).toHaveValue('Every other Friday off');
   await details.answers.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   platform.disturb.refuseNext(/jobs\/apply$/, 500, 'error', 'Please try again.');
