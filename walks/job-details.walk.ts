@@ -135,6 +135,22 @@ test('an application that fails after its job was left asks for nothing over the
   await expect(details.answers).toBeHidden();
 });
 
+test('a job that is gone when somebody applies for it leaves the list', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/404 .*jobs/);
+  const [job] = keepThreeJobs(platform.world);
+  const search = await searchAsNurse(page);
+  const details = await JobDetails.openFrom(search, { page, job });
+  await details.learnMore();
+  platform.world.jobs.splice(0, 1);
+  await details.submit();
+  await expect(page.getByText('There is no such job.')).toBeVisible();
+  await expect(details.sheet).toBeHidden();
+  await expect(search.jobs).toHaveCount(2);
+});
+
 test('a visitor signs in on the way and goes on with the same job', async ({ page, platform }) => {
   const [job] = keepThreeJobs(platform.world);
   const search = await JobSearch.open(page);
