@@ -54,6 +54,34 @@ test('a tapped notification shows the offer, which is accepted once its contract
   await expect(booked).toContainText('Begins in');
 });
 
+test('a contract that was signed while the phone ended the app is accepted at the next start', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const phone = await playPhone(page, { platform: 'android' });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn(nurse);
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  const offer = await (await ApplicationsScreen.open(page)).openOffer(contract.clientName);
+  await offer.button('Review & Sign Contract').click();
+  await expect.poll(() => phone.opened.length).toBe(1);
+  await page.goto('about:blank');
+
+  await page.goto('/user/dashboard');
+  await expect.poll(() => platform.count(/GET .*submittals\/8002/)).toBeGreaterThan(1);
+  expect(submittal(platform, contract)?.lastAction).toBeUndefined();
+  // The signing page tells the platform a while later.
+  await page.request.post(phone.opened[0] ?? '');
+  await offer.acknowledge('Congratulations!');
+  expect(submittal(platform, contract)?.lastAction).toBe('OFFER_ACCEPTED');
+  const booked = new CandidateHome(page).assignments.filter({ hasText: contract.clientName });
+  await expect(booked).toContainText('Begins in');
+  await ApplicationsScreen.open(page);
+  expect(platform.count(/POST .*submittals\/8002\/status/)).toBe(1);
+});
+
 test('a declined offer leaves the list, and a refused answer keeps reason and text', async ({
   page,
   platform,

@@ -81,6 +81,11 @@ test('an application that fails is sent again with the same answers, and then le
   await details.learnMore();
   const requests = details.answers.getByRole('textbox', { name: 'Special Requests' });
   await requests.fill('every other Friday off');
+  // The phone ends the app during a call.
+  await page.goto('about:blank');
+  await JobDetails.openFrom(await JobSearch.open(page, '/user/job'), { page, job });
+  await details.learnMore();
+  await expect(requests).toHaveValue('Every other Friday off');
   await details.answers.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   platform.disturb.refuseNext(/jobs\/apply$/, 500, 'error', 'Please try again.');
@@ -128,6 +133,22 @@ test('an application that fails after its job was left asks for nothing over the
   await application.fulfill({ status: 502 });
   await expect(page.getByText(`Your application at ${job.clientName} isn’t`)).toBeVisible();
   await expect(details.answers).toBeHidden();
+});
+
+test('a job that is gone when somebody applies for it leaves the list', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/404 .*jobs/);
+  const [job] = keepThreeJobs(platform.world);
+  const search = await searchAsNurse(page);
+  const details = await JobDetails.openFrom(search, { page, job });
+  await details.learnMore();
+  platform.world.jobs.splice(0, 1);
+  await details.submit();
+  await expect(page.getByText('There is no such job.')).toBeVisible();
+  await expect(details.sheet).toBeHidden();
+  await expect(search.jobs).toHaveCount(2);
 });
 
 test('a visitor signs in on the way and goes on with the same job', async ({ page, platform }) => {

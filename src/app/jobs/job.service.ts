@@ -44,10 +44,11 @@ const received = {
 };
 
 /**
- * What became of an application. "failed" has been shown; after "confirmed" the person has read that it is in;
- * "suggestions" closed every sheet and opened similar jobs, where the confirmation stands.
+ * What became of an application. "failed" has been shown, and so has "gone": there is no such job any more. After
+ * "confirmed" the person has read that it is in; "suggestions" closed every sheet and opened similar jobs, where the
+ * confirmation stands.
  */
-export type ApplyOutcome = 'failed' | 'confirmed' | 'suggestions';
+export type ApplyOutcome = 'failed' | 'gone' | 'confirmed' | 'suggestions';
 
 export interface ApplyOptions {
   /** What the agency's statistics tell of the application. */
@@ -121,6 +122,10 @@ export class JobService extends JobApplicationCalls {
     const { timeOff } = application;
     this.rest.note(jobId, { dealSheet, timeOff });
     const reply = await this.apply(application);
+    if (reply === 'gone') {
+      this.rest.forget(jobId);
+      return reply;
+    }
     if (!reply) {
       this.rest.note(jobId, { dealSheet, timeOff, isTold: true });
       return 'failed';
@@ -158,10 +163,11 @@ export class JobService extends JobApplicationCalls {
     const rest = { dealSheet: standardPackage(jobIds), timeOff: null };
     this.rest.note(first, rest);
     const reply = await this.apply(toApplication(jobIds, this.answers));
-    if (!reply) {
+    if (!reply || reply === 'gone') {
       this.rest.note(first, { ...rest, isTold: true });
       return false;
     }
+    if (!this.rest.take(first)) return true;
     this.sendRest(first, rest);
     await this.confirm({ ...received, button: 'Okay' });
     this.storage.removeItem(StorageKeys.KEY_JOB_REQUEST_DETAILS);

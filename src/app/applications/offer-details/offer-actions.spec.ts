@@ -8,11 +8,14 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { JobService } from '@app/jobs/job.service';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { type Observable, of, throwError } from 'rxjs';
+import { type Observable, Subject, of, throwError } from 'rxjs';
+import { SignedOffers } from '../signed-offers';
 import { SubmittalService } from '../submittal.service';
 import { OfferActions } from './offer-actions';
 
 const offer = { jobSubmittalId: 8, jobId: 9, dealSheetId: 1, credentialId: 2 };
+
+const nothing = () => undefined;
 
 /** A candidate who has just closed the signing page of an offer. */
 function signing({ signedAt = Infinity, refusals = 0, isReplyLost = false, offline = 0 }) {
@@ -38,8 +41,8 @@ function signing({ signedAt = Infinity, refusals = 0, isReplyLost = false, offli
   };
   const feedback = {
     tell,
-    dismissToast: () => undefined,
-    dismissToasts: () => undefined,
+    dismissToast: nothing,
+    dismissToasts: nothing,
     presentErrorToast: () => Promise.resolve(),
   };
   const openUntilClosed = vi.fn(() => of(undefined));
@@ -55,7 +58,8 @@ function signing({ signedAt = Infinity, refusals = 0, isReplyLost = false, offli
       { provide: FeedbackService, useValue: feedback },
       { provide: WaitService, useValue: { wrap: <T>(request: Observable<T>) => request } },
       { provide: SessionStore, useValue: session },
-      { provide: SubmittalService, useValue: { answered: { next: () => undefined } } },
+      { provide: SubmittalService, useValue: { answered: new Subject<void>() } },
+      { provide: SignedOffers, useValue: { rest: { note: nothing, forget: nothing } } },
       { provide: IonModalToken, useValue: { dismiss } },
     ],
   });

@@ -108,7 +108,11 @@ export class SubmittalsActions {
       ...(sertifiEnabled !== undefined && { sertifiEnabled }),
       ...(offerDetailsMessage && { offerDetailsMessage }),
     });
-    if (!answer) return;
+    if (!answer) {
+      // The facility may have taken the offer back.
+      void this.state.load();
+      return;
+    }
     if (answer.action === 'OFFER_DECLINED' && answer.noteType === NEED_MORE_MONEY) {
       await this.jobs.navigateToJobBoard({ action: 'CANDIDATE_ACTION', jobId: offer.jobId });
     } else if (this.permissions.hasPermission(MobilePermission.ACCEPT_AND_SIGN_CONTRACT)) {

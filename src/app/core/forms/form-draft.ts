@@ -19,6 +19,9 @@ interface Draft {
   readonly tried?: Try;
 }
 
+type Saving = Pick<FormSaving, 'sent' | 'isUnsure'>;
+const sentElsewhere = (): Saving => ({ sent: signal(undefined), isUnsure: signal(false) });
+
 interface Begun {
   readonly name: string;
   readonly value: unknown;
@@ -38,11 +41,12 @@ export interface FormDraft<Found extends object = never> {
 
 /**
  * Keeps what is changed in a form until it is saved: a phone may end the app during a call, or the platform the
- * session. Answers that nobody touched come from the record, which may be a newer one by then.
+ * session. Answers that nobody touched come from the record, which may be a newer one by then. Without `saving`, the
+ * draft stays until whoever sends the answers drops it.
  */
 export function keepDraft<Found extends object = never>(
   form: FieldTree<unknown>,
-  saving: FormSaving,
+  saving: Saving = sentElsewhere(),
   select = (changes: readonly Change[]) => changes,
 ): FormDraft<Found> {
   return new KeptForm(form, saving, select);
@@ -61,7 +65,7 @@ class KeptForm<Found extends object> implements FormDraft<Found> {
 
   constructor(
     private readonly form: FieldTree<unknown>,
-    private readonly saving: FormSaving,
+    private readonly saving: Saving,
     private readonly select: (changes: readonly Change[]) => readonly Change[],
   ) {
     effect(() => this.keep());

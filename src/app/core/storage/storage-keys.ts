@@ -61,6 +61,7 @@ export const draftKeys = [
   'shiftRequests',
   'shiftCancellations',
   'jobApplications',
+  'contractSignatures',
   // The spelling is that of earlier versions.
   'checkListFormDrityStatus',
 ] as const;

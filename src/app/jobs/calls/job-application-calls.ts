@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import { errorHandler } from '@app/core/base-page';
 import { WaitService } from '@app/core/feedback/wait.service';
@@ -30,17 +31,24 @@ export abstract class JobApplicationCalls extends JobSearchCalls {
   /** By its jobs: what becomes of one application says nothing of another. */
   private readonly applications = sessionState((): ReadonlyMap<string, Application> => new Map());
 
-  /** None when it failed, which has been shown. While nobody can tell, this waits with the person. */
-  protected async apply(request: JobApplicationRequest): Promise<JobApplicationReply | undefined> {
+  /**
+   * None when it failed, "gone" where the platform has no such job any more; both have been shown. While nobody can
+   * tell, this waits with the person.
+   */
+  protected async apply(
+    request: JobApplicationRequest,
+  ): Promise<JobApplicationReply | 'gone' | undefined> {
     // Jobs that stay picked would be applied for at the next sign-in on this device.
     this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
     const { send, answers } = this.applicationFor(request.jobIds);
     const sending = defer(() => send(request));
     const reply = await firstValueFrom(this.wait.wrap(sending)).catch(async (error: unknown) => {
       const isIn = await this.responses.tellAndFollow(error, send);
-      return isIn ? {} : undefined;
+      if (isIn) return {};
+      return error instanceof HttpErrorResponse && error.status === 404 ? 'gone' : undefined;
     });
-    if (reply) this.changes.tell(request.jobIds, { applied: true });
+    if (!reply || reply === 'gone') return reply;
+    this.changes.tell(request.jobIds, { applied: true });
     if (reply !== true) return reply;
     return hasSameAnswers(request, answers()) ? {} : firstAnswersCount;
   }

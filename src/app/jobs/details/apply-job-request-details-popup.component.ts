@@ -3,7 +3,8 @@ import { FormField, form, maxLength } from '@angular/forms/signals';
 import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { keepDraft } from '@app/core/forms/form-draft';
+import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { BestTimeToContactOptions } from '@app/core/options';
@@ -28,6 +29,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
 import { firstValueFrom, from } from 'rxjs';
 import {
   type ApplicationForm,
+  draftFor,
   noAnswers,
   toDetails,
   toForm,
@@ -60,7 +62,7 @@ export interface ApplicationDetailsOptions {
   ],
   templateUrl: './apply-job-request-details-popup.component.html',
 })
-export class ApplyJobRequestDetailsPopupComponent implements OnInit {
+export class ApplyJobRequestDetailsPopupComponent implements OnInit, FormPage {
   private readonly element = inject(IonModalToken);
   private readonly feedback = inject(FeedbackService);
   private readonly profile = inject(ProfileService);
@@ -87,12 +89,13 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit {
   protected readonly jobRequestDetailForm = form(this.details, (path) => {
     maxLength(path.specialRequests, 500);
   });
+  readonly draft = keepDraft(this.jobRequestDetailForm);
   /** What the form began with. */
   private readonly known = signal<JobRequestDetails>({});
   private readonly filled = signal<Promise<void>>(Promise.resolve());
 
   constructor() {
-    askBeforeClosing({ hasUnsavedChanges: () => this.jobRequestDetailForm().dirty() });
+    askBeforeClosing(this);
   }
 
   /** True once the answers are kept; false when the sheet was closed without them. */
@@ -113,12 +116,17 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit {
     if (!answers && this.session.isUserLoggedIn()) this.filled.set(this.getProfileData());
   }
 
+  hasUnsavedChanges(): boolean {
+    return this.jobRequestDetailForm().dirty();
+  }
+
   /** Like the phone's own way back, it asks before typed answers are lost. */
   protected async goBack(): Promise<void> {
     await this.element.dismiss();
   }
 
   protected async closeModal(): Promise<void> {
+    this.draft.drop();
     await this.element.dismiss(false);
   }
 
@@ -140,22 +148,26 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit {
     });
   }
 
-  /** Leaves alone what the person has answered meanwhile. */
-  private fill(answers: JobRequestDetails): void {
+  /** Leaves alone what the person has answered meanwhile. `draft`: what was entered earlier is there again, too. */
+  private fill(answers: JobRequestDetails, draft?: string): void {
     this.known.set(answers);
     const form = this.jobRequestDetailForm;
     const known = toForm(answers, this.payUnits()[0] ?? 'HR');
     const names = Object.keys(known) as (keyof ApplicationForm)[];
     const answered = names.filter((name) => form[name]().dirty());
     const kept = Object.fromEntries(answered.map((name) => [name, this.details()[name]]));
-    this.details.set({ ...known, ...kept });
+    this.details.set(known);
+    if (draft) void this.draft.restore(draft);
+    this.details.update((details) => ({ ...details, ...kept }));
   }
 
   private async getProfileData(): Promise<void> {
     const request = this.profile.getProfile(errorHandler(ErrorHandleMode.TOAST));
     const profile = await firstValueFrom(request).catch(() => null);
     const { timeToContact } = this.preFilledFormFields() ?? {};
-    if (profile)
-      this.fill({ ...profile.jobApplicationDTO, ...(timeToContact && { timeToContact }) });
+    if (!profile) return;
+    const answers = { ...profile.jobApplicationDTO, ...(timeToContact && { timeToContact }) };
+    const job = this.jobsDetails();
+    this.fill(answers, job && draftFor(job.jobId));
   }
 }

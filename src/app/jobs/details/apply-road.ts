@@ -6,6 +6,7 @@ import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
+import { Drafts } from '@app/core/session/drafts';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
@@ -17,6 +18,7 @@ import { firstValueFrom } from 'rxjs';
 import type { JobPayDetails } from '../job-pay-package';
 import type { JobMatchDetails } from '../job-replies';
 import { type ApplyOutcome, JobService } from '../job.service';
+import { draftFor } from './application-details/application-answers';
 
 export interface ApplicationOptions {
   /** The sheet from which the candidate applies is closed: nothing is asked over another screen. */
@@ -36,6 +38,7 @@ export interface ApplicationOptions {
 @Service()
 export class ApplyRoad {
   private readonly controllers = inject(OverlayControllers);
+  private readonly drafts = inject(Drafts);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
@@ -111,7 +114,9 @@ export class ApplyRoad {
     while (await this.askForAnswers(job, options)) {
       const outcome = await this.send(job, options);
       if (outcome !== 'failed') {
-        if (outcome) this.unsent.set(undefined);
+        if (!outcome) return undefined;
+        this.unsent.set(undefined);
+        this.drafts.drop('formDrafts', draftFor(job.jobId));
         return outcome;
       }
       await this.feedback.networkNoticeClosed();

@@ -14,7 +14,7 @@ import { firstValueFrom } from 'rxjs';
 import type { JobDetailsRecord } from '../job-details-record';
 import { JobChanges } from '../job-changes';
 import { JobService } from '../job.service';
-import { ApplyRoad } from './apply-road';
+import { type ApplicationOptions, ApplyRoad } from './apply-road';
 import type { JobDetailsOptions } from './job-details.page';
 import { JobDetailsState } from './job-details.state';
 import { isLocalCandidate, travelDistanceText } from './local-job-rules';
@@ -178,9 +178,7 @@ export class JobDetailsActions {
     if (choice === 'viewTaxed') await this.showPay({ taxChecked: true });
     if (choice === 'updateAddress') await this.openGeneralInfo();
     if (choice === 'goOn' && (await this.road.acceptsAgencyMessage(this.job))) {
-      await (this.session.isUserLoggedIn()
-        ? this.road.apply(this.job, { isLeft: this.isLeft })
-        : this.presentApplyPopup());
+      await (this.session.isUserLoggedIn() ? this.apply() : this.presentApplyPopup());
     }
   }
 
@@ -193,10 +191,14 @@ export class JobDetailsActions {
   }
 
   private async viewApplyDetailPopup(): Promise<void> {
-    await this.road.apply(this.job, {
-      isLeft: this.isLeft,
-      mayStillApply: () => this.road.holdsProfession(this.job),
-    });
+    await this.apply({ mayStillApply: () => this.road.holdsProfession(this.job) });
+  }
+
+  private async apply(options: Pick<ApplicationOptions, 'mayStillApply'> = {}): Promise<void> {
+    const outcome = await this.road.apply(this.job, { ...options, isLeft: this.isLeft });
+    if (outcome !== 'gone') return;
+    if (!this.isClosed) await this.close();
+    this.options.onJobClosed?.();
   }
 
   /** After the sign-in the visitor comes back to this job and goes on. */

@@ -12,6 +12,9 @@ export interface ApplicationForm {
   readonly specialRequests: string;
 }
 
+/** Under which typed answers are kept until the application is in. */
+export const draftFor = (jobId: number) => `application for job ${jobId}`;
+
 export const noAnswers: ApplicationForm = {
   startDate: null,
   timeToContact: null,

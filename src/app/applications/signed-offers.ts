@@ -1,0 +1,67 @@
+import { Injector, Service, inject } from '@angular/core';
+import { SubmittalApi } from '@app/core/api/submittal-api';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { OfferResponseStatus } from '@app/core/options';
+import { ChangeSending } from '@app/core/requests/change-sending';
+import { RestOfSending } from '@app/core/requests/rest-of-sending';
+import { changeOnce } from '@app/core/requests/send-once';
+import { SessionStore } from '@app/core/session/session-store';
+import { concatMap, first, firstValueFrom, take, takeUntil, timer } from 'rxjs';
+import type { OfferDetails } from './submittal-records';
+import { SubmittalService } from './submittal.service';
+
+export const offerAccepted = {
+  header: 'Congratulations!',
+  message:
+    'You have accepted your offer and the facility is being notified. Be on the lookout for more details shortly from your representative.',
+};
+
+/** Offers whose contract somebody went to sign when the phone ended the app: once it is signed, they are accepted. */
+@Service()
+export class SignedOffers {
+  private readonly api = inject(SubmittalApi);
+  private readonly changes = inject(ChangeSending);
+  private readonly feedback = inject(FeedbackService);
+  private readonly injector = inject(Injector);
+  private readonly session = inject(SessionStore);
+  private readonly submittals = inject(SubmittalService);
+
+  readonly rest = new RestOfSending<true>({
+    kind: 'contractSignatures',
+    hasArrived: (id) => this.isToAccept(id),
+    complete: (id) => this.accept(id),
+    // It was answered meanwhile.
+    tellLost: () => undefined,
+  });
+
+  /** Fails while it is neither signed nor answered. The signing pages tell the platform a while later. */
+  private async isToAccept(id: number): Promise<boolean> {
+    const known = timer(0, 5000).pipe(
+      take(4),
+      concatMap(() => this.load(id)),
+      takeUntil(this.session.ended),
+      first((offer) => Boolean(offer?.lastAction ?? offer?.signed)),
+    );
+    return !(await firstValueFrom(known))?.lastAction;
+  }
+
+  private async accept(id: number): Promise<void> {
+    // The phone may end the app once more.
+    this.rest.note(id, true);
+    const action = OfferResponseStatus.OFFER_ACCEPTED;
+    const acceptance = changeOnce({
+      isDone: async () => (await this.load(id))?.lastAction === action,
+      send: () => firstValueFrom(this.api.submitSubmittalOffer({ action, note: null }, id)),
+    });
+    if (!(await this.changes.send(acceptance))) return;
+    this.rest.forget(id);
+    this.submittals.answered.next();
+    await this.feedback.tell({ ...offerAccepted, buttons: ['Ok'] });
+  }
+
+  private async load(id: number): Promise<OfferDetails | null> {
+    // Hardly anybody needs it here.
+    const { JobService } = await import('@app/jobs/job.service');
+    return firstValueFrom(this.injector.get(JobService).getSubmittalDetails(id));
+  }
+}
