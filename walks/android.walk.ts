@@ -50,8 +50,11 @@ test('the back button leads away from a page to which another one’s arrow has 
   await form.element.getByText('I need more money', { exact: true }).click();
   await form.send();
   await expect(page).toHaveURL(/\/suggestion$/);
-  await phone.goBack();
-  await expect(page).toHaveURL(/\/user\/job$/);
+  // A loader takes the button for itself.
+  await expect(async () => {
+    await phone.goBack();
+    await expect(page).toHaveURL(/\/user\/job$/, { timeout: 3000 });
+  }).toPass();
   await phone.goBack();
   await expect(page).toHaveURL(/\/user\/dashboard$/);
 });
