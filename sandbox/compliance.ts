@@ -207,6 +207,7 @@ export const complianceRoutes: Routes = {
     expiredExpiringList: filesOf(call)
       .flatMap((file) => file.requirements)
       .filter((each) => each.status === 'expiredExpiring')
+      .sort((a, b) => (a.expiryDate ?? '').localeCompare(b.expiryDate ?? ''))
       .map(toItem),
   }),
 

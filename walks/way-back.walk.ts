@@ -93,3 +93,36 @@ test('the way back from a section of the profile leads to the list, and from the
   await back.click();
   await expect(page).toHaveURL(/\/user\/per-diem$/);
 });
+
+test('the page that “Cancel” or an arrow has left for another one doesn’t lie behind that', async ({
+  page,
+}) => {
+  test.slow();
+  const shell = new Shell(page);
+  await page.goto('/home');
+  await shell.choose('Contact Us');
+  await page.getByRole('textbox', { name: 'First Name' }).fill('Rosa');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Leave' }).click();
+  await expect(page).toHaveURL(/\/job$/);
+  const search = new JobSearch(page);
+  await expect(search.jobs.first()).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/\/home$/);
+
+  await shell.choose('Job Search');
+  const details = await search.openFirst(search.jobs);
+  await details.getByRole('button', { name: 'Learn More' }).click();
+  await page.getByRole('button', { name: 'Proceed' }).click();
+  await page.getByRole('button', { name: 'Get Access' }).click();
+  const registration = page.locator('app-register');
+  await registration.getByRole('combobox', { name: 'How did you hear' }).click();
+  const choices = page.getByRole('dialog', { name: 'How did you hear' });
+  await choices.getByRole('button', { name: 'Back' }).click();
+  await expect(choices).toHaveCount(0);
+  await registration.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveURL(/\/job\?.*isRegistrationCancelled/);
+  await expect(search.jobs.first()).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/\/home$/);
+});

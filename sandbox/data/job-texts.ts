@@ -11,7 +11,7 @@ interface Subject {
 const openings = [
   'joins a close team that hands over on time and covers for each other.',
   'works with experienced colleagues and a charge lead who is on the floor every shift.',
-  'steps in while a long-serving colleague is on leave.',
+  'takes over from a long-serving colleague.',
   'supports a growing unit that opened twelve new rooms this year.',
 ];
 const dailyWork: Readonly<Record<OfferingId, readonly string[]>> = {

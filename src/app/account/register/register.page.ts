@@ -156,6 +156,9 @@ export class RegisterPage {
     const refer = 'home';
     if (goto === 'shift') {
       await this.pages.leadBack('/per-diem', { refer });
+    } else if (goto === 'login') {
+      // It keeps its own wishes.
+      await this.pages.leadBack('/login');
     } else if (goto) {
       const queryParams = { refer, isRegistrationCancelled: true, segment };
       await this.pages.leadBack(`/${goto}`, queryParams);

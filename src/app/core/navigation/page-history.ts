@@ -18,6 +18,8 @@ import { VIEW_OPENS, isInside, stepBack } from './ways-back';
 interface Entry {
   /** How many pages of the app lie behind this one. */
   readonly place?: number;
+  /** The path of the last of them. */
+  readonly behind?: string;
   /** A second entry of the same page, which the browser's back button uses up while something covers it. */
   readonly isCovered?: boolean;
 }
@@ -31,6 +33,17 @@ const COVERING = [
   VIEW_OPENS,
 ];
 
+/** Hears of the next step within the history, and nobody else does. */
+let stepped: (() => void) | undefined;
+
+// Registered before the router's own listener: a window calls them in that order.
+addEventListener('popstate', (event) => {
+  if (!stepped) return;
+  event.stopImmediatePropagation();
+  stepped();
+  stepped = undefined;
+});
+
 /** The way back: to the page before, or in a browser first from what covers the shown one. */
 @Service()
 export class PageHistory {
@@ -41,8 +54,11 @@ export class PageHistory {
 
   private place = -1;
   private address = '';
-  /** The pages that lie behind this one, and those left by a step back. */
-  private readonly visited: string[] = [];
+  private path = '';
+  private behind: string | undefined;
+  private isOnSecond = false;
+  /** The page before was left from its second entry. */
+  private wasCovered = false;
   private isClosing = false;
   private isOwnStep = false;
   /** The entry to which the browser has stepped while the page may still keep the person, and the page's place. */
@@ -92,11 +108,31 @@ export class PageHistory {
     history.go(entry().isCovered ? -2 : -1);
   }
 
-  /** For an arrow that leads to one certain page: it never becomes the page behind that one. */
+  /** For an arrow that leads to one certain page: the page that it leaves doesn't lie behind that one then. */
   async leadBack(path: string, queryParams: Params = {}): Promise<void> {
+    const isBehind = this.place > 0 && this.behind === path;
+    if (isBehind && Object.keys(queryParams).length === 0) {
+      this.goBack();
+      return;
+    }
     const target = this.router.createUrlTree([path], { queryParams }).toString();
-    if (this.visited[this.place - 1] === target) this.goBack();
-    else await this.navigation.navigateBack(target, { replaceUrl: true });
+    const hasLeft = await this.navigation.navigateBack(target, { replaceUrl: true });
+    // Whatever covered the page that was left, as the question whether to leave it, has brought an entry.
+    const surplus = Number(this.wasCovered) + Number(isBehind);
+    if (hasLeft && surplus > 0 && !entry().isCovered) await this.moveDown(surplus);
+  }
+
+  /** The shown page takes the place of what lies directly below it in the history. */
+  private async moveDown(steps: number): Promise<void> {
+    const { state, address } = { state: entry(), address: this.address };
+    await new Promise<void>((resolve) => {
+      stepped = resolve;
+      history.go(-steps);
+    });
+    const { place = 0, behind } = entry();
+    history.replaceState({ ...state, place, behind }, '', address);
+    this.place = place;
+    this.behind = behind;
   }
 
   /** The list of a form, the profile of its sections; at the top it leads on to the start. */
@@ -110,11 +146,16 @@ export class PageHistory {
 
   private arrive(): void {
     const isReplaced = this.router.lastSuccessfulNavigation()?.extras.replaceUrl && this.place >= 0;
-    this.place = entry().place ?? this.place + (isReplaced ? 0 : 1);
+    this.wasCovered = this.isOnSecond;
+    this.isOnSecond = false;
+    const { place, behind } = entry();
+    if (place !== undefined) this.behind = behind;
+    else if (!isReplaced) this.behind = this.path;
+    this.place = place ?? this.place + (isReplaced ? 0 : 1);
     this.address = location.href;
-    this.visited[this.place] = this.router.url;
+    [this.path = ''] = this.router.url.split('?');
     this.step = undefined;
-    history.replaceState({ ...entry(), place: this.place }, '');
+    history.replaceState({ ...entry(), place: this.place, behind: this.behind }, '');
     if (isInside() && !isNativeApp) this.addEntry();
   }
 
@@ -124,7 +165,7 @@ export class PageHistory {
     if (!step) return;
     this.step = undefined;
     this.place = step.from;
-    const own = { ...entry(), place: this.place };
+    const own = { ...entry(), place: this.place, behind: this.behind };
     // The router has given the page the entry on top: that of a browser's question, or of the page before.
     if (this.hasEntryOnTop) {
       history.replaceState(own, '');
@@ -145,11 +186,13 @@ export class PageHistory {
     if (entry().isCovered) return;
     history.pushState({ ...entry(), isCovered: true }, '');
     this.hasEntryOnTop = true;
+    this.isOnSecond = true;
   }
 
   private follow(event: PopStateEvent): void {
     const from = this.place;
     this.place = entry().place ?? 0;
+    this.isOnSecond = entry().isCovered ?? false;
     if (location.href !== this.address) {
       this.step = { state: history.state, url: location.href, from };
       this.hasEntryOnTop = false;

@@ -7,6 +7,7 @@ import { Component, computed, input } from '@angular/core';
   styles: `
     span {
       display: inline-block;
+      text-wrap: balance;
     }
   `,
 })
