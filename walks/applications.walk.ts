@@ -59,6 +59,7 @@ test('a contract that was signed while the phone ended the app is accepted at th
   platform,
 }) => {
   test.slow();
+  platform.expectErrors(/502 POST .*status/);
   const phone = await playPhone(page, { platform: 'android' });
   phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
@@ -73,13 +74,19 @@ test('a contract that was signed while the phone ended the app is accepted at th
   await expect.poll(() => platform.count(/GET .*submittals\/8002/)).toBeGreaterThan(1);
   expect(submittal(platform, contract)?.lastAction).toBeUndefined();
   // The signing page tells the platform a while later.
+  platform.disturb.refuseNext(/submittals\/8002\/status/, 502);
+  const failed = page.waitForResponse((response) => response.status() === 502);
   await page.request.post(phone.opened[0] ?? '');
+  await failed;
+  const shell = new Shell(page);
+  await shell.openTab('Applications');
   await offer.acknowledge('Congratulations!');
   expect(submittal(platform, contract)?.lastAction).toBe('OFFER_ACCEPTED');
+  await shell.openTab('Home');
   const booked = new CandidateHome(page).assignments.filter({ hasText: contract.clientName });
   await expect(booked).toContainText('Begins in');
   await ApplicationsScreen.open(page);
-  expect(platform.count(/POST .*submittals\/8002\/status/)).toBe(1);
+  expect(platform.count(/POST .*submittals\/8002\/status/)).toBe(2);
 });
 
 test('a declined offer leaves the list, and a refused answer keeps reason and text', async ({

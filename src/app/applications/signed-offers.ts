@@ -2,9 +2,9 @@ import { Injector, Service, inject } from '@angular/core';
 import { SubmittalApi } from '@app/core/api/submittal-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OfferResponseStatus } from '@app/core/options';
-import { ChangeSending } from '@app/core/requests/change-sending';
+import { platformError } from '@app/core/requests/http-params';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
-import { changeOnce } from '@app/core/requests/send-once';
+import { changeOnce, isAnswer } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { concatMap, first, firstValueFrom, take, takeUntil, timer } from 'rxjs';
 import type { OfferDetails } from './submittal-records';
@@ -20,7 +20,6 @@ export const offerAccepted = {
 @Service()
 export class SignedOffers {
   private readonly api = inject(SubmittalApi);
-  private readonly changes = inject(ChangeSending);
   private readonly feedback = inject(FeedbackService);
   private readonly injector = inject(Injector);
   private readonly session = inject(SessionStore);
@@ -45,6 +44,7 @@ export class SignedOffers {
     return !(await firstValueFrom(known))?.lastAction;
   }
 
+  /** Nobody waits for it: without an answer it is tried again at the next visit, and nothing is said. */
   private async accept(id: number): Promise<void> {
     // The phone may end the app once more.
     this.rest.note(id, true);
@@ -53,10 +53,25 @@ export class SignedOffers {
       isDone: async () => (await this.load(id))?.lastAction === action,
       send: () => firstValueFrom(this.api.submitSubmittalOffer({ action, note: null }, id)),
     });
-    if (!(await this.changes.send(acceptance))) return;
+    try {
+      await acceptance();
+    } catch (error) {
+      if (isAnswer(error)) await this.tellRefusal(id, error);
+      else this.rest.release(id);
+      return;
+    }
     this.rest.forget(id);
     this.submittals.answered.next();
     await this.feedback.tell({ ...offerAccepted, buttons: ['Ok'] });
+  }
+
+  private async tellRefusal(id: number, refusal: unknown): Promise<void> {
+    this.rest.forget(id);
+    await this.feedback.tell({
+      header: 'Your signed offer couldn’t be accepted',
+      message: platformError(refusal).errorMessage,
+      buttons: ['Ok'],
+    });
   }
 
   private async load(id: number): Promise<OfferDetails | null> {

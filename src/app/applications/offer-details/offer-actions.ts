@@ -157,8 +157,10 @@ export class OfferActions {
 
   /** An answer that needs words; one that was given before is only shown. */
   async showSubmittalOfferPopup(type: OfferResponseStatus): Promise<void> {
-    const { lastAction, note, noteType } = this.offer();
+    const { jobSubmittalId, lastAction, note, noteType } = this.offer();
     if (lastAction && lastAction !== type) return;
+    // A contract that was signed earlier would be accepted under their hands.
+    this.signed.rest.hold(jobSubmittalId);
     const isSent = await SubmittalOfferPopup.open(await this.controllers.modals(), {
       type,
       disableStatus: Boolean(lastAction),
@@ -172,6 +174,7 @@ export class OfferActions {
     }
     // Who has closed the question while nobody could tell sees the answer once it is known.
     if (this.answer.isUnsure() && (await this.answer.hasArrived())) this.submittals.answered.next();
+    this.signed.rest.release(jobSubmittalId);
   }
 
   private async leave(): Promise<void> {

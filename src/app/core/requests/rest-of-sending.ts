@@ -20,17 +20,27 @@ export class RestOfSending<Rest> {
   private readonly drafts = inject(Drafts);
 
   /** Whoever has sent these waits for what becomes of them. */
-  private readonly awaited = sessionState((): ReadonlyMap<number, Rest> => new Map());
+  private readonly awaited = sessionState((): ReadonlyMap<number, Rest | undefined> => new Map());
 
   constructor(private readonly steps: Steps<Rest>) {}
 
   note(id: number, rest: Rest): void {
-    this.awaited.update((known) => new Map(known).set(id, rest));
+    this.hold(id, rest);
     this.drafts.set(this.steps.kind, id, rest);
   }
 
-  forget(id: number): void {
+  /** Until `release`, `resume` leaves alone what may be noted of it. */
+  hold(id: number, rest?: Rest): void {
+    this.awaited.update((known) => new Map(known).set(id, rest));
+  }
+
+  /** Nobody waits for it any more: what is noted of it is left to the next `resume`. */
+  release(id: number): void {
     this.awaited.update((known) => new Map([...known].filter(([each]) => each !== id)));
+  }
+
+  forget(id: number): void {
+    this.release(id);
     this.drafts.drop(this.steps.kind, id);
   }
 

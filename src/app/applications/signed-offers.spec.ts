@@ -1,0 +1,32 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { SubmittalApi } from '@app/core/api/submittal-api';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { JobService } from '@app/jobs/job.service';
+import { Subject, of, throwError } from 'rxjs';
+import { SignedOffers } from './signed-offers';
+import { SubmittalService } from './submittal.service';
+
+it('says once that a signed offer is gone, and doesn’t try to accept it again', async () => {
+  const errorMessage = 'This offer is no longer available.';
+  const refusal = new HttpErrorResponse({ status: 409, error: { errorMessage } });
+  const submitSubmittalOffer = vi.fn(() => throwError(() => refusal));
+  const tell = vi.fn(() => Promise.resolve());
+  const getSubmittalDetails = () => of({ jobSubmittalId: 8, jobId: 9, signed: true });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: FeedbackService, useValue: { tell } },
+      { provide: JobService, useValue: { getSubmittalDetails } },
+      { provide: SubmittalApi, useValue: { submitSubmittalOffer } },
+      { provide: SubmittalService, useValue: { answered: new Subject<void>() } },
+    ],
+  });
+  const { rest } = TestBed.inject(SignedOffers);
+  rest.note(8, true);
+  rest.release(8);
+  await rest.resume();
+  await rest.resume();
+  expect(submitSubmittalOffer).toHaveBeenCalledOnce();
+  expect(tell).toHaveBeenCalledOnce();
+  expect(tell).toHaveBeenCalledWith(expect.objectContaining({ message: errorMessage }));
+});
