@@ -97,6 +97,13 @@ test('an application that fails is sent again with the same answers, and then le
   await details.submit();
   await expect(page.getByText('Please try again.')).toBeVisible();
   await expect(requests).toHaveValue('Every other Friday off');
+  await requests.fill('');
+  await page.goto('about:blank');
+  await JobDetails.openFrom(await JobSearch.open(page, '/user/job'), { page, job });
+  await details.learnMore();
+  await expect(page.getByText('You entered this earlier.')).toBeVisible();
+  await expect(requests).toHaveValue('');
+  await requests.fill('Every other Friday off');
 
   platform.disturb.connectionLost = true;
   await details.submit();

@@ -114,8 +114,9 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit, FormPage {
   }
 
   ngOnInit(): void {
-    const answers = this.answers();
+    const [answers, job] = [this.answers(), this.jobsDetails()];
     this.fill(answers ?? {});
+    if (answers && job) this.draft.keepAll(draftFor(job.jobId));
     if (!answers && this.session.isUserLoggedIn()) this.filled.set(this.getProfileData());
   }
 
