@@ -5,6 +5,7 @@ import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ForgotPasswordScreen } from './screens/password.ts';
+import { PayDetails } from './screens/pay-details.ts';
 import { RegistrationScreen } from './screens/registration.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
 
@@ -75,10 +76,14 @@ test('an application that fails is sent again with the same answers, and then le
   platform,
 }) => {
   test.slow();
-  platform.expectErrors(/500 POST .*jobs\/apply/, /ERR_EMPTY_RESPONSE/);
+  platform.expectErrors(/500 POST .*jobs\/apply/, /502 GET .*profile/, /ERR_EMPTY_RESPONSE/);
   const [job] = keepThreeJobs(platform.world);
+  const { applicationDetails } = platform.world.candidateNamed(nurse) ?? {};
+  Object.assign(applicationDetails ?? {}, { specialRequests: 'No floating' });
   const details = await JobDetails.openFrom(await searchAsNurse(page), { page, job });
+  platform.disturb.refuseNext(/^GET .*\/profile$/, 502, 'error', 'No profile now.');
   await details.learnMore();
+  await expect(page.getByText('No profile now.')).toBeVisible();
   const requests = details.answers.getByRole('textbox', { name: 'Special Requests' });
   await requests.fill('every other Friday off');
   // The phone ends the app during a call.
@@ -92,6 +97,13 @@ test('an application that fails is sent again with the same answers, and then le
   await details.submit();
   await expect(page.getByText('Please try again.')).toBeVisible();
   await expect(requests).toHaveValue('Every other Friday off');
+  await requests.fill('');
+  await page.goto('about:blank');
+  await JobDetails.openFrom(await JobSearch.open(page, '/user/job'), { page, job });
+  await details.learnMore();
+  await expect(page.getByText('You entered this earlier.')).toBeVisible();
+  await expect(requests).toHaveValue('');
+  await requests.fill('Every other Friday off');
 
   platform.disturb.connectionLost = true;
   await details.submit();
@@ -135,21 +147,32 @@ test('an application that fails after its job was left asks for nothing over the
   await expect(details.answers).toBeHidden();
 });
 
-test('a job that is gone when somebody applies for it leaves the list', async ({
-  page,
-  platform,
-}) => {
-  platform.expectErrors(/404 .*jobs/);
-  const [job] = keepThreeJobs(platform.world);
-  const search = await searchAsNurse(page);
-  const details = await JobDetails.openFrom(search, { page, job });
-  await details.learnMore();
-  platform.world.jobs.splice(0, 1);
-  await details.submit();
-  await expect(page.getByText('There is no such job.')).toBeVisible();
-  await expect(details.sheet).toBeHidden();
-  await expect(search.jobs).toHaveCount(2);
-});
+for (const way of ['its details', 'its pay']) {
+  test(`a job that is gone when somebody applies for it from ${way} leaves the list`, async ({
+    page,
+    platform,
+  }) => {
+    platform.expectErrors(/404 .*jobs/);
+    const [job] = keepThreeJobs(platform.world);
+    const search = await searchAsNurse(page);
+    const details = await JobDetails.openFrom(search, { page, job });
+    if (way === 'its pay') {
+      const pay = new PayDetails(page);
+      await details.button('Customize Pay').click();
+      await pay.housing.getByText('Company Provided').click();
+      await pay.button('Apply').click();
+      await page.getByRole('button', { name: 'Proceed' }).click();
+    } else {
+      await details.learnMore();
+    }
+    await expect(details.answers.getByRole('radio', { name: 'Evening' })).toBeChecked();
+    platform.world.jobs.splice(0, 1);
+    await details.submit();
+    await expect(page.getByText('There is no such job.')).toBeVisible();
+    await expect(details.sheet).toBeHidden();
+    await expect(search.jobs).toHaveCount(2);
+  });
+}
 
 test('a visitor signs in on the way and goes on with the same job', async ({ page, platform }) => {
   const [job] = keepThreeJobs(platform.world);

@@ -4,7 +4,7 @@ export interface Change {
   readonly path: readonly string[];
   /** None where it can't be kept on the device. */
   readonly value?: unknown;
-  /** The answer that it takes the place of. */
+  /** The answer that it takes the place of; without it, it takes the place of any. */
   readonly before?: unknown;
 }
 
@@ -49,7 +49,7 @@ export function openChanges(
 ): { readonly open: readonly Change[]; readonly areSomeOutdated: boolean } {
   const unsaved = changes.filter((each) => !isSame(partAt(record, each), each.value));
   const open = unsaved.filter(
-    (each) => each.value === undefined || isSame(partAt(record, each), each.before),
+    (each) => each.before === undefined || isSame(partAt(record, each), each.before),
   );
   return { open, areSomeOutdated: open.length < unsaved.length };
 }

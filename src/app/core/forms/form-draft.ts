@@ -24,7 +24,8 @@ const sentElsewhere = (): Saving => ({ sent: signal(undefined), isUnsure: signal
 
 interface Begun {
   readonly name: string;
-  readonly value: unknown;
+  /** None where every answer is still to be saved, touched or not. */
+  readonly value?: unknown;
 }
 
 export interface FormDraft<Found extends object = never> {
@@ -33,6 +34,8 @@ export interface FormDraft<Found extends object = never> {
    * there again. `name` tells the record from all others.
    */
   restore(name: string, list?: RecordList<Found>): Promise<void>;
+  /** For a form that was filled with answers that could not be saved: all of them are kept. */
+  keepAll(name: string): void;
   /** For `saveWith`: the record of the list that an earlier save has stored, also one before the app was ended. */
   readonly arrived: () => Promise<Found | undefined>;
   /** The person leaves without the changes. */
@@ -89,6 +92,10 @@ class KeptForm<Found extends object> implements FormDraft<Found> {
     if (this.told) void this.feedback.presentToast(this.told);
   }
 
+  keepAll(name: string): void {
+    this.begun.set({ name });
+  }
+
   drop(): void {
     const { name } = this.begun() ?? {};
     this.begun.set(undefined);
@@ -100,7 +107,8 @@ class KeptForm<Found extends object> implements FormDraft<Found> {
     const start = this.begun();
     if (!start) return;
     const sent = this.saving.sent();
-    const changes = this.form().dirty() ? this.changesOf(start, this.form().value()) : [];
+    const isOpen = this.form().dirty() || start.value === undefined;
+    const changes = isOpen ? this.changesOf(start, this.form().value()) : [];
     const tried = sent === undefined ? this.tried() : this.changesOf(start, sent);
     const mayHaveArrived = tried && (sent !== undefined || this.saving.isUnsure());
     const draft: Draft = {
@@ -115,7 +123,7 @@ class KeptForm<Found extends object> implements FormDraft<Found> {
     if (this.told && sent !== undefined) this.feedback.dismissToast(this.told);
   }
 
-  private changesOf({ value }: Begun, now: unknown): readonly Change[] {
+  private changesOf({ value = {} }: Begun, now: unknown): readonly Change[] {
     return this.select(changesBetween(value, now));
   }
 

@@ -89,7 +89,10 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit, FormPage {
   protected readonly jobRequestDetailForm = form(this.details, (path) => {
     maxLength(path.specialRequests, 500);
   });
-  readonly draft = keepDraft(this.jobRequestDetailForm);
+  /** The profile only proposes answers, and can't always be asked: what was typed goes before any of them. */
+  readonly draft = keepDraft(this.jobRequestDetailForm, undefined, (changes) =>
+    changes.map(({ path, value }) => ({ path, value })),
+  );
   /** What the form began with. */
   private readonly known = signal<JobRequestDetails>({});
   private readonly filled = signal<Promise<void>>(Promise.resolve());
@@ -111,8 +114,9 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit, FormPage {
   }
 
   ngOnInit(): void {
-    const answers = this.answers();
+    const [answers, job] = [this.answers(), this.jobsDetails()];
     this.fill(answers ?? {});
+    if (answers && job) this.draft.keepAll(draftFor(job.jobId));
     if (!answers && this.session.isUserLoggedIn()) this.filled.set(this.getProfileData());
   }
 
@@ -165,8 +169,7 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit, FormPage {
     const request = this.profile.getProfile(errorHandler(ErrorHandleMode.TOAST));
     const profile = await firstValueFrom(request).catch(() => null);
     const { timeToContact } = this.preFilledFormFields() ?? {};
-    if (!profile) return;
-    const answers = { ...profile.jobApplicationDTO, ...(timeToContact && { timeToContact }) };
+    const answers = { ...profile?.jobApplicationDTO, ...(timeToContact && { timeToContact }) };
     const job = this.jobsDetails();
     this.fill(answers, job && draftFor(job.jobId));
   }

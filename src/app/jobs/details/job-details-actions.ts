@@ -154,8 +154,7 @@ export class JobDetailsActions {
       backdropDismiss: false,
     });
     await alert.onDidDismiss();
-    await this.close();
-    this.options.onJobClosed?.();
+    await this.leave();
   }
 
   private async travelDistancePopup(): Promise<void> {
@@ -196,7 +195,11 @@ export class JobDetailsActions {
 
   private async apply(options: Pick<ApplicationOptions, 'mayStillApply'> = {}): Promise<void> {
     const outcome = await this.road.apply(this.job, { ...options, isLeft: this.isLeft });
-    if (outcome !== 'gone') return;
+    if (outcome === 'gone') await this.leave();
+  }
+
+  /** The list goes on without the job. */
+  private async leave(): Promise<void> {
     if (!this.isClosed) await this.close();
     this.options.onJobClosed?.();
   }
@@ -222,6 +225,7 @@ export class JobDetailsActions {
       dealsheetId: match?.dealSheetId,
       selectedSegment: this.options.selectedSegment,
       resetJobDetails: () => void this.resetJobDetails(),
+      onJobGone: () => void this.leave(),
     });
   }
 
@@ -273,8 +277,7 @@ export class JobDetailsActions {
     const isGone = isWithdrawn || (this.giveUp.isUnsure() && (await this.giveUp.hasArrived()));
     if (!isGone) return;
     this.changes.tell([this.job.jobId], { applied: false });
-    if (!this.isClosed) await this.close();
-    this.options.onJobClosed?.();
+    await this.leave();
   }
 }
 

@@ -120,6 +120,10 @@ export class PayDetailsActions {
       const payPackage = () => this.customPayPackage();
       const outcome = await this.road.apply(job, { payPackage, isLeft: () => this.isClosed });
       if (outcome === 'confirmed') await this.close(true);
+      if (outcome !== 'gone') return;
+      this.isDone = true;
+      await this.close();
+      this.options.onJobGone?.();
     });
   }
 

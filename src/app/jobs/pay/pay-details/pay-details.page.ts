@@ -35,6 +35,8 @@ export interface PayDetailsOptions {
   readonly selectedSegment?: string | undefined;
   /** The candidate's address has changed: the job's distance is to be fetched anew. */
   readonly resetJobDetails?: (() => void) | undefined;
+  /** There is no such job any more. */
+  readonly onJobGone?: (() => void) | undefined;
 }
 
 /** What a job pays a week, and the package that the candidate shapes and applies with. */
@@ -70,6 +72,7 @@ export class PayDetailsPage implements OnInit {
   readonly onViewPayDetailsClick = input(false);
   readonly selectedSegment = input<string>();
   readonly resetJobDetails = input<() => void>();
+  readonly onJobGone = input<() => void>();
 
   readonly showHeader = input(true);
   readonly showFooter = input(true);
@@ -112,6 +115,7 @@ export class PayDetailsPage implements OnInit {
         onViewPayDetailsClick: this.onViewPayDetailsClick(),
         selectedSegment: this.selectedSegment(),
         resetJobDetails: this.resetJobDetails(),
+        onJobGone: this.onJobGone(),
       },
       this.isModal(),
     );
