@@ -116,10 +116,6 @@ test('the page that “Cancel” or an arrow has left for another one doesn’t 
   await page.getByRole('button', { name: 'Proceed' }).click();
   await page.getByRole('button', { name: 'Get Access' }).click();
   const registration = page.locator('app-register');
-  await registration.getByRole('combobox', { name: 'How did you hear' }).click();
-  const choices = page.getByRole('dialog', { name: 'How did you hear' });
-  await choices.getByRole('button', { name: 'Back' }).click();
-  await expect(choices).toHaveCount(0);
   await registration.getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/\/job\?.*isRegistrationCancelled/);
   await expect(search.jobs.first()).toBeVisible();

@@ -114,7 +114,8 @@ export abstract class ComplianceActions {
   async presentActionSheet(item: ComplianceItem): Promise<void> {
     if (!this.canUpload(item)) return;
     // What replaces a document that still holds has a day of its own.
-    if (item.expiryDate && !this.nextExpiry(item)) {
+    const asksForDay = Boolean(item.expiryDate) && !this.nextExpiry(item);
+    if (asksForDay) {
       await this.openCalanderExpDatePicker(item);
       if (!this.nextExpiry(item)) return;
     }
@@ -125,7 +126,11 @@ export abstract class ComplianceActions {
     const isSent = await this.collector.send(documents, this.handIn, ({ files }) =>
       this.uploadToServer({ ...errand, files, before }),
     );
-    if (isSent === undefined) return;
+    if (isSent === undefined) {
+      // Without a document, its day would look like that of the former one.
+      if (asksForDay) this.setExpiryDate(item, undefined);
+      return;
+    }
     // Who has closed the preview while nobody could tell hears of it, too. Other documents go on for themselves.
     const isStored = isSent || (this.handIn.isUnsure() && (await this.handIn.hasArrived()));
     if (this.latest !== errand) return;

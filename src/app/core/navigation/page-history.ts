@@ -125,10 +125,9 @@ export class PageHistory {
   /** The shown page takes the place of what lies directly below it in the history. */
   private async moveDown(steps: number): Promise<void> {
     const { state, address } = { state: entry(), address: this.address };
-    await new Promise<void>((resolve) => {
-      stepped = resolve;
-      history.go(-steps);
-    });
+    await stepUnheard(-steps);
+    // The page behind was left from its second entry, too.
+    if (entry().isCovered) await stepUnheard(-1);
     const { place = 0, behind } = entry();
     history.replaceState({ ...state, place, behind }, '', address);
     this.place = place;
@@ -215,6 +214,13 @@ export class PageHistory {
       history.forward();
     }
   }
+}
+
+function stepUnheard(steps: number): Promise<void> {
+  return new Promise((resolve) => {
+    stepped = resolve;
+    history.go(steps);
+  });
 }
 
 function entry(): Entry {
