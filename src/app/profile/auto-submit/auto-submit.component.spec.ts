@@ -6,6 +6,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { AutoSubmitComponent } from './auto-submit.component';
 import type { ProfileSummary } from '../profile-summary';
+import { EMPTY } from 'rxjs';
 
 const ready: ProfileSummary = {
   resumeName: 'Resume.pdf',
@@ -29,7 +30,7 @@ function openCard({ isPermitted = true, hasAlerts = true, says = true } = {}) {
   localStorage.clear();
   localStorage.setItem('ACCESS_TOKEN', 'token');
   localStorage.setItem('userInfo', '{"candidateId":17}');
-  const router = { url: '/user/profile', navigate: vi.fn() };
+  const router = { url: '/user/profile', events: EMPTY, navigate: vi.fn() };
   const permissions = {
     hasPermission: () => isPermitted,
     hasAgencyPermission: () => hasAlerts,
