@@ -90,7 +90,7 @@ export const sampleAgency = (kind: AgencyKind) => ({
   permissions: permissionsOf(kind),
   contact: {
     phone: '555-010-0140',
-    contactUsMessage: 'We answer every day between 7 AM and 9 PM.',
+    contactUsMessage: 'We answer every day between 7 AM and 9 PM.',
   },
   recruiter: {
     name: 'Elena Marsh',

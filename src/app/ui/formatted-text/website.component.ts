@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 
 /** The address of somebody's own web page, which opens outside the app. */
@@ -6,7 +6,11 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
   selector: 'app-website',
   template: `
     <p>{{ label() }}</p>
-    <button type="button" (click)="open()">{{ address() }}</button>
+    <button type="button" (click)="open()">
+      @for (part of parts(); track $index) {
+        <span>{{ part }}</span><wbr />
+      }
+    </button>
   `,
   styles: `
     p {
@@ -38,6 +42,9 @@ export class WebsiteComponent {
 
   readonly label = input.required<string>();
   readonly address = input.required<string>();
+
+  /** What doesn't fit goes on with a whole ending, as ".org". */
+  protected readonly parts = computed(() => this.address().split(/(?=\.\w+(?:[/?#]|$))/));
 
   /** Facilities often give their address without "https://". */
   protected open(): void {
