@@ -100,13 +100,10 @@ export class ComplianceCardComponent {
         return undefined;
     }
   });
-  /** What a grey upload waits for. */
-  protected readonly hint = computed(() => {
-    if (this.card().action !== 'upload' || !this.control()?.isOff) return undefined;
-    return this.item().disableMobileUpload
-      ? 'This document can’t be uploaded in the app.'
-      : CHOOSE_EXPIRY;
-  });
+  /** The card says then what it waits for. */
+  protected readonly isUploadOff = computed(
+    () => this.card().action === 'upload' && this.control()?.isOff === true,
+  );
   protected readonly expiry = computed(() => {
     const next = this.actions.nextExpiry(this.item());
     if (next) return { label: 'Expiration', day: shownDay(next), isAlert: false };

@@ -59,7 +59,10 @@ function signing({ signedAt = Infinity, refusals = 0, isReplyLost = false, offli
       { provide: WaitService, useValue: { wrap: <T>(request: Observable<T>) => request } },
       { provide: SessionStore, useValue: session },
       { provide: SubmittalService, useValue: { answered: new Subject<void>() } },
-      { provide: SignedOffers, useValue: { rest: { note: nothing, forget: nothing } } },
+      {
+        provide: SignedOffers,
+        useValue: { rest: { note: nothing, forget: nothing, release: nothing } },
+      },
       { provide: IonModalToken, useValue: { dismiss } },
     ],
   });

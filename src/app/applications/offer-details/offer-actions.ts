@@ -68,8 +68,13 @@ export class OfferActions {
       const isSameNote = offer?.note === undefined || (offer.note ?? '') === (note ?? '');
       return offer?.lastAction === action && isSameNote;
     },
-    send: (request) =>
-      firstValueFrom(this.api.submitSubmittalOffer(request, this.offer().jobSubmittalId)),
+    send: (request) => {
+      const { jobSubmittalId } = this.offer();
+      // Whatever becomes of a decline: an earlier signature accepts nothing any more.
+      if (request.action !== OfferResponseStatus.OFFER_ACCEPTED)
+        this.signed.rest.forget(jobSubmittalId);
+      return firstValueFrom(this.api.submitSubmittalOffer(request, jobSubmittalId));
+    },
   });
   private readonly sent = signal<SubmittalActionRequest | undefined>(undefined);
   /** Another one would ask for a second signature where the first is only late. */
@@ -144,7 +149,11 @@ export class OfferActions {
     try {
       await firstValueFrom(this.isLeft() ? sending : this.wait.wrap(sending));
     } catch (error) {
-      if (this.isLeft() || !(await this.responses.tellAndFollow(error, this.answer))) return false;
+      if (this.isLeft() || !(await this.responses.tellAndFollow(error, this.answer))) {
+        // The next visit to the home screen or the applications tries again.
+        this.signed.rest.release(this.offer().jobSubmittalId);
+        return false;
+      }
     }
     await this.showAnswer(acceptance);
     return true;

@@ -36,13 +36,17 @@ const COVERING = [
 /** Hears of the next step within the history, and nobody else does. */
 let stepped: (() => void) | undefined;
 
-// Registered before the router's own listener: a window calls them in that order.
-addEventListener('popstate', (event) => {
-  if (!stepped) return;
-  event.stopImmediatePropagation();
-  stepped();
-  stepped = undefined;
-});
+// Registered before the router's own listener: some browsers call those of a window in that order.
+addEventListener(
+  'popstate',
+  (event) => {
+    if (!stepped) return;
+    event.stopImmediatePropagation();
+    stepped();
+    stepped = undefined;
+  },
+  { capture: true },
+);
 
 /** The way back: to the page before, or in a browser first from what covers the shown one. */
 @Service()
@@ -56,6 +60,7 @@ export class PageHistory {
   private address = '';
   private path = '';
   private behind: string | undefined;
+  /** The shown page stands on its second entry. */
   private isOnSecond = false;
   /** The page before was left from its second entry. */
   private wasCovered = false;
