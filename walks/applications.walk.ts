@@ -371,9 +371,15 @@ test('a nurse tells of an interview, and picks the application that she likes be
   await interviewed.click();
   const sheet = page.locator('app-interview-feedback-v4');
   await checkAccessibility(page);
-  await sheet.getByRole('radio', { name: 'Yes, with conditions' }).click();
   const reason = new OfferSheet(page);
+  await sheet.getByRole('radio', { name: 'No', exact: true }).click();
+  await reason.answer.getByRole('button', { name: 'Cancel' }).click();
+  await expect(reason.answer).toHaveCount(0);
+  await expect(sheet.getByText('This field is required.')).toBeHidden();
+  await sheet.getByRole('radio', { name: 'Yes, with conditions' }).click();
   await reason.answer.getByRole('textbox').fill('Nights only ');
+  await page.goBack();
+  await page.getByRole('button', { name: 'Stay' }).click();
   await reason.answer.getByRole('button', { name: 'Submit' }).click();
   await reason.acknowledge('submitted successfully', 'OK');
   await expect(interviewed).toBeChecked();
