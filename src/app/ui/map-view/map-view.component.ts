@@ -56,7 +56,7 @@ export interface MapViewOptions<Shown extends MapRecord> {
   imports: [CustomButtonsComponent, IonSpinner, MapInfoComponent],
   templateUrl: './map-view.component.html',
   styleUrl: './map-view.component.scss',
-  host: { '(window:resize)': 'map()?.fit()' },
+  host: { '(window:resize)': 'fitLater()' },
 })
 export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   private readonly element = inject(IonModalToken);
@@ -82,6 +82,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   protected readonly tapped = signal<MapRecord | undefined>(undefined);
   protected readonly map = signal<RecordMap | undefined>(undefined);
   protected readonly hasFailed = signal(false);
+  protected readonly isLoadingMore = signal(false);
   protected readonly isEmpty = computed(() => !this.records().some((each) => positionOf(each)));
 
   private readonly mapElement = viewChild.required<ElementRef<HTMLElement>>('canvas');
@@ -128,7 +129,13 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   }
 
   protected showMore(): void {
+    this.isLoadingMore.set(true);
     this.onShowMore()?.();
+  }
+
+  /** The map itself hears a moment later that the phone was turned. */
+  protected fitLater(): void {
+    setTimeout(() => this.map()?.fit(), 300);
   }
 
   protected async close(): Promise<void> {
@@ -137,6 +144,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
 
   private followTheList(): void {
     this.global.mapJobSubject.pipe(takeUntil(this.left)).subscribe((update) => {
+      this.isLoadingMore.set(false);
       if (update) {
         this.records.set(update.jobList);
         say(`${update.jobList.length} on the map`);
