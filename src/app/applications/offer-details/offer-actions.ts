@@ -126,16 +126,18 @@ export class OfferActions {
     const { OnboardingDocumentsPage } =
       await import('../onboarding-documents/onboarding-documents.page');
     const { jobId, jobSubmittalId, dealSheetId } = this.offer();
+    this.signed.rest.note(jobSubmittalId, true);
     const areSigned = await OnboardingDocumentsPage.open(await this.controllers.modals(), {
       jobId,
       jobSubmittalId,
       dealSheetId,
     });
-    if (areSigned === undefined) return;
     if (areSigned) {
       if (await this.onAccept()) await this.refetch();
       return;
     }
+    this.signed.rest.take(jobSubmittalId);
+    if (areSigned === undefined) return;
     const message = environment.agencyConfig.onboardingDocUnsignedMsg;
     if (message && !this.isLeft()) await this.feedback.tell({ hiderHeader: true, message });
   }

@@ -20,7 +20,8 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { catchError, firstValueFrom, map, of, switchMap } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
+import { documentsToSign } from '../documents-to-sign';
 
 /** The offer whose documents are to be signed. */
 export interface OnboardingOptions {
@@ -89,13 +90,8 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
   }
 
   protected async load(): Promise<void> {
-    const { jobId, jobSubmittalId } = this.offer();
     this.failed.set(false);
-    // Brings the documents up to date; without it they are those of the last time.
-    const request = this.jobs.saveCandidateCertAndCreds().pipe(
-      catchError(() => of(null)),
-      switchMap(() => this.jobs.getOnboardingDocuments(jobId, jobSubmittalId)),
-    );
+    const request = documentsToSign(this.jobs, this.offer());
     const reply = await firstValueFrom(this.wait.wrap(request)).catch(() => undefined);
     this.failed.set(!reply);
     if (!reply) return;

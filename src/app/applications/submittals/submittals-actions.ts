@@ -53,7 +53,7 @@ export class SubmittalsActions {
       tab: ApplicationTab,
     ) => {
       const card = await firstValueFrom(this.submittals.getSubmittal(jobSubmittalId, tab));
-      return Boolean(card?.topChoice) === newTopChoice;
+      return card?.topChoice === newTopChoice;
     },
     send: (choice) => firstValueFrom(this.jobs.topChoiceSubmittal(choice)),
   });
