@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { gaveUp } from '@app/core/feedback/way-back';
 import { askAnew } from '@app/core/navigation/asked-here';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { ResponseHandler } from '@app/core/requests/response-handler';
@@ -60,7 +61,8 @@ export class PendingDetails {
   private tellMissing(error?: unknown): void {
     this.linked = undefined;
     const isGone = !(error instanceof HttpErrorResponse) || error.status === 404;
-    if (isGone) void this.feedback.presentToast('This job is no longer available.');
+    if (isGone && error !== gaveUp)
+      void this.feedback.presentToast('This job is no longer available.');
     else this.responses.tellFailure(error);
   }
 }

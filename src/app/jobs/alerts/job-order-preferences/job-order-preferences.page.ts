@@ -85,7 +85,7 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
     },
   });
   private readonly name = new AlertName();
-  private readonly save = alertSaving(this.alerts);
+  private readonly save = computed(() => alertSaving(this.alerts, this.alert()?.preferenceId));
   protected readonly alertForm = form(this.answers, (path) => {
     maxLength(path.name, 20);
     requireAnswer(path.name, { message: 'Give the alert a name.' });
@@ -129,6 +129,8 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
 
   ngOnInit(): void {
     this.criteria.isForAlert.set(true);
+    // From now on: a new alert is told by those that are there already.
+    this.save();
     void this.load();
   }
 
@@ -159,7 +161,7 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
 
   private async send(): Promise<undefined> {
     try {
-      const saving = defer(() => this.save(this.request(), this.alert()?.preferenceId));
+      const saving = defer(() => this.save()(this.request()));
       const { prnAssociated } = await firstValueFrom(this.wait.wrap(saving));
       await this.feedback.tell({
         header: 'Success!',
