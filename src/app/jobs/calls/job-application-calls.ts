@@ -54,7 +54,7 @@ export abstract class JobApplicationCalls extends JobSearchCalls {
   /** True once they are taken back; the person has been told of everything else. */
   async withdraw(jobIds: readonly number[]): Promise<boolean> {
     const withdrawal = changeOnce({
-      isDone: async () => !(await this.areApplied(jobIds)).includes(true),
+      isDone: async () => (await this.areApplied(jobIds)).every((applied) => applied === false),
       send: () => firstValueFrom(this.withdrawApplication(jobIds)),
     });
     const isWithdrawn = await this.sending.send(withdrawal);
@@ -62,9 +62,10 @@ export abstract class JobApplicationCalls extends JobSearchCalls {
     return isWithdrawn;
   }
 
-  private async areApplied(jobIds: readonly number[]): Promise<readonly boolean[]> {
+  /** Unknown where the platform doesn't say. */
+  private async areApplied(jobIds: readonly number[]): Promise<readonly (boolean | undefined)[]> {
     const jobs = await firstValueFrom(forkJoin(jobIds.map((id) => this.getJobDetailsById(id))));
-    return jobs.map(({ applied }) => Boolean(applied));
+    return jobs.map(({ applied }) => applied);
   }
 
   private applicationFor(jobIds: readonly number[]): Application {
@@ -78,7 +79,7 @@ export abstract class JobApplicationCalls extends JobSearchCalls {
     let answers: JobApplicationRequest | undefined;
     const send = changeOnce({
       isDone: async ({ jobIds }: JobApplicationRequest) =>
-        !(await this.areApplied(jobIds)).includes(false),
+        (await this.areApplied(jobIds)).every(Boolean),
       send: async (request) => {
         answers = request;
         const params = errorHandler(ErrorHandleMode.SKIP);
