@@ -126,6 +126,7 @@ const sendings: Readonly<Record<string, Errand>> = {
       return {
         send: () => form.submit.click(),
         change: () => reason.fill('Moving to the coast in May'),
+        sendAgain: () => form.send(),
         done: async () => {
           await expect(page).toHaveURL(/suggestion$/);
           const requests = travel(platform)?.assignments.map(({ extension }) => extension?.note);
