@@ -126,6 +126,7 @@ const sendings: Readonly<Record<string, Errand>> = {
       return {
         send: () => form.submit.click(),
         change: () => reason.fill('Moving to the coast in May'),
+        sendAgain: () => form.send(),
         done: async () => {
           await expect(page).toHaveURL(/suggestion$/);
           const requests = travel(platform)?.assignments.map(({ extension }) => extension?.note);
@@ -238,9 +239,11 @@ const sendings: Readonly<Record<string, Errand>> = {
     begin: async (page, platform) => {
       const content = new File(['Monday'], 'week.txt', { type: 'text/plain' });
       const { week, timecard } = await openReport(page, platform, content);
-      await timecard.tap('Delete week.txt');
       return {
-        send: () => timecard.answer('Yes'),
+        send: async () => {
+          await timecard.tap('Delete week.txt');
+          await timecard.answer('Yes');
+        },
         done: async () => {
           await expect(timecard.element.getByText('No timecards uploaded.')).toBeVisible();
           expect(week?.documents).toEqual([]);
@@ -343,9 +346,11 @@ const sendings: Readonly<Record<string, Errand>> = {
       const picked = JSON.stringify(jobs.map(({ jobId }) => jobId));
       await page.evaluate((ids) => localStorage.setItem('setSelectedJobIds', ids), picked);
       await page.goto('/user/job?isRegistrationCancelled=true');
-      await page.getByRole('button', { name: 'Apply' }).click();
       return {
-        send: () => page.getByRole('button', { name: 'Submit' }).click(),
+        send: async () => {
+          await page.getByRole('button', { name: 'Apply' }).click();
+          await page.getByRole('button', { name: 'Submit' }).click();
+        },
         done: () => expect(page.getByText('Your application is in!')).toBeVisible(),
       };
     },

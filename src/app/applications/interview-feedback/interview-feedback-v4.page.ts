@@ -54,15 +54,13 @@ type InterviewFeedbackAnswer = InterviewFeedbackRequest['action'];
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
-        [clickDelay]="1"
-        (buttonClick)="closeModal()"
+        (click)="closeModal()"
       />
       <app-custom-buttons
         buttonText="Submit"
         buttonType="app-btn-primary-dark"
-        [clickDelay]="0"
         [isDisabled]="interviewFeedbackForm().invalid() || interviewFeedbackForm().submitting()"
-        (buttonClick)="submitForm()"
+        (click)="submitForm()"
       />
     </div>
   `,

@@ -74,7 +74,7 @@ export class SubmittalOfferPopup implements OnInit {
   });
   protected readonly answerForm = form(
     this.answer,
-    (path) => readonly(path, { when: this.isShownOnly }),
+    (path) => readonly(path, { when: () => this.isShownOnly() }),
     { submission: this.saving },
   );
 

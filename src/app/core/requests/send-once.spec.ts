@@ -6,6 +6,7 @@ import { changeOnce, sendOnce, unheard } from './send-once';
 
 const lost = new HttpErrorResponse({ status: 0 });
 const refused = new HttpErrorResponse({ status: 400, error: { errorMessage: 'Refused.' } });
+const missing = new HttpErrorResponse({ status: 404 });
 const gateway = new HttpErrorResponse({ status: 502 });
 
 const fail = async (error: unknown) => {
@@ -101,11 +102,16 @@ describe('a record that is saved in several tries', () => {
 it.each([
   { after: 'a lost answer', error: lost, isGone: true, ends: true },
   { after: 'a lost answer', error: lost, isGone: false, ends: unheard },
+  { after: '"There is no such one"', error: missing, isGone: true, ends: true },
   { after: 'a refusal', error: refused, isGone: true, ends: refused },
 ])('ends a delete after $after with what the platform says: gone $isGone', async (row) => {
+  let wasSent = false;
   const remove = changeOnce({
-    isDone: () => Promise.resolve(row.isGone),
-    send: () => fail(row.error),
+    isDone: () => Promise.resolve(wasSent && row.isGone),
+    send: () => {
+      wasSent = true;
+      return fail(row.error);
+    },
   });
   expect(await remove().catch((error: unknown) => error)).toBe(row.ends);
 });

@@ -38,8 +38,7 @@ export type SendReason = Sending<unknown, [reason: string]>;
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
-          [clickDelay]="1"
-          (buttonClick)="cancel()"
+          (click)="cancel()"
         />
         <app-custom-buttons
           class="loses"

@@ -75,7 +75,6 @@ export interface ShiftCancelOptions {
           class="loses"
           buttonText="Confirm"
           buttonType="app-btn-primary-dark"
-          [clickDelay]="0"
           [isSubmit]="true"
           [isDisabled]="cancelForm().invalid() || cancelForm().submitting()"
         />
