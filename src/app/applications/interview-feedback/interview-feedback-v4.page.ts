@@ -80,7 +80,7 @@ export class InterviewFeedbackV4Page {
     action: null as InterviewFeedbackAnswer | null,
     additionalComments: '',
   });
-  protected readonly saving = saveFeedback(this.interview, () => this.send());
+  protected readonly saving = saveFeedback(() => this.send());
   protected readonly interviewFeedbackForm = form(
     this.feedback,
     (path) => {
@@ -116,7 +116,7 @@ export class InterviewFeedbackV4Page {
           : OfferResponseStatus.OFFER_ACCEPTED_WITH_CONDITION,
       disableStatus: Boolean(lastAction),
       preFilledFormFields: { note: note ?? null, noteType: noteType ?? null },
-      send: Object.assign(sendReason, { hasArrived: send.hasArrived, isUnsure: send.isUnsure }),
+      send: sendReason,
       sent: () => this.notices.tell(FEEDBACK_SENT),
     });
     if (isSent) await this.element.dismiss(true);

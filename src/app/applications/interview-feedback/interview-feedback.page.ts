@@ -63,7 +63,7 @@ export class InterviewFeedbackPage {
     willAccept: null as boolean | null,
     additionalComments: '',
   });
-  protected readonly saving = saveFeedback(this.interview, () => this.send());
+  protected readonly saving = saveFeedback(() => this.send());
   protected readonly interviewFeedbackForm = form(
     this.feedback,
     (path) => {
