@@ -20,7 +20,7 @@ export function tapPatiently(page: Page): void {
     const tap = locators[name];
     locators[name] = async function (options) {
       // Only now it is known where the tap will fall. A trial would be one for the app, too.
-      await this.scrollIntoViewIfNeeded();
+      await this.scrollIntoViewIfNeeded().catch(() => undefined); // The tap itself says what is wrong.
       const box = await this.boundingBox();
       const next = box ? { x: box.x + box.width / 2, y: box.y + box.height / 2 } : last;
       const isThere = Math.hypot(next.x - last.x, next.y - last.y) <= ONE_PLACE;
