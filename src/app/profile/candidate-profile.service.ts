@@ -68,6 +68,9 @@ export class CandidateProfileService {
     (): Promise<ProfileMasterData | undefined> | undefined => undefined,
   );
 
+  /** What the platform has said since the sign-in, whichever screen has asked; none before. */
+  readonly employmentTypes = sessionState((): readonly string[] | undefined => undefined);
+  readonly perDiemSteps = sessionState((): PrnDashboardSteps | null | undefined => undefined);
   /** Something was saved that can change how complete the profile is. */
   readonly percentageChange = new Subject<void>();
   /** The completion flags have just been brought up to date. */
@@ -150,7 +153,10 @@ export class CandidateProfileService {
       .get<PrnDashboardSteps | null>(this.paths.candidateOf(perDiem, 'dashboard', 'steps'))
       .pipe(
         map((steps) => steps && neededRecord(steps)),
-        tap((steps) => this.storage.setRecord(PER_DIEM_STEPS, steps)),
+        tap((steps) => {
+          this.storage.setRecord(PER_DIEM_STEPS, steps);
+          this.perDiemSteps.set(steps);
+        }),
       );
   }
 
@@ -177,6 +183,7 @@ export class CandidateProfileService {
               }
             : details,
         ),
+        tap(({ employmentTypeIds }) => this.employmentTypes.set(employmentTypeIds ?? [])),
       );
   }
 
