@@ -86,6 +86,8 @@ test('a part of the app that can’t be fetched is brought in by a fresh start',
   await expect(page).toHaveURL(/dashboard/);
   await loseFile(page, 'app-update-password');
   await shell.choose('User Settings', 'Password/Username');
+  await expect(page.getByText('couldn’t be loaded. Please try again.')).toBeVisible();
+  await shell.choose('User Settings', 'Password/Username');
   const reload = page.getByRole('button', { name: 'Reload' });
   await reload.waitFor();
   await page.unrouteAll({ behavior: 'wait' });

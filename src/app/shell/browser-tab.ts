@@ -15,6 +15,8 @@ export class BrowserTab {
   private readonly session = inject(SessionStore);
 
   private isAsking = false;
+  /** What the browser said of the part that was missing last. */
+  private missing?: string;
 
   watch(): void {
     // Who signs out in one tab must not leave the own file open in another.
@@ -25,30 +27,35 @@ export class BrowserTab {
     // taken the place of this one: the tap must not stay unanswered.
     addEventListener('unhandledrejection', ({ reason }) => {
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
-      else if (isLostFile(reason)) void this.offerFreshStart();
+      else if (isLostFile(reason)) void this.tellMissing(reason.message);
     });
     // It would draw a torn page in the place of each icon that it can't fetch.
     addEventListener('error', ({ target }) => hideUntilOnline(target), { capture: true });
   }
 
-  /** Only a fresh start brings in what is missing, but it would cost what was typed. */
-  private async offerFreshStart(): Promise<void> {
+  /** The next tap fetches it again. Only when that fails, too, a fresh start may help: it costs what was typed. */
+  private async tellMissing(part: string): Promise<void> {
     if (this.isAsking) return;
     this.isAsking = true;
     const isReachable = await this.configuration.isReachable();
     if (!isReachable) this.feedback.noInternetConnectionAlert();
-    const wantsIt =
-      isReachable &&
-      (await this.feedback
-        .ask({
-          message: 'This part of the app couldn’t be loaded. There may be a newer version.',
-          no: 'Not Now',
-          yes: 'Reload',
-        })
-        // What asks may be missing as well.
-        .catch(() => false));
+    else if (part === this.missing) await this.offerFreshStart();
+    else {
+      this.missing = part;
+      const message = 'This part of the app couldn’t be loaded. Please try again.';
+      void this.feedback.presentToast(message, { color: 'danger' });
+    }
     this.isAsking = false;
-    if (wantsIt) location.reload();
+  }
+
+  private async offerFreshStart(): Promise<void> {
+    const question = this.feedback.ask({
+      message: 'This part of the app couldn’t be loaded. There may be a newer version.',
+      no: 'Not Now',
+      yes: 'Reload',
+    });
+    // What asks may be missing as well.
+    if (await question.catch(() => false)) location.reload();
   }
 }
 
