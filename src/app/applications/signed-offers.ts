@@ -63,7 +63,7 @@ export class SignedOffers {
       this.rest.take(id);
       return false;
     }
-    return (offer && (await this.isSigned(offer))) || undefined;
+    return offer && (await this.isSigned(offer)) ? true : undefined;
   }
 
   private async isSigned(offer: OfferDetails): Promise<boolean> {
@@ -96,6 +96,8 @@ export class SignedOffers {
 
   private async tellRefusal(id: number, refusal: unknown): Promise<void> {
     this.rest.take(id);
+    // The sheet in which it was signed may have been quicker.
+    if ((await this.load(id).catch(() => null))?.lastAction) return;
     await this.feedback.tell({
       header: 'Your signed offer couldn’t be accepted',
       message: platformError(refusal).errorMessage,

@@ -19,8 +19,8 @@ export function alertSaving(
     idOf: (alert: JobAlertPreference) => alert.preferenceId,
     own: preferenceId,
   });
-  return sendOnce({
-    arrived: (_alert: JobAlertRequest) => find(),
+  return sendOnce<JobAlertSaveReply, JobAlertPreference, [alert: JobAlertRequest]>({
+    arrived: find,
     send: async (arrived, alert) => {
       const known = preferenceId ?? arrived?.preferenceId;
       const request =
