@@ -12,7 +12,6 @@ import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes
 import { beginWithCapital } from '@app/core/forms/spelling';
 import { PageHistory } from '@app/core/navigation/page-history';
 import { whenPlatformIsBack } from '@app/core/requests/platform-back';
-import { untilSignOut } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -141,8 +140,7 @@ export class ContactUsPage implements FormPage, OnInit {
   protected getContactDetails(): void {
     const isCandidate = this.session.isUserLoggedIn();
     this.hasFailed.set(false);
-    const request = this.api.getContactDetails(isCandidate);
-    request.pipe(untilSignOut(this.session)).subscribe({
+    this.api.getContactDetails(isCandidate).subscribe({
       next: (details) => {
         if (isCandidate) this.storage.setRecord(KEPT, details);
         this.show(details);
@@ -166,7 +164,7 @@ export class ContactUsPage implements FormPage, OnInit {
     this.contactForm().reset({ ...EMPTY, firstName, lastName, phone, email });
     // A stored address that can't be sent says so at once, or nobody would know what is missing.
     if (email) this.contactForm.email().markAsTouched();
-    if (this.showsForm()) void this.draft.restore('message to the agency');
+    if (this.showsForm()) this.draft.restore('message to the agency');
   }
 
   private toSend(): ContactRequest {
