@@ -19,7 +19,8 @@ test('a sign-out in one tab also ends the session in the other, and what waits t
   platform.disturb.silent = /PUT .*employmentPref/;
   await form.save.click();
   const loader = other.locator('ion-loading');
-  await expect(loader).toBeVisible();
+  // That of the form may still be on its way out.
+  await expect(loader.last()).toBeVisible();
   const third = await context.newPage();
   await third.goto('/user/dashboard');
   const { menu } = new Shell(third);
