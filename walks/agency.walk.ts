@@ -48,6 +48,10 @@ test('a candidate finds the own recruiter above the timecards, also without a ne
   await page.getByRole('button', { name: 'Okay' }).click();
   await page.getByRole('button', { name: 'Contact us' }).click();
   await expect(sheet.getByRole('heading', { name: recruiter.name })).toBeVisible();
+  // What the device has kept makes way for news.
+  Object.assign(recruiter, { name: 'Noor Halvorsen' });
+  await context.setOffline(false);
+  await expect(sheet.getByRole('heading', { name: recruiter.name })).toBeVisible();
 });
 
 test('a visitor refers a friend in two steps', async ({ page, platform }) => {

@@ -34,7 +34,11 @@ export class InAppBrowser {
     if (!shown) return true;
     // An Android phone has closed the page in the tap, without a word. On an iPhone nothing can be asked above it.
     if (!isAndroid && shown.isAwaited) await shown.closed;
-    else if (!isAndroid) await (await import('@capacitor/browser')).Browser.close();
+    else if (!isAndroid) {
+      const { Browser } = await import('@capacitor/browser');
+      // The person may just have closed it.
+      await Browser.close().catch(() => undefined);
+    }
     shown.end();
     return !shown.isAwaited;
   }
