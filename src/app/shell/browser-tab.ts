@@ -15,8 +15,8 @@ export class BrowserTab {
   private readonly session = inject(SessionStore);
 
   private isAsking = false;
-  /** What the browser said of the part that was missing last. */
-  private missing?: string;
+  /** A part of the app was lost before. */
+  private hasLost = false;
 
   watch(): void {
     // Who signs out in one tab must not leave the own file open in another.
@@ -27,35 +27,38 @@ export class BrowserTab {
     // taken the place of this one: the tap must not stay unanswered.
     addEventListener('unhandledrejection', ({ reason }) => {
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
-      else if (isLostFile(reason)) void this.tellMissing(reason.message);
+      else if (isLostFile(reason)) void this.offerFreshStart();
     });
     // It would draw a torn page in the place of each icon that it can't fetch.
     addEventListener('error', ({ target }) => hideUntilOnline(target), { capture: true });
   }
 
-  /** The next tap fetches it again. Only when that fails, too, a fresh start may help: it costs what was typed. */
-  private async tellMissing(part: string): Promise<void> {
+  /**
+   * What a network has lost for a moment comes with the next tap. Only a fresh start brings in what is gone for good,
+   * but it would cost what was typed.
+   */
+  private async offerFreshStart(): Promise<void> {
     if (this.isAsking) return;
     this.isAsking = true;
-    const isReachable = await this.configuration.isReachable();
-    if (!isReachable) this.feedback.noInternetConnectionAlert();
-    else if (part === this.missing) await this.offerFreshStart();
-    else {
-      this.missing = part;
-      const message = 'This part of the app couldn’t be loaded. Please try again.';
-      void this.feedback.presentToast(message, { color: 'danger' });
-    }
+    // What tells and asks may be missing as well.
+    const wantsIt = await this.tellLostPart().catch(() => false);
     this.isAsking = false;
+    if (wantsIt) location.reload();
   }
 
-  private async offerFreshStart(): Promise<void> {
-    const question = this.feedback.ask({
-      message: 'This part of the app couldn’t be loaded. There may be a newer version.',
-      no: 'Not Now',
-      yes: 'Reload',
-    });
-    // What asks may be missing as well.
-    if (await question.catch(() => false)) location.reload();
+  private async tellLostPart(): Promise<boolean> {
+    if (!(await this.configuration.isReachable())) {
+      this.feedback.noInternetConnectionAlert();
+      return false;
+    }
+    const message = 'This part of the app couldn’t be loaded.';
+    if (this.hasLost) {
+      const question = `${message} There may be a newer version.`;
+      return this.feedback.ask({ message: question, no: 'Not Now', yes: 'Reload' });
+    }
+    this.hasLost = true;
+    await this.feedback.presentErrorToast({ msg: `${message} Please try again.` });
+    return false;
   }
 }
 

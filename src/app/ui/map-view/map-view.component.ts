@@ -56,7 +56,7 @@ export interface MapViewOptions<Shown extends MapRecord> {
   imports: [CustomButtonsComponent, IonSpinner, MapInfoComponent],
   templateUrl: './map-view.component.html',
   styleUrl: './map-view.component.scss',
-  host: { '(window:resize)': 'fitLater()' },
+  host: { '(window:resize)': 'fitAnew()' },
 })
 export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   private readonly element = inject(IonModalToken);
@@ -79,10 +79,10 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
 
   protected readonly records = linkedSignal(this.selectedJobs);
   protected readonly hasMore = linkedSignal(this.isShowMore);
+  protected readonly isLoadingMore = signal(false);
   protected readonly tapped = signal<MapRecord | undefined>(undefined);
   protected readonly map = signal<RecordMap | undefined>(undefined);
   protected readonly hasFailed = signal(false);
-  protected readonly isLoadingMore = signal(false);
   protected readonly isEmpty = computed(() => !this.records().some((each) => positionOf(each)));
 
   private readonly mapElement = viewChild.required<ElementRef<HTMLElement>>('canvas');
@@ -133,9 +133,9 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
     this.onShowMore()?.();
   }
 
-  /** The map itself hears a moment later that the phone was turned. */
-  protected fitLater(): void {
-    setTimeout(() => this.map()?.fit(), 300);
+  /** The map itself learns its new size a moment after the window. */
+  protected fitAnew(): void {
+    setTimeout(() => this.map()?.fit(), 100);
   }
 
   protected async close(): Promise<void> {
