@@ -46,6 +46,7 @@ const perDiem = environment.apiMobilePRNService_v1;
 // What the platform said last of the person's progress.
 const PROGRESS = 'profileProgress';
 const PER_DIEM_STEPS = 'perDiemSteps';
+const EMPLOYMENT_TYPES = 'employmentTypes';
 
 /**
  * The candidate's profile as a whole: its progress, general information and master data. The
@@ -164,6 +165,10 @@ export class CandidateProfileService {
     return this.storage.getRecord(PER_DIEM_STEPS);
   }
 
+  lastEmploymentTypes(): readonly string[] | undefined {
+    return this.storage.getRecord(EMPLOYMENT_TYPES);
+  }
+
   getEmploymentInfoDetails(): Observable<EmploymentInfoDetails> {
     return this.http
       .get<EmploymentInfoDetails | null>(this.paths.candidateOf(backOffice, 'employmentPref'))
@@ -183,7 +188,10 @@ export class CandidateProfileService {
               }
             : details,
         ),
-        tap(({ employmentTypeIds }) => this.employmentTypes.set(employmentTypeIds ?? [])),
+        tap(({ employmentTypeIds }) => {
+          this.storage.setRecord(EMPLOYMENT_TYPES, employmentTypeIds ?? []);
+          this.employmentTypes.set(employmentTypeIds ?? []);
+        }),
       );
   }
 
