@@ -288,9 +288,8 @@ test('who withdraws from a facility in a lift hears that nobody knows, and sees 
   await expect(page).toHaveURL(/dashboard/);
   const list = await ApplicationsScreen.open(page);
   await list.show('Applied');
-  await expect(list.facilities.first()).toBeVisible();
-  const all = await list.facilities.count();
-  await list.facilities.first().getByRole('heading').getByRole('button').click();
+  const facility = list.facilities.filter({ hasText: 'Cedar Ridge' });
+  await facility.getByRole('heading').getByRole('button').click();
   await page.route(/preferredClients/, loseNetwork, { times: 1 });
   const withdraw = page.getByRole('button', { name: 'Withdraw' });
   const yes = page.getByRole('alertdialog').getByRole('button', { name: 'Yes' });
@@ -301,7 +300,7 @@ test('who withdraws from a facility in a lift hears that nobody knows, and sees 
   await page.context().setOffline(false);
   await withdraw.click();
   await yes.click();
-  await expect(list.facilities).toHaveCount(all - 1);
+  await expect(list.facilities).toHaveCount(2);
   await expect(page.locator('ion-modal')).toHaveCount(0);
 });
 
