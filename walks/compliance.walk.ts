@@ -215,6 +215,7 @@ test('on a facility’s own page a nurse gives her word with a day, and takes it
   const tasks = file.getByRole('button', { name: /^Items to Complete/ });
   expect(await tasks.textContent()).toContain('1');
   platform.disturb.delay = 0;
+  await expect(file.getByText('File Due In 5 Day(s)')).toBeVisible();
   await tasks.click();
   await file.getByRole('button', { name: 'Critical Care Competency' }).click();
   await checkAccessibility(page);

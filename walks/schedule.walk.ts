@@ -248,6 +248,7 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   await schedule.openDay(19);
   await schedule.tap('Remove Nights');
   await schedule.answer('This will remove your Nights availability', 'Yes');
+  await expect.poll(() => jonah?.availability.get(day(19))?.shiftTypes).toEqual(['1']);
   await schedule.tap('Edit Availability');
   await expect(page.getByRole('checkbox', { name: 'Days' })).toBeChecked();
   await expect(page.getByRole('checkbox', { name: 'Nights' })).not.toBeChecked();

@@ -29,6 +29,7 @@ export interface TimesheetDetailOptions {
   readonly initiateTimeCardId: number;
   /** The group of the list from which it is opened. */
   readonly segment: TimecardSegment;
+  readonly submitted: () => void;
   /** The list has to be read again. Hours may turn out to be submitted long after the sheet was closed. */
   readonly changed: () => void;
 }
@@ -69,6 +70,7 @@ export class TimesheetDetailPage implements OnInit {
 
   readonly initiateTimeCardId = input.required<number>();
   readonly segment = input.required<TimecardSegment>();
+  readonly submitted = input.required<() => void>();
   readonly changed = input.required<() => void>();
 
   protected readonly region = computed(() => {
@@ -133,6 +135,7 @@ export class TimesheetDetailPage implements OnInit {
 
   protected async act(action: FooterAction): Promise<void> {
     if (!(await this.actions.run(action))) return;
+    this.submitted()();
     this.changed()();
     await this.element.dismiss();
   }

@@ -163,6 +163,7 @@ export class TimesheetPage {
     await TimesheetDetailPage.open(await this.controllers.modals(), {
       initiateTimeCardId: initiateTimeSheetId,
       segment,
+      submitted: () => this.list.leaveSubmitted(initiateTimeSheetId),
       changed: () => void this.list.getNewTimesheetList(),
     });
   }
