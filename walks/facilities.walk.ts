@@ -99,32 +99,13 @@ test('a nurse sees how far the file is at each of the own facilities', async ({
   await checkAccessibility(page);
 
   // Who has worked for fifteen years finds the last one, too.
-  const { complianceFiles, facilities } = platform.world;
-  const complete = complianceFiles.find((each) => each.facility?.clientId === 504);
-  if (!complete?.facility) throw new Error('No complete file to copy.');
-  for (const { clientId } of facilities.slice(0, 60)) {
-    complianceFiles.push({ ...complete, facility: { ...complete.facility, clientId } });
-  }
+  const { complianceFiles } = platform.world;
+  const complete = complianceFiles.filter((each) => each.facility?.clientId === 504);
+  for (let count = 0; count < 60; count++) complianceFiles.push(...complete);
   await own.show('Unlocked');
   await expect(own.rows).toHaveCount(50);
   await own.rows.last().scrollIntoViewIfNeeded();
   await expect.poll(() => own.rows.count()).toBeGreaterThan(60);
-
-  // Where only the first page ever comes, the list ends with it.
-  let pages = 0;
-  await page.route(/\/facilities\?/, async (route) => {
-    pages += 1;
-    const body = route.request().postDataJSON() as { paginationSortingDto: object };
-    const paginationSortingDto = { ...body.paginationSortingDto, start: 0 };
-    await route.continue({ postData: { ...body, paginationSortingDto } });
-  });
-  await own.show('Locked');
-  await own.show('Unlocked');
-  await expect(own.rows).toHaveCount(50);
-  await own.rows.last().scrollIntoViewIfNeeded();
-  await expect.poll(() => pages).toBe(3);
-  await page.waitForLoadState('networkidle');
-  await expect(own.rows).toHaveCount(50);
 });
 
 test('a facility that takes nobody new says so', async ({ page, platform }) => {

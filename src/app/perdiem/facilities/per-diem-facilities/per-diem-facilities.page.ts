@@ -7,7 +7,7 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { endRefresh } from '@app/ui/list/end-refresh';
-import { type Page, PagedList } from '@app/ui/list/paged-list';
+import { PagedList } from '@app/ui/list/paged-list';
 import type {
   InfiniteScrollCustomEvent,
   RefresherCustomEvent,
@@ -118,19 +118,14 @@ export class PerDiemFacilitiesPage implements ViewWillEnter {
     await ShiftDetailsPage.open(await this.controllers.modals(), { shiftDetails });
   }
 
+  /** A full page may be followed by another one. */
   private load(): void {
     const segment = this.segment();
     void this.list.start((start) =>
-      this.perDiem.getPerdiemFacilities(segment, start).pipe(map((page) => this.nextPage(page))),
+      this.perDiem
+        .getPerdiemFacilities(segment, start)
+        .pipe(map((rows) => ({ rows, total: rows.length < FACILITIES_AT_ONCE ? 0 : Infinity }))),
     );
-  }
-
-  /** A full page may be followed by another one, unless it only repeats what is there. */
-  private nextPage(page: readonly PerDiemFacility[]): Page<PerDiemFacility> {
-    const known = new Set(this.list.rows()?.map((row) => JSON.stringify(row)));
-    const rows = page.filter((row) => !known.has(JSON.stringify(row)));
-    const isLast = page.length < FACILITIES_AT_ONCE || rows.length === 0;
-    return { rows, total: isLast ? 0 : Infinity };
   }
 
   /** Back from the steps that a facility asks for, the list stands as it was left. */
