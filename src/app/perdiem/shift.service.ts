@@ -224,7 +224,8 @@ export class ShiftService {
     return this.http.post(
       apiPath(attempts, orderId, 'notifications'),
       {},
-      { responseType: 'text' },
+      // The person hasn't asked for it: a lost network is told once she cancels.
+      { ...reading, responseType: 'text' },
     );
   }
 
