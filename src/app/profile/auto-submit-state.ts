@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import type { HttpParams } from '@angular/common/http';
-import { sessionState, untilSignOut } from '@app/core/session/session-bound';
+import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, tap } from 'rxjs';
 import type { ProfileSummary } from './profile-summary';
@@ -16,10 +16,7 @@ export class AutoSubmitState {
   readonly profile = sessionState<ProfileSummary | undefined>(() => undefined);
 
   refresh(params: HttpParams): Observable<ProfileSummary> {
-    return this.profiles.getProfile(params).pipe(
-      untilSignOut(this.session),
-      tap((profile) => this.profile.set(profile)),
-    );
+    return this.profiles.getProfile(params).pipe(tap((profile) => this.profile.set(profile)));
   }
 
   /** It is saved like this. */

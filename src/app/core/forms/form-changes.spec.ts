@@ -1,4 +1,4 @@
-import { changesBetween, isMadeOf, openChanges } from './form-changes';
+import { changesBetween, openChanges } from './form-changes';
 
 describe('What was entered earlier in a form', () => {
   const before = { notes: null, ssn: '***', place: { state: 'Texas', city: 'Austin' } };
@@ -22,12 +22,5 @@ describe('What was entered earlier in a form', () => {
     const stand = openChanges(changesBetween(before, entered), record);
     expect(stand.open.map(({ value }) => value)).toEqual(open);
     expect(stand.areSomeOutdated).toBe(isOutdated);
-  });
-
-  it.each([
-    [{ id: 7, notes: 'nights', cityName: 'Houston' }, true],
-    [{ id: 7, notes: 'Days', cityName: 'Houston' }, false],
-  ])('knows the record that was made of it', (record, isOwn) => {
-    expect(isMadeOf(changesBetween(before, entered), record)).toBe(isOwn);
   });
 });
