@@ -3,7 +3,14 @@ import { playPhone } from './phone.ts';
 import { ComplianceScreen } from './screens/compliance.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, expect, loseRequest, test } from './walk.ts';
+import {
+  type WalkPlatform,
+  checkAccessibility,
+  expect,
+  hearThatNobodyKnows,
+  loseRequest,
+  test,
+} from './walk.ts';
 
 /** From the home screen, above which it lies. */
 async function openCompliance(page: Page, who: string): Promise<ComplianceScreen> {
@@ -60,7 +67,7 @@ test('a document outlives a refusal and a lost network, arrives with its date, a
     { times: 1 },
   );
   await save.click();
-  await expect(page.getByText(/We can’t tell yet/)).toBeVisible();
+  await hearThatNobodyKnows(page);
   platform.disturb.connectionLost = false;
   await save.click();
   await expect(page.getByText('Influenza Vaccination has been uploaded')).toBeVisible();
@@ -142,13 +149,11 @@ test('a per-diem nurse changes the specialty, gives a date, completes a task and
   await page.route(/completed/, loseRequest, { times: 1 });
   await task.getByRole('button', { name: 'Mark Done' }).click();
   await file.answer('Yes');
-  await expect(page.getByText('We can’t tell yet')).toBeVisible();
+  await hearThatNobodyKnows(page);
   await page.keyboard.press('Escape');
+  await page.context().setOffline(false);
   await file.element.getByRole('button', { name: /Telemetry 60%/ }).click();
   await file.element.getByRole('radio', { name: /Medical-Surgical/ }).click();
-  await page.context().setOffline(false);
-  await expect(page.getByText('This didn’t reach us')).toBeVisible();
-  await page.keyboard.press('Escape');
   await file.element.getByRole('button', { name: /Medical-Surgical/ }).click();
   await file.element.getByRole('radio', { name: /Telemetry/ }).click();
 

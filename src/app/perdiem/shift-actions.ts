@@ -190,13 +190,15 @@ export class ShiftActions {
       ? 'Are you sure you want to withdraw this request?'
       : 'Are you sure you want to withdraw your shift?';
     if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' }))) return;
-    const withdrawal = this.standing.giveUp(shift.orderId, (reason) =>
-      this.shifts.withdrawShift({
-        reason,
-        orderCandidateId: shift.orderCandidateId,
-        prnSubmittalStatus: 'WITHDRAWN',
-        dateTime: new Date().toISOString(),
-      }),
+    const withdrawal = this.standing.giveUp(
+      () => shift.orderId,
+      (reason) =>
+        this.shifts.withdrawShift({
+          reason,
+          orderCandidateId: shift.orderCandidateId,
+          prnSubmittalStatus: 'WITHDRAWN',
+          dateTime: new Date().toISOString(),
+        }),
     );
     const { WithdrawShiftPopupComponent } = await import('./shifts/withdraw-shift-popup.component');
     const modals = await this.controllers.modals();
