@@ -88,9 +88,17 @@ test('a certificate that still holds is renewed only with its new day', async ({
   platform,
 }) => {
   const landing = await openCompliance(page, 'travel');
-  const card = landing.card('BLS Certification');
-  const expires = await landing.renew(card.getByRole('button', { name: 'Upload' }), 'renewed.pdf');
-  await landing.preview.getByRole('button', { name: 'Save' }).click();
+  const upload = landing.card('BLS Certification').getByRole('button', { name: 'Upload' });
+  const save = landing.preview.getByRole('button', { name: 'Save' });
+  // The day goes with the document that is given up.
+  platform.expectErrors(/upload/);
+  platform.disturb.refuseNext(/upload/, 400, 'unreadable', 'The page is too dark.');
+  await landing.renew(upload, 'dark.pdf');
+  await save.click();
+  await expect(page.getByText('The page is too dark.')).toBeVisible();
+  await landing.preview.getByRole('button', { name: 'Close without uploading' }).click();
+  const expires = await landing.renew(upload, 'renewed.pdf');
+  await save.click();
   await expect(page.getByText('BLS Certification has been uploaded')).toBeVisible();
   expect(requirement(platform, 8102, 'BLS Certification')?.expiryDate).toBe(expires);
 });

@@ -193,6 +193,40 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.answer('You have been withdrawn from consideration.', 'Okay');
 });
 
+test('no ward waits for a nurse who couldn’t hear whether her shift is cancelled', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/ERR_/);
+  const schedule = await ScheduleScreen.open(page);
+  const openShift = async () => {
+    await schedule.openDay(12);
+    await schedule.card('Confirmed').getByRole('button').click();
+  };
+  await openShift();
+  await page.route(/cancelOrWithdraw/, loseRequest, { times: 1 });
+  await schedule.cancelShift();
+  await hearThatNobodyKnows(page);
+  await page.goto('about:blank');
+  await page.context().setOffline(false);
+  await page.goto('/user/per-diem');
+  await schedule.answer('you are still scheduled for this shift', 'Okay');
+
+  // A second sheet finds what the first one has sent.
+  await openShift();
+  await page.route(/cancelOrWithdraw/, loseNetwork, { times: 1 });
+  await schedule.cancelShift();
+  await hearThatNobodyKnows(page);
+  await schedule.tap("Don't Cancel Shift");
+  await page.context().setOffline(false);
+  await schedule.cancelShift();
+  await schedule.answer('24 hour hotline', 'Call');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  expect(platform.count(/cancelOrWithdraw/)).toBe(1);
+  expect(platform.count(/autobackfill/)).toBe(1);
+});
+
 test('a request goes on to its end although the phone’s back button closes its page', async ({
   page,
   platform,
