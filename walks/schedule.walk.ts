@@ -156,6 +156,7 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await hearThatNobodyKnows(page);
   // Who gives up has asked for the shift all the same: the list shows it, and the next visit does the rest.
   await schedule.tap('Back');
+  await expect(schedule.list.getByText('didn’t load')).toBeVisible();
   await page.context().setOffline(false);
   await expect(schedule.card('Requested')).toHaveCount(1);
   await new Shell(page).openTab('Home');
@@ -176,6 +177,7 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await withdraw();
   await hearThatNobodyKnows(page);
   await schedule.tap('Cancel');
+  await expect(schedule.list.getByText('didn’t load')).toBeVisible();
   await page.context().setOffline(false);
   await loseNext(/shift\/withdraw/);
   await withdraw();
