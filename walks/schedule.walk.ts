@@ -148,6 +148,12 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   const schedule = await ScheduleScreen.open(page);
   const loseNext = (path: RegExp) => page.route(path, loseAnswer, { times: 1 });
 
+  const comeBackToList = async () => {
+    await expect(page.locator('ion-modal')).toHaveCount(0);
+    await expect(schedule.list.getByText('didn’t load')).toBeVisible();
+    await page.context().setOffline(false);
+  };
+
   await schedule.showOpenShifts();
   await schedule.openDay(11);
   await schedule.request();
@@ -156,8 +162,7 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await hearThatNobodyKnows(page);
   // Who gives up has asked for the shift all the same: the list shows it, and the next visit does the rest.
   await schedule.tap('Back');
-  await expect(schedule.list.getByText('didn’t load')).toBeVisible();
-  await page.context().setOffline(false);
+  await comeBackToList();
   await expect(schedule.card('Requested')).toHaveCount(1);
   await new Shell(page).openTab('Home');
   await new Shell(page).openTab('Per Diem');
@@ -177,8 +182,7 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await withdraw();
   await hearThatNobodyKnows(page);
   await schedule.tap('Cancel');
-  await expect(schedule.list.getByText('didn’t load')).toBeVisible();
-  await page.context().setOffline(false);
+  await comeBackToList();
   await loseNext(/shift\/withdraw/);
   await withdraw();
   await schedule.answer('We will let your recruiter know', 'Okay');
@@ -190,6 +194,9 @@ test('an answer that gets lost on its way costs a nurse no shift, no call and no
   await schedule.tap('I Decline');
   await schedule.answer('Are you sure you want to decline this shift?', 'Yes');
   await schedule.write('Reason', 'It is too far.');
+  platform.disturb.refuseNext(/shift\/decline/, 409, 'busy', 'The offer is locked.');
+  await schedule.tap('Submit');
+  await expect(page.getByText('locked. Please contact administrator!')).toBeVisible();
   await loseNext(/shift\/decline/);
   await schedule.tap('Submit');
   await schedule.answer('You have been withdrawn from consideration.', 'Okay');

@@ -22,12 +22,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { type Observable, catchError, defer, firstValueFrom } from 'rxjs';
+import { type Observable, catchError, defer, firstValueFrom, throwError } from 'rxjs';
 import type {
   ListedShift,
   PrnConfirmTemplate,
   ShiftConfirmationDetails,
-  ShiftOfferDecision,
   ShiftRequestBody,
 } from '../../shift-records';
 import { ShiftStanding } from '../../shift-standing';
@@ -199,14 +198,9 @@ export class ConfirmShiftPage {
   /** With a reason it is a "no". */
   private answerOffer(reason?: string): Observable<unknown> {
     const decision = offerDecision(this.options(), this.signature(), reason);
-    return this.shifts.onAcceptOrDecline(decision, skipped).pipe(
-      catchError((error: unknown) => {
-        if (!(error instanceof HttpErrorResponse && isAnswer(error))) throw error;
-        const { errorMessage = '' } = platformError(error);
-        const words = `${errorMessage} Please contact administrator!`.trim();
-        throw new HttpErrorResponse({ status: error.status, error: { errorMessage: words } });
-      }),
-    );
+    return this.shifts
+      .onAcceptOrDecline(decision, skipped)
+      .pipe(catchError((error: unknown) => throwError(() => withAdvice(error))));
   }
 
   private tell(message: string): Promise<void> {
@@ -226,3 +220,10 @@ export class ConfirmShiftPage {
 }
 
 const skipped = errorHandler(ErrorHandleMode.SKIP);
+
+/** A refusal says whom to ask. */
+function withAdvice(error: unknown): unknown {
+  if (!(error instanceof HttpErrorResponse && isAnswer(error))) return error;
+  const words = `${platformError(error).errorMessage ?? ''} Please contact administrator!`;
+  return new HttpErrorResponse({ status: error.status, error: { errorMessage: words.trim() } });
+}
