@@ -147,7 +147,7 @@ export class NotificationListState {
       const reply = await firstValueFrom(this.api.searchNotifications(category, cursor));
       // Pinned entries stand above newer ones, and come again at their own date.
       const next = reply.filter((each) => !known.has(each.notificationId));
-      if (next.length > 0 || reply.length === 0) return next;
+      if (next.length > 0 || !last) return next;
     }
     return [];
   }
