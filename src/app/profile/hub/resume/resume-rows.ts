@@ -1,5 +1,6 @@
 import { formatDate, getDate } from '@app/core/calculations';
 import type { EducationRecord, EmploymentHistoryRecord } from '../../resume-builder/resume-records';
+import { updatedLine } from '../../updated-line';
 
 /** One school or employment, as its list shows it. */
 export interface ResumeRow {
@@ -14,7 +15,7 @@ export function educationRow(school: EducationRecord): ResumeRow {
   return {
     id: educationId ?? 0,
     title: [schoolName, month(graduationDate)].filter(Boolean).join(', '),
-    lines: updated(modifiedDate),
+    lines: updatedLine(modifiedDate),
     isGap: false,
   };
 }
@@ -27,16 +28,11 @@ export function employmentRow(employment: EmploymentHistoryRecord): ResumeRow {
     id: id ?? 0,
     // Not every agency asks for the employer's name.
     title: isGap ? 'Employment Gap' : hospitalName || employment.title || 'Employment',
-    lines: [period, ...updated(modifiedDate)],
+    lines: [period, ...updatedLine(modifiedDate)],
     isGap,
   };
 }
 
 function month(day: string | null | undefined): string | null {
   return formatDate(getDate(day), 'MM/YYYY');
-}
-
-function updated(day: string | null | undefined): string[] {
-  const text = month(day);
-  return text ? [`Updated ${text}`] : [];
 }
