@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { ICON_PLUS, ICON_RF_UPLOAD } from '@app/core/app-icons';
 import { DashboardApi } from '@app/core/api/dashboard-api';
 import type { DashboardCandidateDetails } from '@app/core/api/dashboard-records';
-import { formatDate, getDate } from '@app/core/calculations';
+import { formatDate } from '@app/core/calculations';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { startDayToCome } from '@app/core/jobs/start-day';
@@ -92,7 +92,7 @@ export class ProfilePage {
   });
   protected readonly filtersUpdated = computed(() => {
     const day = this.resume.summary()?.lastUpdatedPreferences;
-    return day ? `Updated ${formatDate(getDate(day), 'MM/DD/YYYY') ?? ''}` : '';
+    return day ? `Updated ${formatDate(day, 'MM/DD/YYYY') ?? ''}` : '';
   });
 
   protected readonly autoSubmitComponent = viewChild(AutoSubmitComponent);
