@@ -103,6 +103,11 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await general.choose('Type of Employment', 'Per Diem');
   await general.choose('Tax Home State', 'Texas');
   await general.choose('Tax Home City', 'Houston-77004', { search: 'hous' });
+  const birthday = general.text('Date of Birth');
+  await birthday.fill('13/01/1990');
+  await birthday.blur();
+  await expect(page.getByText('13/01/1990 - Invalid date.')).toBeVisible();
+  await expect(birthday).toHaveValue('');
   await general.save.click();
 
   const { radiusSheet: within } = general;

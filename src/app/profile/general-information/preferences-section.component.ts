@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, type OnInit, computed, inject, signal } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { addDate } from '@app/core/calculations';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { SelectOption } from '@app/core/select-option';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
@@ -42,6 +43,7 @@ const toOptions = (names: readonly string[]): SelectOption[] =>
   styleUrl: './preferences-section.component.scss',
 })
 export class PreferencesSectionComponent implements OnInit {
+  private readonly feedback = inject(FeedbackService);
   private readonly overlays = inject(OverlayService);
   private readonly placesApi = inject(PlacesApi);
   protected readonly choices = inject(CareerChoices);
@@ -103,6 +105,15 @@ export class PreferencesSectionComponent implements OnInit {
     const offered = await this.cities.load(this.stateCodes());
     if (!offered) return;
     this.state.change({ employmentPrefCities: stillOffered(this.chosenCities(), offered) });
+  }
+
+  /** A covered field would hide what is wrong with it: the day is told as it was typed, and to be typed anew. */
+  protected checkBirthday(): void {
+    const { errors, value } = this.contact.dob();
+    if (!errors().some(({ kind }) => kind === 'birthday')) return;
+    const message = `${value() ?? ''} - Invalid date. Date should be "MM/dd/YYYY" format.`;
+    void this.feedback.presentToast(message, { duration: 3000, color: 'danger' });
+    value.set(null);
   }
 
   protected async showPopover(event: Event): Promise<void> {
