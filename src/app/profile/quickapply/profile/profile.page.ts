@@ -106,17 +106,13 @@ export class ProfilePage {
   }
 
   protected async getProfileData(): Promise<void> {
-    // A card that comes with the profile looks at the steps by itself.
-    const card = this.autoSubmitComponent();
     await this.resume.load();
-    await card?.initData();
+    await this.autoSubmitComponent()?.checkSteps();
   }
 
   protected async changeReferences(): Promise<void> {
     this.profile.percentageChange.next();
-    const card = this.autoSubmitComponent();
     await this.showChange();
-    await card?.initData();
   }
 
   /** Until the reply is there, or without one, the page would show what was before as if nothing were saved. */
@@ -125,6 +121,7 @@ export class ProfilePage {
     if (!isShown(this.element)) return;
     await lastValueFrom(this.wait.wrap(defer(() => this.resume.load())));
     if (this.resume.hasFailed()) this.resume.summary.set(undefined);
+    await this.autoSubmitComponent()?.checkSteps();
   }
 
   protected async selectResume(): Promise<void> {
