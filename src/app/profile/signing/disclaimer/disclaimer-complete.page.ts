@@ -3,6 +3,7 @@ import { FormField, form, submit } from '@angular/forms/signals';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import type { StateOption } from '@app/core/profile/profile-master-data';
@@ -98,6 +99,10 @@ export class DisclaimerCompletePage implements FormPage {
   protected readonly disclaimerForm = form(this.entries, disclaimerRules, {
     submission: this.saving,
   });
+  /** It is signed on the day it is sent. */
+  readonly draft = keepDraft(this.disclaimerForm, this.saving, (changes) =>
+    changes.filter(({ path: [name] }) => name !== 'answerDate'),
+  );
 
   ionViewWillEnter(): void {
     void this.load();
@@ -161,6 +166,7 @@ export class DisclaimerCompletePage implements FormPage {
     this.disclaimer.set(disclaimer);
     this.disclaimerForm().reset(toEntries(disclaimer, stateCode));
     this.view.set('questions');
+    void this.draft.restore('disclaimer');
   }
 
   private async send(arrived: AgencyDisclaimer | undefined): Promise<void> {
