@@ -20,6 +20,7 @@ const travel = ({ world }: WalkPlatform) => world.candidateNamed('travel@carrowm
 interface Sending {
   readonly send: () => Promise<void>;
   readonly change?: () => Promise<void>;
+  /** Without it, the same tap once more. */
   readonly sendAgain?: () => Promise<void>;
   readonly done: () => Promise<void>;
 }
@@ -54,6 +55,18 @@ async function openReport(page: Page, { world }: WalkPlatform, content?: File) {
   return { week, timecard: await new TimecardList(page).open(3) };
 }
 
+/** Where the phone has noticed the lost network, its notice stands over the words. */
+async function hearThatNobodyKnows(page: Page): Promise<void> {
+  const notice = page.getByRole('alertdialog').filter({ hasText: 'No Internet connection found.' });
+  const words = page.getByText('can’t tell whether this has arrived').first();
+  await expect(words).toBeAttached();
+  if (await page.evaluate(() => !navigator.onLine)) {
+    await notice.getByRole('button', { name: 'Okay' }).click();
+    await expect(notice).toBeHidden();
+  }
+  await expect(words).toBeVisible();
+}
+
 const sendings: Readonly<Record<string, Errand>> = {
   'a new record': {
     path: /candidatereferences/,
@@ -71,7 +84,6 @@ const sendings: Readonly<Record<string, Errand>> = {
       return {
         send: add,
         change: () => reference.text('Job Title').fill('Director'),
-        sendAgain: add,
         done: async () => {
           await quickApply.confirm();
           expect(travel(platform)?.references).toHaveLength(before + 1);
@@ -96,7 +108,6 @@ const sendings: Readonly<Record<string, Errand>> = {
       return {
         send: submit,
         change: () => offer.answer.getByRole('textbox').fill('My mother needs me until May'),
-        sendAgain: submit,
         done: async () => {
           await offer.acknowledge('We are sorry to hear that.');
           expect(offered?.note).toBe('My mother needs me until May');
@@ -115,11 +126,7 @@ const sendings: Readonly<Record<string, Errand>> = {
       return {
         send: () => form.submit.click(),
         change: () => reason.fill('Moving to the coast in May'),
-        // The first one has arrived by itself, and what was changed since is still there.
-        sendAgain: async () => {
-          await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click();
-          await form.send();
-        },
+        sendAgain: () => form.send(),
         done: async () => {
           await expect(page).toHaveURL(/suggestion$/);
           const requests = travel(platform)?.assignments.map(({ extension }) => extension?.note);
@@ -197,7 +204,6 @@ const sendings: Readonly<Record<string, Errand>> = {
       return {
         send: save,
         change: () => timecard.enter({ 'Time In': '07:15' }),
-        sendAgain: save,
         done: async () => {
           await expect(timecard.total('Regular')).toHaveText('11.75');
           expect(JSON.stringify(week?.entries)).toContain('07:15');
@@ -218,6 +224,7 @@ const sendings: Readonly<Record<string, Errand>> = {
           await timecard.tap('Edit');
           await timecard.enter({ 'Time In': '06:15' });
         },
+        sendAgain: () => timecard.tap('Save Progress'),
         // Nobody can change it any more, but the nurse must know what will be paid.
         done: async () => {
           await expect(page.getByText('Submitted before your last change')).toBeVisible();
@@ -232,9 +239,11 @@ const sendings: Readonly<Record<string, Errand>> = {
     begin: async (page, platform) => {
       const content = new File(['Monday'], 'week.txt', { type: 'text/plain' });
       const { week, timecard } = await openReport(page, platform, content);
-      await timecard.tap('Delete week.txt');
       return {
-        send: () => timecard.answer('Yes'),
+        send: async () => {
+          await timecard.tap('Delete week.txt');
+          await timecard.answer('Yes');
+        },
         done: async () => {
           await expect(timecard.element.getByText('No timecards uploaded.')).toBeVisible();
           expect(week?.documents).toEqual([]);
@@ -258,7 +267,6 @@ const sendings: Readonly<Record<string, Errand>> = {
       return {
         send: save,
         change: () => comment.fill('No lunch on Monday'),
-        sendAgain: save,
         // Payroll has the page once, with the comment that was meant last.
         done: async () => {
           await timecard.answer('No, I have more');
@@ -317,7 +325,7 @@ const sendings: Readonly<Record<string, Errand>> = {
       await details.takeOff('5');
       return {
         send: () => details.submit(),
-        // Nobody has to tap again, and all that belongs to it is sent, too.
+        // All that belongs to it is sent, too.
         done: async () => {
           await expect(page.getByText('Your application is in!')).toBeVisible();
           await expect.poll(() => travel(platform)?.timeOff.length).toBe(1);
@@ -338,9 +346,11 @@ const sendings: Readonly<Record<string, Errand>> = {
       const picked = JSON.stringify(jobs.map(({ jobId }) => jobId));
       await page.evaluate((ids) => localStorage.setItem('setSelectedJobIds', ids), picked);
       await page.goto('/user/job?isRegistrationCancelled=true');
-      await page.getByRole('button', { name: 'Apply' }).click();
       return {
-        send: () => page.getByRole('button', { name: 'Submit' }).click(),
+        send: async () => {
+          await page.getByRole('button', { name: 'Apply' }).click();
+          await page.getByRole('button', { name: 'Submit' }).click();
+        },
         done: () => expect(page.getByText('Your application is in!')).toBeVisible(),
       };
     },
@@ -366,7 +376,6 @@ for (const [kind, { path, isUnnoticed, begin }] of Object.entries(sendings)) {
   }) => {
     test.slow();
     platform.expectErrors(/ERR_/);
-    await page.clock.install();
     const { send, change, sendAgain, done } = await begin(page, platform);
     const loseReply = async (route: Route) => {
       if (!isUnnoticed) return loseNetwork(route);
@@ -376,19 +385,16 @@ for (const [kind, { path, isUnnoticed, begin }] of Object.entries(sendings)) {
     };
     await page.route(path, loseReply, { times: 1 });
     await send();
-    await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
+    await hearThatNobodyKnows(page);
     await change?.();
-    await page.clock.runFor(60_000);
-    // It would cover what the screen says.
-    await expect(page.getByText('No Internet connection found.')).toBeHidden();
     platform.disturb.connectionLost = false;
     await page.context().setOffline(false);
-    await sendAgain?.();
+    await (sendAgain ?? send)();
     await done();
     const writes = platform.requests.filter(
       (each) => each.method !== 'GET' && path.test(`${each.path}?`),
     );
-    expect(writes).toHaveLength(sendAgain ? 2 : 1);
+    expect(writes).toHaveLength(change && kind !== 'the submission of a timecard' ? 2 : 1);
   });
 }
 
@@ -412,7 +418,7 @@ for (const { kind, place, rest } of [
     const sending = await begin?.(page, platform);
     await page.route(path ?? '', loseNetwork, { times: 1 });
     await sending?.send();
-    await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
+    await hearThatNobodyKnows(page);
     await page.goto('about:blank');
     await page.context().setOffline(false);
     await page.goto(`/user/${place}`);

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 
-/** Milliseconds and pixels in which the app takes a second tap for a stray one, see `aimTaps`. */
+/** Milliseconds and pixels within which the app takes two taps for one, see `joinQuickTaps`. */
 const TOO_SOON = 650;
 const ONE_PLACE = 30;
 
@@ -32,25 +32,14 @@ export function tapPatiently(page: Page): void {
   }
 }
 
-/** Two taps at one place, 300 ms apart. A busy page hears of the second one late, but knows when it was made. */
+/** Two quick taps at one place, as touches: some of Ionic's parts follow the finger and hear of no click. */
 export async function tapTwice(control: Locator): Promise<void> {
   await control.tap({ trial: true });
-  await control.evaluate(async (element) => {
-    const { x, y, width, height } = element.getBoundingClientRect();
-    const place = { clientX: x + width / 2, clientY: y + height / 2 };
-    const start = performance.now();
-    const tap = (timeStamp: number) => {
-      const click = new MouseEvent('click', {
-        ...place,
-        detail: 1,
-        bubbles: true,
-        cancelable: true,
-      });
-      Object.defineProperty(click, 'timeStamp', { value: timeStamp });
-      document.elementFromPoint(place.clientX, place.clientY)?.dispatchEvent(click);
-    };
-    tap(start);
-    await new Promise((resolve) => setTimeout(resolve, 450));
-    tap(start + 300);
-  });
+  const box = await control.boundingBox();
+  if (!box) throw new Error('What should be tapped is gone.');
+  const { touchscreen } = control.page();
+  const middle = [box.x + box.width / 2, box.y + box.height / 2] as const;
+  await touchscreen.tap(...middle);
+  await control.page().waitForTimeout(200);
+  await touchscreen.tap(...middle);
 }

@@ -2,7 +2,9 @@ import type { Locator, Page } from '@playwright/test';
 import { HomeScreen } from './screens/home.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
+import { ShiftList } from './screens/per-diem.ts';
 import { Shell } from './screens/shell.ts';
+import { TimecardList } from './screens/timecards.ts';
 import { tapTwice } from './thumb.ts';
 import { expect, test } from './walk.ts';
 
@@ -119,11 +121,32 @@ test('a second tap in a hurry opens no second sheet and removes no second criter
   await expect(page.locator('ion-modal')).toHaveCount(1);
 });
 
-test('an option that is tapped twice stays ticked', async ({ page }) => {
+test('what is tapped twice is chosen, and nothing beside it', async ({ page }) => {
   const home = await HomeScreen.open(page);
   await home.choose('Career Field', 'Nursing');
   await home.field('Profession').click();
   const option = page.getByRole('option', { name: 'Registered Nurse', exact: true });
   await tapTwice(option);
   await expect(option).toHaveAttribute('aria-selected', 'true');
+
+  const facilities = await ShiftList.open(page);
+  await tapTwice(facilities.facilities.first());
+  await expect(page.getByText('Available Shifts:')).toBeVisible();
+
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto('/user/my-alerts');
+  await control(page, /^Edit/).click();
+  const weekly = page.getByRole('radio', { name: 'Weekly' });
+  await tapTwice(page.getByText('Weekly', { exact: true }));
+  await expect(weekly).toBeChecked();
+
+  await page.goto('/user/timesheet');
+  const timecard = await new TimecardList(page).open(0);
+  await timecard.time('Time In').click();
+  const hour = timecard.clock.getByLabel('Hour');
+  const now = Number(await hour.getAttribute('aria-valuetext'));
+  const wanted = String(now > 11 ? now - 1 : now + 1).padStart(2, '0');
+  await tapTwice(timecard.clock.locator('app-wheel[name=Hour]').getByText(wanted));
+  await expect(hour).toHaveAttribute('aria-valuetext', wanted);
 });

@@ -23,7 +23,6 @@ it('says once that a signed offer is gone, and doesn’t try to accept it again'
   });
   const { rest } = TestBed.inject(SignedOffers);
   rest.note(8, true);
-  rest.release(8);
   await rest.resume();
   await rest.resume();
   expect(submitSubmittalOffer).toHaveBeenCalledOnce();

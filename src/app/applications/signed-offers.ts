@@ -10,6 +10,9 @@ import { concatMap, first, firstValueFrom, take, takeUntil, timer } from 'rxjs';
 import type { OfferDetails } from './submittal-records';
 import { SubmittalService } from './submittal.service';
 
+/** Milliseconds that an offer can be accepted: two days. */
+const OFFER_STANDS = 2 * 24 * 60 * 60_000;
+
 export const offerAccepted = {
   header: 'Congratulations!',
   message:
@@ -29,8 +32,7 @@ export class SignedOffers {
     kind: 'contractSignatures',
     hasArrived: (id) => this.isToAccept(id),
     complete: (id) => this.accept(id),
-    // It was answered meanwhile.
-    tellLost: () => undefined,
+    lasts: OFFER_STANDS,
   });
 
   /** Fails while it is neither signed nor answered. The signing pages tell the platform a while later. */
@@ -44,9 +46,9 @@ export class SignedOffers {
     return !(await firstValueFrom(known))?.lastAction;
   }
 
-  /** Nobody waits for it: without an answer it is tried again at the next visit, and nothing is said. */
+  /** Nobody waits for it: without an answer nothing is said. */
   private async accept(id: number): Promise<void> {
-    // The phone may end the app once more.
+    // Without an answer, and when the phone ends the app once more, the next visit tries again.
     this.rest.note(id, true);
     const action = OfferResponseStatus.OFFER_ACCEPTED;
     const acceptance = changeOnce({
@@ -57,16 +59,15 @@ export class SignedOffers {
       await acceptance();
     } catch (error) {
       if (isAnswer(error)) await this.tellRefusal(id, error);
-      else this.rest.release(id);
       return;
     }
-    this.rest.forget(id);
+    this.rest.take(id);
     this.submittals.answered.next();
     await this.feedback.tell({ ...offerAccepted, buttons: ['Ok'] });
   }
 
   private async tellRefusal(id: number, refusal: unknown): Promise<void> {
-    this.rest.forget(id);
+    this.rest.take(id);
     await this.feedback.tell({
       header: 'Your signed offer couldn’t be accepted',
       message: platformError(refusal).errorMessage,

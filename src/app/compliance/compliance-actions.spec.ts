@@ -30,7 +30,7 @@ describe('ComplianceActions', () => {
   };
   const scan = { files: [new File(['…'], 'scan.jpg')], comment: '', source: 'camera' as const };
   /** The person chooses the scan, and gives up after a failure. */
-  const collect = vi.fn((...[, , send]: Parameters<DocumentCollector['send']>) => send(scan));
+  const collect = vi.fn((...[, send]: Parameters<DocumentCollector['send']>) => send(scan));
   const load = vi.fn(() => Promise.resolve());
   const showCommittedDate = vi.fn();
   const ofFile = { isPerDiem: true, getComplianceRecords: load, specialtyId: () => 3 };
@@ -59,7 +59,7 @@ describe('ComplianceActions', () => {
         { provide: DocumentCollector, useValue: { send: collect } },
         { provide: FeedbackService, useValue: feedback },
         { provide: OverlayControllers, useValue: { popovers: () => Promise.resolve() } },
-        { provide: ResponseHandler, useValue: { tellAndFollow: () => Promise.resolve(false) } },
+        { provide: ResponseHandler, useValue: { tellUnsent: () => Promise.resolve() } },
         { provide: SignatureService, useValue: {} },
       ],
     });

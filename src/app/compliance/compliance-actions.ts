@@ -77,8 +77,6 @@ export abstract class ComplianceActions {
     send: ({ item }) => firstValueFrom(this.saveCommittedDate(item)),
   });
   private lastSent = '';
-  /** For which documents were chosen last. */
-  private latest: Errand | undefined;
   /** True once the platform holds the documents. */
   private readonly handIn = sendOnce({
     arrived: async ({ find, before }: HandIn) =>
@@ -122,8 +120,7 @@ export abstract class ComplianceActions {
     const errand = this.errand(item);
     // The screen may be hours old. After a lost answer it shows what was there before that.
     const before = this.handIn.isUnsure() ? item : errand.find().catch(() => item);
-    this.latest = errand;
-    const isSent = await this.collector.send(documents, this.handIn, ({ files }) =>
+    const isSent = await this.collector.send(documents, ({ files }) =>
       this.uploadToServer({ ...errand, files, before }),
     );
     if (isSent === undefined) {
@@ -131,10 +128,7 @@ export abstract class ComplianceActions {
       if (asksForDay) this.setExpiryDate(item, undefined);
       return;
     }
-    // Who has closed the preview while nobody could tell hears of it, too. Other documents go on for themselves.
-    const isStored = isSent || (this.handIn.isUnsure() && (await this.handIn.hasArrived()));
-    if (this.latest !== errand) return;
-    if (isStored) {
+    if (isSent) {
       await this.feedback.tell({
         message: `${titleOf(item)} has been uploaded successfully.`,
         buttons: ['Ok'],
@@ -219,7 +213,7 @@ export abstract class ComplianceActions {
       const msg = 'Document failed to upload! Please contact administrator!';
       await this.feedback.presentErrorToast({ msg });
     } catch (error) {
-      void this.responses.tellAndFollow(error, this.handIn);
+      void this.responses.tellUnsent(error);
     }
     return false;
   }

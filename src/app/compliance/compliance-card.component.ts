@@ -64,7 +64,6 @@ export class ComplianceCardComponent {
     const canBe = this.kind() === 'expired' || this.card().action !== 'complete';
     return canBe ? this.item().declinedReason : undefined;
   });
-  private readonly lastTap = signal(-Infinity);
 
   protected readonly status = computed(() => {
     if (this.kind() === 'completed') return { text: 'Completed', icon: ICON_COMPLIANCE_COMPLETED };
@@ -118,14 +117,6 @@ export class ComplianceCardComponent {
   protected readonly uploaded = computed(() =>
     shownDay(this.item().uploadedDate || this.item().mobileStatusDate),
   );
-
-  /** A second quick tap would ask, or open the signing page, twice. */
-  protected tap({ run }: Control): void {
-    const now = performance.now();
-    if (now - this.lastTap() < 400) return;
-    this.lastTap.set(now);
-    void run();
-  }
 
   protected toggle(): void {
     this.isUnfolded.update((isOpen) => !isOpen);

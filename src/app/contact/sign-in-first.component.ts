@@ -15,8 +15,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
     <app-custom-buttons
       buttonText="Login"
       buttonType="app-btn-primary-outline"
-      [clickDelay]="0"
-      (buttonClick)="signIn()"
+      (click)="signIn()"
     />
   `,
 })

@@ -146,8 +146,6 @@ describe(JobService.name, () => {
     const application = await call('/jobs/apply');
     expect(application.request.body).toMatchObject({ jobIds: [4, 5] });
     application.flush({ errorMessage: 'Closed.' }, { status: 409, statusText: 'Refused' });
-    (await call('/jobs/4')).flush({ jobId: 4 });
-    (await call('/jobs/5')).flush({ jobId: 5 });
     expect(await applied).toBe(false);
     expect(toasts).toEqual(['Closed.']);
     expect(jobs.suggestedJobsList).toEqual([{ jobId: 4 }]);
@@ -160,7 +158,7 @@ describe(JobService.name, () => {
     const first = jobs.applyJob(4);
     (await call('/jobs/apply')).flush(null, lost);
     (await call('/jobs/4')).flush(null, lost);
-    await turn();
+    expect(await first).toBe('failed');
     expect(toasts).toHaveLength(1);
 
     const second = jobs.applyJob(4);
@@ -169,10 +167,6 @@ describe(JobService.name, () => {
     (await call('/jobs/suggested')).flush([]);
     expect(await second).toBe('confirmed');
     server.expectNone(({ url }) => url.endsWith('/jobs/apply'));
-
-    // The first learns of it, too, and has nothing to add.
-    dispatchEvent(new Event('online'));
-    expect(await first).toBe('confirmed');
     expect([alerts.length, events.length]).toEqual([1, 1]);
   });
 
@@ -185,9 +179,6 @@ describe(JobService.name, () => {
     await turn();
     void jobs.applyJob(5);
     (await call('/jobs/apply')).flush({});
-    await turn();
-    dispatchEvent(new Event('online'));
-    (await call('/jobs/4')).flush({ jobId: 4, applied: false });
     await turn();
     expect(jobs.suggestedJobsList).toEqual([{ jobId: 4 }, { jobId: 5, applied: true }]);
   });

@@ -66,8 +66,6 @@ interface ApplicationRest {
   /** None while nobody has chosen a package: the job's own is taken. */
   readonly dealSheet: object | undefined;
   readonly timeOff: JobApplicationRequest['timeOff'];
-  /** The person knows that it has failed. */
-  readonly isTold?: true;
 }
 
 /** Everything that the app asks the platform about jobs, and what follows an application. */
@@ -85,10 +83,6 @@ export class JobService extends JobApplicationCalls {
     kind: 'jobApplications',
     hasArrived: async (id) => Boolean((await firstValueFrom(this.getJobDetailsById(id))).applied),
     complete: (jobId, rest) => this.sendRest(jobId, rest),
-    tellLost: ({ isTold }) => {
-      const message = 'Your last application didn’t reach us. Please apply again.';
-      return isTold ?? this.feedback.tell({ hiderHeader: true, message });
-    },
   });
   private readonly suggestions = sessionState((): readonly JobRecord[] => []);
 
@@ -122,18 +116,10 @@ export class JobService extends JobApplicationCalls {
     const { timeOff } = application;
     this.rest.note(jobId, { dealSheet, timeOff });
     const reply = await this.apply(application);
-    if (reply === 'gone') {
-      this.rest.forget(jobId);
-      return reply;
-    }
-    if (!reply) {
-      this.rest.note(jobId, { dealSheet, timeOff, isTold: true });
-      return 'failed';
-    }
-    const rest = this.rest.take(jobId);
-    if (!rest) return 'confirmed';
+    if (reply === 'gone') return reply;
+    if (!reply) return 'failed';
+    void this.rest.complete(jobId);
     void this.analytics.logEvent('application_submitted', options.job && eventDetails(options.job));
-    this.sendRest(jobId, rest);
     // The application stands: without suggestions the person still learns that it is in.
     const suggestions = this.getSuggestedJobList(jobId).pipe(
       timeout(SUGGESTIONS_PATIENCE),
@@ -160,15 +146,10 @@ export class JobService extends JobApplicationCalls {
     const jobIds = this.storage.getList<number>(StorageKeys.KEY_SELECTED_JOB_IDS);
     const [first] = jobIds;
     if (first === undefined) return false;
-    const rest = { dealSheet: standardPackage(jobIds), timeOff: null };
-    this.rest.note(first, rest);
+    this.rest.note(first, { dealSheet: standardPackage(jobIds), timeOff: null });
     const reply = await this.apply(toApplication(jobIds, this.answers));
-    if (!reply || reply === 'gone') {
-      this.rest.note(first, { ...rest, isTold: true });
-      return false;
-    }
-    if (!this.rest.take(first)) return true;
-    this.sendRest(first, rest);
+    if (!reply || reply === 'gone') return false;
+    void this.rest.complete(first);
     await this.confirm({ ...received, button: 'Okay' });
     this.storage.removeItem(StorageKeys.KEY_JOB_REQUEST_DETAILS);
     return true;

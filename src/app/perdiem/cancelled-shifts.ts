@@ -23,7 +23,14 @@ export class CancelledShifts {
     kind: 'shiftCancellations',
     hasArrived: (orderId) => this.isCancelled(orderId),
     complete: (_, shift) => this.complete(shift),
-    tellLost: () => this.tellLost(),
+    // A ward would wait for somebody who believes that the shift is cancelled.
+    tellLost: () =>
+      this.feedback.tell({
+        hiderHeader: true,
+        message:
+          'Your cancellation didn’t reach us: you are still scheduled for this shift. Please try again.',
+        buttons: ['Okay'],
+      }),
   });
 
   async isCancelled(orderId: number): Promise<boolean> {
@@ -31,9 +38,8 @@ export class CancelledShifts {
   }
 
   /** Ends when the candidate has read it. A shift of another system has to be cancelled by phone, too. */
-  async complete(shift: CancelledShift): Promise<void> {
+  private async complete(shift: CancelledShift): Promise<void> {
     const { orderId, autoBackfillShift, vmsId, prnHotlineMessage, prnHotlineNumber } = shift;
-    this.rest.forget(orderId);
     this.shifts.announceChange();
     if (autoBackfillShift) {
       // Nobody waits for it, and nothing changes when it fails.
@@ -46,14 +52,5 @@ export class CancelledShifts {
       buttons: [isCallNeeded ? 'Call' : 'OK'],
     });
     if (isCallNeeded) dial(prnHotlineNumber ?? '');
-  }
-
-  tellLost(): Promise<void> {
-    return this.feedback.tell({
-      hiderHeader: true,
-      message:
-        'Your cancellation didn’t reach us: you are still scheduled for this shift. Please try again.',
-      buttons: ['Okay'],
-    });
   }
 }

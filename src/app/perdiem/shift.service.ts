@@ -75,10 +75,9 @@ export class ShiftService {
   /** Visitors count as per-diem candidates: they see everything. Fails when the platform can't say. */
   async isCandidatePRN(): Promise<boolean> {
     if (!this.session.isUserLoggedIn()) return true;
-    const asked = this.session.sessionNumber;
     const { employmentTypeIds } = await firstValueFrom(this.profile.getEmploymentInfoDetails());
     const worksPerDiem = employmentTypeIds?.includes(JobType.PerDiem) ?? false;
-    if (asked === this.session.sessionNumber) this.storage.setRecord(WORKS_PER_DIEM, worksPerDiem);
+    this.storage.setRecord(WORKS_PER_DIEM, worksPerDiem);
     return worksPerDiem;
   }
 

@@ -9,7 +9,7 @@ import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile/pr
 import type { SelectOption } from '@app/core/select-option';
 import { neededRecord, recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { hasChoices } from '@app/core/requests/shared-replies';
-import { sessionState, untilSignOut } from '@app/core/session/session-bound';
+import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { WaitService } from '@app/core/feedback/wait.service';
@@ -122,9 +122,7 @@ export class CandidateProfileService {
 
   getProfilePercentage(): Observable<ProfilePercentageReply> {
     const address = this.paths.candidateOf(backOffice, 'dashboard', 'calculatepercentage');
-    return this.http
-      .get<ProfilePercentageReply>(address)
-      .pipe(map(neededRecord), untilSignOut(this.session));
+    return this.http.get<ProfilePercentageReply>(address).pipe(map(neededRecord));
   }
 
   /** Brings the shared flags up to date; flags that the reply lacks stay. */
@@ -152,7 +150,6 @@ export class CandidateProfileService {
       .get<PrnDashboardSteps | null>(this.paths.candidateOf(perDiem, 'dashboard', 'steps'))
       .pipe(
         map((steps) => steps && neededRecord(steps)),
-        untilSignOut(this.session),
         tap((steps) => this.storage.setRecord(PER_DIEM_STEPS, steps)),
       );
   }

@@ -3,8 +3,8 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { say } from '@app/core/feedback/say';
 import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { type Sending, isAnswer, notKnownYet, sendOnce } from '@app/core/requests/send-once';
-import { sessionState, untilSignOut } from '@app/core/session/session-bound';
+import { isAnswer, sendOnce } from '@app/core/requests/send-once';
+import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { Subject, lastValueFrom, merge, takeUntil } from 'rxjs';
 import { CandidateProfileService } from './candidate-profile.service';
@@ -40,9 +40,7 @@ export class ResumeFile {
     this.loads.next();
     try {
       // Without a session, which may have ended meanwhile, there is no address to ask.
-      const request = this.profiles
-        .getProfile()
-        .pipe(untilSignOut(this.session), takeUntil(this.loads));
+      const request = this.profiles.getProfile().pipe(takeUntil(this.loads));
       const summary = await lastValueFrom(request, { defaultValue: undefined });
       if (summary) this.summary.set(summary);
       this.hasFailed.set(false);
@@ -76,7 +74,7 @@ export class ResumeFile {
       () => untracked(this.upload) !== undefined,
       async (error: unknown) => {
         this.upload.set(undefined);
-        await this.tellFailure(error, store);
+        await this.tellFailure(error);
         return false;
       },
     );
@@ -95,12 +93,7 @@ export class ResumeFile {
     this.givenUp.next();
   }
 
-  /** Ends when somebody can tell what has become of the file. */
-  private async tellFailure(error: unknown, store: Sending<unknown>): Promise<void> {
-    if (error === notKnownYet) {
-      await this.responses.tellAndFollow(error, store);
-      return;
-    }
+  private async tellFailure(error: unknown): Promise<void> {
     const msg = isAnswer(error)
       ? 'This file could not be read. Please format as a PDF file and upload again.'
       : 'Your resume could not be uploaded. Please try again.';

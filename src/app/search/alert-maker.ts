@@ -65,8 +65,7 @@ export class AlertMaker {
       return id;
     };
     const modals = await this.controllers.modals();
-    const saveAction = Object.assign(send, { hasArrived: save.hasArrived });
-    await NotificationFrequencyModalComponent.open(modals, { ...settings, saveAction });
+    await NotificationFrequencyModalComponent.open(modals, { ...settings, saveAction: send });
     if (made) await this.confirm();
     return made;
   }

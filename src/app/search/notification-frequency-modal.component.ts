@@ -1,4 +1,4 @@
-import { Component, DestroyRef, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import {
   FormField,
   disabled,
@@ -12,7 +12,6 @@ import { requireAnswer } from '@app/core/forms/form-rules';
 import { backMeans } from '@app/core/navigation/ways-back';
 import { JobType } from '@app/core/options';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import type { Sending } from '@app/core/requests/send-once';
 import type { SelectOption } from '@app/core/select-option';
 import { isSameId } from '@app/core/same-id';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -45,8 +44,9 @@ export interface NotificationFrequencySettings {
   /** The alert to be changed; it keeps its name. */
   readonly savedAlert?: AlertReference;
   /** Saves the alert and gives its id. The sheet stays open for another try when this fails. */
-  readonly saveAction: Pick<Sending<unknown>, 'hasArrived'> &
-    ((choice: AlertFrequencyChoice) => Promise<JobAlertPreference['preferenceId']>);
+  readonly saveAction: (
+    choice: AlertFrequencyChoice,
+  ) => Promise<JobAlertPreference['preferenceId']>;
 }
 
 interface AlertAnswers {
@@ -70,7 +70,6 @@ interface AlertAnswers {
 })
 export class NotificationFrequencyModalComponent implements OnInit {
   private readonly element = inject(IonModalToken);
-  private readonly page = inject(DestroyRef);
   private readonly responses = inject(ResponseHandler);
 
   readonly settings = input.required<NotificationFrequencySettings>();
@@ -153,9 +152,7 @@ export class NotificationFrequencyModalComponent implements OnInit {
     } catch (error) {
       this.name.saveFailed(this.alert().name, error);
       // A name or search that exists already has been told.
-      if (nameExists(error)) return;
-      const isThere = await this.responses.tellAndFollow(error, saveAction);
-      if (isThere && !this.page.destroyed) await this.send();
+      if (!nameExists(error)) await this.responses.tellUnsent(error);
     }
   }
 

@@ -1,12 +1,12 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { startWebTag } from '@app/core/analytics/web-tag';
 import { awaitPictures } from '@app/core/device/missing-pictures';
-import { aimTaps } from '@app/core/device/stray-taps';
+import { joinQuickTaps } from '@app/core/device/stray-taps';
 import { AppComponent } from './app.component';
 import { appConfig } from './app.config';
 
 export async function bootstrap(): Promise<void> {
-  aimTaps();
+  joinQuickTaps();
   awaitPictures();
   startWebTag();
   await bootstrapApplication(AppComponent, appConfig);

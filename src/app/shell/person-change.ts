@@ -3,7 +3,7 @@ import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { DownloadedFiles } from '@app/core/device/downloaded-files';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
-import { stopLooking } from '@app/core/requests/send-once';
+import { stopWaiting } from '@app/core/requests/followed';
 import { SessionStore } from '@app/core/session/session-store';
 import { ConfigurationService } from '@app/core/settings/configuration.service';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -25,7 +25,7 @@ export class PersonChange {
   watch(): void {
     this.dropHiddenPages();
     this.session.ended.subscribe(() => {
-      stopLooking();
+      stopWaiting();
       void this.files.clear();
       // After a sign-out in another tab a call may still wait here, and would cover the first screen.
       this.feedback.dismissLoader();
@@ -46,7 +46,6 @@ export class PersonChange {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart && owner !== whoIsHere()) {
         this.navigation.setDirection('root', true);
-        stopLooking();
       }
       if (event instanceof NavigationEnd) owner = whoIsHere();
     });

@@ -11,7 +11,6 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { ToastKeys } from '@app/core/feedback/toast-keys';
 import { GlobalService } from '@app/core/global.service';
 import { idle, waitAtMost } from '@app/core/idle';
-import { isOutcomeRead } from '@app/core/requests/followed';
 import { platformError } from '@app/core/requests/http-params';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -160,7 +159,7 @@ export class StartUp {
     this.feedback.dismissLoader();
     if (connected) void this.feedback.closeNetworkNotice();
     setTimeout(() => {
-      if (!this.loadApp() || (!connected && isOutcomeRead())) return;
+      if (!this.loadApp()) return;
       if (!connected) this.feedback.noInternetConnectionAlert();
       else if (!this.isAgencyKnown || this.standstill()) void this.startAfresh();
       else void this.auth.tellSignOut();

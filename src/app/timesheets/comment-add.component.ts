@@ -27,23 +27,20 @@ import type { ModalController } from '@ionic/angular/modal-controller';
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
-        [clickDelay]="1"
-        (buttonClick)="close()"
+        (click)="close()"
       />
       @if (isDeclined()) {
         <app-custom-buttons
           buttonText="Next"
           buttonType="app-btn-primary-dark"
-          [clickDelay]="1"
-          (buttonClick)="close(text() ?? '')"
+          (click)="close(text() ?? '')"
         />
       } @else {
         <app-custom-buttons
           buttonType="app-btn-primary-dark"
           [buttonText]="reason() ? 'Update' : 'Add'"
           [isDisabled]="!text()?.trim()"
-          [clickDelay]="1"
-          (buttonClick)="close(text() ?? '')"
+          (click)="close(text() ?? '')"
         />
       }
     </div>

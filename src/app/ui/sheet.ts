@@ -1,5 +1,5 @@
 import type { Type } from '@angular/core';
-import { isStillWanted, lastAsking, lastLeaving } from '@app/core/navigation/asked-here';
+import { isStillWanted, lastLeaving } from '@app/core/navigation/asked-here';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { PopoverController } from '@ionic/angular/popover-controller';
@@ -18,83 +18,55 @@ export interface OpenedSheet extends Pick<HTMLIonModalElement, 'dismiss'> {
 }
 
 const noAnswer = () => Promise.resolve({});
-/** It came when the person had gone elsewhere: for its opener it is closed already. */
+/** For its opener it is closed already. */
 const stayedAway: OpenedSheet = {
   dismiss: () => Promise.resolve(false),
   onDidDismiss: noAnswer,
   onWillDismiss: noAnswer,
 };
 
-interface Opening {
-  readonly sheet: Promise<OpenedSheet>;
-  /** The last tap before it covered the screen; none while it comes up. */
-  readonly asking?: number;
-  readonly leaving: number;
-}
-
-/** Until a sheet covers the screen, a second tap can ask for it again, and on a slow phone that shows later. */
-const openings = new Map<Type<unknown>, Opening>();
-
-function sheetOnItsWay(component: Type<unknown>): Promise<OpenedSheet> | undefined {
-  const { sheet, asking = lastAsking(), leaving } = openings.get(component) ?? {};
-  return asking === lastAsking() && leaving === lastLeaving() ? sheet : undefined;
-}
+/** What is just coming up. On a slow network a second tap asks for it long after the first. */
+const opening = new Set<unknown>();
 
 /**
- * Opens a component as a sheet, which closes itself by the `IonModalToken` that it injects. Who asks for one
- * that is just coming up gets that one; who has gone back while it was loading gets none.
+ * Opens a component as a sheet, which closes itself by the `IonModalToken` that it injects. It stays away when it
+ * is just coming up for an earlier tap, and when the person has gone back meanwhile.
  */
-export function openSheet(
-  modals: ModalController,
-  component: Type<unknown>,
-  options: SheetOptions,
-): Promise<OpenedSheet> {
-  const known = sheetOnItsWay(component);
-  if (known) return known;
-  const leaving = lastLeaving();
-  const sheet = present(modals, component, options);
-  const forget = () => openings.get(component)?.sheet === sheet && openings.delete(component);
-  openings.set(component, { sheet, leaving });
-  sheet.then((opened) => {
-    openings.set(component, { sheet, leaving, asking: lastAsking() });
-    void opened.onWillDismiss().then(forget);
-  }, forget);
-  return sheet;
-}
-
-async function present(
+export async function openSheet(
   modals: ModalController,
   component: Type<unknown>,
   { name, inputs, ...options }: SheetOptions,
 ): Promise<OpenedSheet> {
-  if (!isStillWanted()) return stayedAway;
+  if (opening.has(component) || !isStillWanted()) return stayedAway;
   const leaving = lastLeaving();
-  const sheet = await modals.create({
-    ...options,
-    component,
-    componentProps: { ...inputs },
-    htmlAttributes: { 'aria-label': name },
-  });
-  if (!isStillWanted() || leaving !== lastLeaving()) {
-    sheet.remove();
-    return stayedAway;
+  opening.add(component);
+  try {
+    const sheet = await modals.create({
+      ...options,
+      component,
+      componentProps: { ...inputs },
+      htmlAttributes: { 'aria-label': name },
+    });
+    if (!isStillWanted() || leaving !== lastLeaving()) {
+      sheet.remove();
+      return stayedAway;
+    }
+    await sheet.present();
+    return sheet;
+  } finally {
+    opening.delete(component);
   }
-  await sheet.present();
-  return sheet;
 }
 
-/** Opens a sheet and waits for its answer; none when it is left without one, or was asked for twice. */
+/** Opens a sheet and waits for its answer; none when it is left without one, or stays away. */
 export async function askOnSheet<Answer>(
   modals: ModalController,
   component: Type<unknown>,
   options: SheetOptions,
 ): Promise<Answer | undefined> {
-  if (sheetOnItsWay(component)) return undefined;
   const sheet = await openSheet(modals, component, options);
   return (await sheet.onWillDismiss<Answer>()).data;
 }
-
-const openingPopovers = new Set<unknown>();
 
 /** What belongs to a tapped place stands beside it no more once the phone is turned. */
 function closeWhenTurned(popover: HTMLIonPopoverElement): void {
@@ -119,8 +91,8 @@ export async function openPopover(
   options: PopoverOptions,
 ): Promise<HTMLIonPopoverElement | undefined> {
   const { component } = options;
-  if (openingPopovers.has(component) || !isStillWanted()) return undefined;
-  openingPopovers.add(component);
+  if (opening.has(component) || !isStillWanted()) return undefined;
+  opening.add(component);
   try {
     const popover = await popovers.create(options);
     await popover.present();
@@ -130,6 +102,6 @@ export async function openPopover(
     }
     return popover;
   } finally {
-    openingPopovers.delete(component);
+    opening.delete(component);
   }
 }

@@ -60,13 +60,12 @@ export class Registering {
   });
   readonly saving = saveWith({
     send: () => firstValueFrom(this.wait.wrap(defer(() => this.register()))),
-    hasArrived: () => this.register.hasArrived(),
     saved: (request) => this.goOn(request),
     refused: (error) => this.refuse(error),
   });
 
   constructor() {
-    effect(() => this.state.isAwaited.set(this.saving.isAwaited()));
+    effect(() => this.state.isInDoubt.set(this.register.isUnsure()));
   }
 
   get query(): RegisterQuery {

@@ -27,7 +27,7 @@ export interface RegistrationFacts {
   /** Nobody has this registration id. */
   readonly unknownReferralId: () => string | undefined;
   /** Nobody can tell yet whether the account has been made. */
-  readonly isAwaited: () => boolean;
+  readonly isInDoubt: () => boolean;
 }
 
 export const registrationRules = (facts: RegistrationFacts) =>
@@ -37,7 +37,7 @@ export const registrationRules = (facts: RegistrationFacts) =>
     careerRules(career);
     newPasswordRules(access.password, access.confirmPassword);
     // An account that has arrived keeps the password with which it was sent.
-    readonly(path, { when: facts.isAwaited });
+    readonly(path, { when: facts.isInDoubt });
   });
 
 function generalRules(

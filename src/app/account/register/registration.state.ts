@@ -55,8 +55,8 @@ export class RegistrationState {
   /** Every list to choose from, as far as the career has it. */
   readonly lists = computed(() => ({ ...this.master(), ...this.ofCareer() }));
 
-  /** What was sent may have arrived, and stands still until that is known. */
-  readonly isAwaited = signal(false);
+  /** What was sent may have arrived: it stands still until another try tells. */
+  readonly isInDoubt = signal(false);
   readonly values = signal(emptyRegistration);
   readonly isReferral = computed(() => {
     const { referralSource } = this.values().general;
@@ -73,7 +73,7 @@ export class RegistrationState {
       isReferrerFixed: this.isFixed,
       hasReferrer: () => this.referrer.referrer() !== undefined,
       unknownReferralId: this.referrer.unknownId,
-      isAwaited: this.isAwaited,
+      isInDoubt: this.isInDoubt,
     }),
   );
 
@@ -107,7 +107,7 @@ export class RegistrationState {
   /** Who leaves the page gives up what was typed. */
   leave(): void {
     this.isOpen.set(false);
-    this.isAwaited.set(false);
+    this.isInDoubt.set(false);
     this.draft.drop(DRAFT);
     this.form().reset(emptyRegistration);
     this.phoneCode.requested.set(undefined);

@@ -1,4 +1,4 @@
-import { Service, type Signal, inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import { SubmittalApi } from '@app/core/api/submittal-api';
 import type {
   InterviewFeedbackRequest,
@@ -31,16 +31,12 @@ export const FEEDBACK_SENT = {
 };
 
 /** For the sheets that ask: sends the answer, says so, and closes. */
-export function saveFeedback(
-  interview: Signal<Interview>,
-  send: () => Promise<unknown>,
-): FormSaving {
+export function saveFeedback(send: () => Promise<unknown>): FormSaving {
   const element = inject(IonModalToken);
   const notices = inject(FeedbackService);
   const wait = inject(WaitService);
   return saveWith({
     send: () => firstValueFrom(wait.wrap(defer(send))),
-    hasArrived: () => interview().send.hasArrived(),
     saved: async () => {
       await notices.tell(FEEDBACK_SENT);
       await element.dismiss(true);

@@ -52,15 +52,13 @@ type InterviewFeedbackAnswer = InterviewFeedbackRequest['action'];
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
-        [clickDelay]="1"
-        (buttonClick)="closeModal()"
+        (click)="closeModal()"
       />
       <app-custom-buttons
         buttonText="Submit"
         buttonType="app-btn-primary-dark"
-        [clickDelay]="0"
         [isDisabled]="interviewFeedbackForm().invalid() || interviewFeedbackForm().submitting()"
-        (buttonClick)="submitForm()"
+        (click)="submitForm()"
       />
     </div>
   `,
@@ -82,7 +80,7 @@ export class InterviewFeedbackV4Page {
     action: null as InterviewFeedbackAnswer | null,
     additionalComments: '',
   });
-  protected readonly saving = saveFeedback(this.interview, () => this.send());
+  protected readonly saving = saveFeedback(() => this.send());
   protected readonly interviewFeedbackForm = form(
     this.feedback,
     (path) => {
@@ -118,7 +116,7 @@ export class InterviewFeedbackV4Page {
           : OfferResponseStatus.OFFER_ACCEPTED_WITH_CONDITION,
       disableStatus: Boolean(lastAction),
       preFilledFormFields: { note: note ?? null, noteType: noteType ?? null },
-      send: Object.assign(sendReason, { hasArrived: send.hasArrived, isUnsure: send.isUnsure }),
+      send: sendReason,
       sent: () => this.notices.tell(FEEDBACK_SENT),
     });
     if (isSent) await this.element.dismiss(true);

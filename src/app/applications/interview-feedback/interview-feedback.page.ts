@@ -41,15 +41,13 @@ import { type Interview, MOST_COMMENTS, saveFeedback } from './feedback-sending'
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
-        [clickDelay]="1"
-        (buttonClick)="closeModal()"
+        (click)="closeModal()"
       />
       <app-custom-buttons
         buttonText="Submit"
         buttonType="app-btn-primary-dark"
-        [clickDelay]="0"
         [isDisabled]="interviewFeedbackForm().invalid() || interviewFeedbackForm().submitting()"
-        (buttonClick)="submitForm()"
+        (click)="submitForm()"
       />
     </div>
   `,
@@ -65,7 +63,7 @@ export class InterviewFeedbackPage {
     willAccept: null as boolean | null,
     additionalComments: '',
   });
-  protected readonly saving = saveFeedback(this.interview, () => this.send());
+  protected readonly saving = saveFeedback(() => this.send());
   protected readonly interviewFeedbackForm = form(
     this.feedback,
     (path) => {

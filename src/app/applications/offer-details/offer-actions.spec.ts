@@ -41,10 +41,10 @@ function signing({ signedAt = Infinity, refusals = 0, isReplyLost = false, offli
   };
   const feedback = {
     tell,
-    dismissToast: nothing,
-    dismissToasts: nothing,
+    tellNetworkLost: nothing,
     presentErrorToast: () => Promise.resolve(),
   };
+  const take = vi.fn();
   const openUntilClosed = vi.fn(() => of(undefined));
   const signatures = {
     viewAndSignRiderDoc: () => of({ link: 'https://sign.test' }),
@@ -59,10 +59,7 @@ function signing({ signedAt = Infinity, refusals = 0, isReplyLost = false, offli
       { provide: WaitService, useValue: { wrap: <T>(request: Observable<T>) => request } },
       { provide: SessionStore, useValue: session },
       { provide: SubmittalService, useValue: { answered: new Subject<void>() } },
-      {
-        provide: SignedOffers,
-        useValue: { rest: { note: nothing, forget: nothing, release: nothing } },
-      },
+      { provide: SignedOffers, useValue: { rest: { note: nothing, take } } },
       { provide: IonModalToken, useValue: { dismiss } },
     ],
   });
@@ -70,7 +67,7 @@ function signing({ signedAt = Infinity, refusals = 0, isReplyLost = false, offli
   const actions = sheet.get(OfferActions);
   actions.offer.set(offer);
   void actions.signContract();
-  return { actions, dismiss, openUntilClosed, questions, sent, session, sheet, told };
+  return { actions, dismiss, openUntilClosed, questions, sent, session, sheet, take, told };
 }
 
 describe('a contract that was looked at', () => {
@@ -94,11 +91,11 @@ describe('a contract that was looked at', () => {
     expect(dismiss).toHaveBeenCalledWith(sent[0]);
   });
 
-  it('is accepted once the network is back, which was lost on the signing page', async () => {
-    const { sent, told } = signing({ signedAt: 6, offline: 4 });
+  it('is left to the next visit when the network was lost on the signing page', async () => {
+    const { sent, take, told } = signing({ signedAt: 2, offline: 1 });
     await vi.advanceTimersByTimeAsync(60_000);
-    expect(sent).toEqual([{ action: 'OFFER_ACCEPTED', note: null }]);
-    expect(told).toEqual(['Congratulations!']);
+    expect([...sent, ...told]).toEqual([]);
+    expect(take).not.toHaveBeenCalled();
   });
 
   it('is signed only once, though the answer to the offer was refused', async () => {

@@ -17,7 +17,6 @@ import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { DeclineReason, OfferResponseStatus } from '@app/core/options';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import { backMeans } from '@app/core/navigation/ways-back';
-import type { Sending } from '@app/core/requests/send-once';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';
@@ -29,7 +28,7 @@ import { defer, firstValueFrom } from 'rxjs';
 export interface SubmittalOfferOptions {
   readonly type: OfferResponseStatus;
   /** Refused, the sheet stays with the answer and says why. */
-  readonly send: Sending<unknown, [answer: SubmittalActionRequest]>;
+  readonly send: (answer: SubmittalActionRequest) => Promise<unknown>;
   /** Tells what became of it, before the sheet closes. */
   readonly sent: (answer: SubmittalActionRequest) => Promise<void>;
   /** What was answered before. */
@@ -68,7 +67,6 @@ export class SubmittalOfferPopup implements OnInit {
   private readonly answer = signal<Answer>({ noteType: null, note: '' });
   protected readonly saving = saveWith({
     send: () => firstValueFrom(this.wait.wrap(defer(() => this.options().send(this.request())))),
-    hasArrived: () => this.options().send.hasArrived(),
     saved: async () => {
       await this.options().sent(this.request());
       await this.element.dismiss(true);
@@ -76,7 +74,7 @@ export class SubmittalOfferPopup implements OnInit {
   });
   protected readonly answerForm = form(
     this.answer,
-    (path) => readonly(path, { when: () => this.isShownOnly() || this.isWithdrawn() }),
+    (path) => readonly(path, { when: () => this.isShownOnly() }),
     { submission: this.saving },
   );
 
@@ -86,10 +84,6 @@ export class SubmittalOfferPopup implements OnInit {
     ([value, label]) => ({ value, label }) as RadioOption<DeclineReason>,
   );
   protected readonly isShownOnly = computed(() => this.options().disableStatus ?? false);
-  /** Perhaps, and then for the reason that was given first. */
-  private readonly isWithdrawn = computed(
-    () => this.options().type === OfferResponseStatus.WITHDRAWN && this.saving.isAwaited(),
-  );
   protected readonly title = computed(() => titleOf(this.options().type));
   protected readonly asksForConditions = computed(
     () => this.options().type === OfferResponseStatus.OFFER_ACCEPTED_WITH_CONDITION,

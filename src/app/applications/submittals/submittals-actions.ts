@@ -137,10 +137,7 @@ export class SubmittalsActions {
     };
     // A list that was on its way tells of the choice before.
     if (await this.changes.send(this.choose, choice, card, tab)) void this.state.load();
-    // Without a network that may take a while, in which another one is chosen.
-    else if (this.state.topChoice() === newJobSubmittalId) {
-      this.state.topChoice.set(oldJobSubmittalId);
-    }
+    else this.state.topChoice.set(oldJobSubmittalId);
   }
 
   async toggleInterviewed(card: SubmittalCard): Promise<void> {
@@ -153,7 +150,7 @@ export class SubmittalsActions {
       : (await import('../interview-feedback/interview-feedback.page')).InterviewFeedbackPage;
     const interview = this.interviews.begin(card, tab);
     await page.open(modals, interview);
-    if (await interview.send.hasArrived()) await this.state.load();
+    await this.state.load();
   }
 
   async onCompliance(facility: PreferredClientCompliance): Promise<void> {

@@ -18,7 +18,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type Observable, defer, firstValueFrom, map, of } from 'rxjs';
 import { Answer } from '@app/core/requests/answer';
-import { type Sending, changeOnce, sendOnce } from '@app/core/requests/send-once';
+import { changeOnce, sendOnce } from '@app/core/requests/send-once';
 import { AssignmentActions, type ExtensionOptions } from '../assignment-actions';
 import { ComplianceGaugeComponent } from '../compliance-gauge.component';
 import { DaysLeftComponent } from '../days-left.component';
@@ -200,7 +200,7 @@ export class ExtensionPage implements OnInit {
       defer(
         async () => (await this.saveRequest(jobId, request))?.id ?? (await this.findRequestId()),
       ),
-      this.saveRequest,
+      { isSending: true },
     );
     if (id === undefined) return false;
     const state = { extensionRequestId: id, extensionRequestStatus: answer };
@@ -235,17 +235,16 @@ export class ExtensionPage implements OnInit {
     return ExtensionDurationOptions.find((each) => each.value === key)?.label;
   }
 
-  /** Under the loader; a failure is told. Whether a `sending` without an answer has arrived is found out before it ends. */
+  /** Under the loader; a failure is told. */
   private async ask<Reply>(
     request: Observable<Reply>,
-    sending?: Pick<Sending<unknown>, 'hasArrived'>,
+    { isSending = false } = {},
   ): Promise<Reply | undefined> {
     try {
       return await firstValueFrom(this.wait.wrap(request));
     } catch (error) {
-      if (!sending) this.responses.tellFailure(error);
-      else if (await this.responses.tellAndFollow(error, sending))
-        return this.ask(request, sending);
+      if (isSending) await this.responses.tellUnsent(error);
+      else this.responses.tellFailure(error);
       return undefined;
     }
   }

@@ -142,7 +142,7 @@ export class ContactUsPage implements FormPage, OnInit {
     this.contactForm().reset({ ...EMPTY, firstName, lastName, phone, email });
     // A stored address that can't be sent says so at once, or nobody would know what is missing.
     if (email) this.contactForm.email().markAsTouched();
-    if (this.showsForm()) void this.draft.restore('message to the agency');
+    if (this.showsForm()) this.draft.restore('message to the agency');
   }
 
   private toSend(): ContactRequest {

@@ -10,7 +10,6 @@ import { countablePreference, getLocalJobPreferences } from '../preference/job-p
 import { JobPreferenceService } from '../preference/job-preference.service';
 import { ProfileStatus } from '../profile/profile-status';
 import type { SelectOption } from '../select-option';
-import { untilSignOut } from '../session/session-bound';
 import { SessionStore } from '../session/session-store';
 import type { AssignmentCard } from './assignment-card';
 import type { DashboardAnnouncement, DashboardCandidateDetails } from './dashboard-records';
@@ -54,7 +53,6 @@ export class DashboardApi {
     const address = this.paths.candidateOf(base, 'dashboard', 'dashboardcandidatedetails');
     return this.http.get<DashboardCandidateDetails | null>(address, { params }).pipe(
       map(recordOf),
-      untilSignOut(this.session),
       tap(({ profileCompletionSteps }) => {
         this.profile.profileStatus = profileCompletionSteps ?? {};
       }),

@@ -1,9 +1,39 @@
 import { page, userEvent } from 'vitest/browser';
-import { aimTaps } from './stray-taps';
+import { joinQuickTaps } from './stray-taps';
 
-beforeAll(aimTaps);
+beforeAll(joinQuickTaps);
 
-it('A tap hits its button though the field that it leaves shows an error, and pushes the button away', async () => {
+const twice = async (control: Element) => {
+  await userEvent.click(control);
+  await userEvent.click(control);
+};
+const scenes: readonly [string, string, (control: Element) => Promise<void>, number][] = [
+  ['two quick taps are one', '<button>Save</button>', twice, 1],
+  ['a calendar’s arrow takes each', '<button data-in-a-row>Next</button>', twice, 2],
+  ['a text field takes each', '<input aria-label="Name" />', twice, 2],
+  [
+    'the keyboard always counts',
+    '<button>Save</button>',
+    async (control) => {
+      await userEvent.click(control);
+      await userEvent.keyboard('{Enter}{Enter}');
+    },
+    3,
+  ],
+];
+
+it.each(scenes)('At one place %s', async (scene, html, tap, times) => {
+  // Each at another place than the one before.
+  const top = 80 * scenes.findIndex(([name]) => name === scene);
+  document.body.innerHTML = `<div style="margin-top: ${top}px">${html}</div>`;
+  const control = document.querySelector('button, input');
+  const tapped = vi.fn();
+  control?.addEventListener('click', tapped);
+  if (control) await tap(control);
+  expect(tapped).toHaveBeenCalledTimes(times);
+});
+
+it('A mouse hits its button though the field that it leaves shows an error, and pushes the button away', async () => {
   document.body.innerHTML = `
     <input aria-label="Name" /><p hidden style="height: 300px">Needed</p><button>Next</button>
   `;
@@ -18,35 +48,4 @@ it('A tap hits its button though the field that it leaves shows an error, and pu
   await userEvent.click(field);
   await userEvent.click(next);
   expect(tapped).toHaveBeenCalledOnce();
-});
-
-const covered = '<button style="position: fixed; inset: 0">Yes</button>';
-const scenes: readonly [string, (pressed: Element) => void, string | undefined][] = [
-  ['has been pushed away', (pressed) => pressed.before(document.createElement('hr')), 'Save'],
-  ['has been drawn anew', (pressed) => pressed.replaceWith(pressed.cloneNode(true)), 'Save'],
-  ['has made way for the next one', (pressed) => pressed.remove(), undefined],
-  ['is covered', (pressed) => pressed.insertAdjacentHTML('afterend', covered), undefined],
-];
-
-it.each(scenes)('A tap means what the finger came down on, which %s', (scene, change, hit) => {
-  // Each at another place: two taps at one place are judged together.
-  const left = 100 * scenes.findIndex(([name]) => name === scene);
-  document.body.innerHTML = `
-    <style>hr { height: 300px } button { display: block; margin-left: ${left}px; width: 90px; height: 40px }</style>
-    <button>Save</button><button>Delete</button>
-  `;
-  let tapped: string | null | undefined;
-  const note = ({ target }: Event) => (tapped = (target as Element).textContent);
-  document.body.addEventListener('click', note);
-  const pressed = document.querySelector('button');
-  const { x = 0, y = 0 } = pressed?.getBoundingClientRect() ?? {};
-  const place = { clientX: x + 45, clientY: y + 20, detail: 1, bubbles: true, cancelable: true };
-  const there = () => document.elementFromPoint(place.clientX, place.clientY);
-
-  there()?.dispatchEvent(new PointerEvent('pointerdown', place));
-  if (pressed) change(pressed);
-  // As a phone does it, only once the finger is up.
-  for (const name of ['mousedown', 'click']) there()?.dispatchEvent(new MouseEvent(name, place));
-  document.body.removeEventListener('click', note);
-  expect(tapped).toBe(hit);
 });

@@ -81,7 +81,7 @@ describe(FeedbackService.name, () => {
   });
 
   it('lets an error go that was there to be read when the person goes on', async () => {
-    vi.useFakeTimers({ toFake: ['Date'] });
+    vi.useFakeTimers({ toFake: ['performance'] });
     const [seen, fleeting, fresh] = [overlay(), { ...overlay(), duration: 5000 }, overlay()];
     create.mockResolvedValueOnce(seen).mockResolvedValueOnce(fleeting).mockResolvedValueOnce(fresh);
     await feedback.presentErrorToast({ msg: 'Wrong code' });

@@ -41,6 +41,7 @@ export interface ErrorToastOptions {
 
 interface ShownToast {
   readonly toast: HTMLIonToastElement;
+  /** By `performance.now()`. */
   readonly since: number;
 }
 
@@ -74,7 +75,7 @@ export class FeedbackService {
 
   /** Completes when the loader is up, or when it isn't needed any more. */
   async presentLoader(message?: string): Promise<void> {
-    this.dismissSeenToasts();
+    this.dismissToasts(this.lastTap.recent ?? 0);
     if (!this.network.connected()) return;
     const dismissalsBefore = this.dismissals;
     const loaders = await this.controllers.loaders();
@@ -149,27 +150,25 @@ export class FeedbackService {
       ...(header && { positionAnchor: header }),
     });
     void this.shownToasts.get(options.message)?.toast.dismiss();
-    this.shownToasts.set(options.message, { toast, since: Date.now() });
+    this.shownToasts.set(options.message, { toast, since: performance.now() });
     await toast.present();
   }
 
-  /** It doesn't hold any longer. */
-  dismissToast(message: string): void {
-    void this.shownToasts.get(message)?.toast.dismiss();
-    this.shownToasts.delete(message);
+  /** For another try: what was said before the tap for it doesn't hold any more. */
+  dismissToasts(tappedAt = Infinity): void {
+    this.dismiss(({ since }) => since < tappedAt);
   }
 
-  /** For another try: what was said of the last one doesn't hold for it. */
-  dismissToasts(): void {
-    for (const { toast } of this.shownToasts.values()) void toast.dismiss();
-    this.shownToasts.clear();
-  }
-
-  /** What stays until it is closed would follow the person to whatever comes next: more work, or another page. */
+  /** What stays until it is closed would follow the person to whatever comes next: more another page. */
   dismissSeenToasts(): void {
-    for (const [message, { toast, since }] of this.shownToasts) {
-      if (toast.duration || Date.now() - since < SEEN) continue;
-      void toast.dismiss();
+    const now = performance.now();
+    this.dismiss(({ toast, since }) => !toast.duration && now - since >= SEEN);
+  }
+
+  private dismiss(isOver: (each: ShownToast) => boolean): void {
+    for (const [message, each] of this.shownToasts) {
+      if (!isOver(each)) continue;
+      void each.toast.dismiss();
       this.shownToasts.delete(message);
     }
   }

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Observable, Subject, defer, finalize, merge, switchMap, takeUntil, timer } from 'rxjs';
 import { SessionStore } from '../session/session-store';
+import { stopWaiting } from '../requests/followed';
 import { OverlayControllers } from './overlay-controllers';
 
 export interface WayOut {
@@ -37,7 +38,10 @@ export class WayBack {
 
   private offer(way: WayOut): Observable<never> {
     return new Observable((waiting) => {
-      const toast = this.open(way, () => waiting.error(gaveUp));
+      const toast = this.open(way, () => {
+        stopWaiting();
+        waiting.error(gaveUp);
+      });
       return () => void toast.then((each) => each.dismiss());
     });
   }

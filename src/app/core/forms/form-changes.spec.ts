@@ -1,4 +1,4 @@
-import { changesBetween, isMadeOf, lostIn, openChanges } from './form-changes';
+import { changesBetween, lostIn, openChanges } from './form-changes';
 
 describe('What was entered earlier in a form', () => {
   const before = { notes: null, ssn: '***', place: { state: 'Texas', city: 'Austin' } };
@@ -28,12 +28,5 @@ describe('What was entered earlier in a form', () => {
     const empty = { ssn: null, document: null };
     const typed = { ssn: '900-12-3456', document: new File([], 'license.jpg') };
     expect(lostIn(openChanges(changesBetween(empty, typed), empty).open)).toBe('SSN and file');
-  });
-
-  it.each([
-    [{ id: 7, notes: 'nights', cityName: 'Houston' }, true],
-    [{ id: 7, notes: 'Days', cityName: 'Houston' }, false],
-  ])('knows the record that was made of it', (record, isOwn) => {
-    expect(isMadeOf(changesBetween(before, entered), record)).toBe(isOwn);
   });
 });

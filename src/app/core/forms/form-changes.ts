@@ -56,17 +56,6 @@ export function openChanges(
   return { open, areSomeOutdated: open.length < unsaved.length };
 }
 
-/** Whether a stored record may have been made of these answers: it has every word and every choice of them. */
-export function isMadeOf(changes: readonly Change[], record: object): boolean {
-  const text = JSON.stringify(record).toLowerCase();
-  const isThere = (answer: unknown) =>
-    text.includes(JSON.stringify(answer).toLowerCase().replaceAll(/^"|"$/g, ''));
-  // Days and phone numbers are written in many ways.
-  const says = (answer: unknown) =>
-    typeof answer === 'number' || (typeof answer === 'string' && /\p{L}/u.test(answer));
-  return changes.every(({ value }) => !says(value) || isThere(value));
-}
-
 /** The answers in which a form differs from what it began with. */
 export function changesBetween(before: unknown, now: unknown): Change[] {
   return Object.entries(now as object).flatMap(([name, value]: [string, unknown]): Change[] => {

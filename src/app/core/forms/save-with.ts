@@ -1,26 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import {
-  DestroyRef,
-  ElementRef,
-  type Signal,
-  type WritableSignal,
-  inject,
-  linkedSignal,
-  signal,
-} from '@angular/core';
-import {
-  type FieldTree,
-  type FormSubmitOptions,
-  type TreeValidationResult,
-  submit,
-} from '@angular/forms/signals';
-import { isShown } from '../navigation/is-shown';
+import { type Signal, type WritableSignal, linkedSignal, signal } from '@angular/core';
+import type { FieldTree, FormSubmitOptions, TreeValidationResult } from '@angular/forms/signals';
 import { platformError } from '../requests/http-params';
-import { type SendSteps, notKnownYet, sendOnce } from '../requests/send-once';
+import { type SendSteps, sendOnce } from '../requests/send-once';
 
 interface Steps<Reply, Found> extends SendSteps<Reply, Found> {
-  /** That of the `sendOnce` which `send` calls, where the form was handed one. */
-  readonly hasArrived?: () => Promise<boolean>;
   /** The platform has taken it: leave, tell, load anew. */
   readonly saved?: (reply: Reply) => unknown;
   /** What a refusal says of a single field; without it the refusal stands beside the button. */
@@ -30,12 +14,8 @@ interface Steps<Reply, Found> extends SendSteps<Reply, Found> {
 export interface FormSaving extends FormSubmitOptions<unknown, unknown> {
   /** Why the last save came to nothing, until the next one begins or the form shows a record anew. */
   readonly refusal: Signal<string | undefined>;
-  /** What was sent with a save that had no answer yet, or none at all. */
-  readonly sent: Signal<unknown>;
   /** It may have arrived. */
   readonly isUnsure: WritableSignal<boolean>;
-  /** Nobody can tell yet, and the app looks again by itself. What can't be changed once it has arrived stands still. */
-  readonly isAwaited: Signal<boolean>;
 }
 
 /**
@@ -48,8 +28,6 @@ export function saveWith<Reply, Found = never>({
   refused,
   ...steps
 }: Steps<Reply, Found>): FormSaving {
-  const page = inject(DestroyRef);
-  const element = inject<ElementRef<HTMLElement>>(ElementRef, { optional: true })?.nativeElement;
   const tried = signal<{ form: FieldTree<unknown>; sent: unknown } | undefined>(undefined);
   const refusal = linkedSignal<boolean, string | undefined>({
     source: () => {
@@ -58,26 +36,18 @@ export function saveWith<Reply, Found = never>({
     },
     computation: (isBegunAnew, before) => (isBegunAnew ? undefined : before?.value),
   });
-  const unanswered = signal<unknown>(undefined);
-  const isAwaited = signal(false);
   const send = sendOnce(steps);
-  const { hasArrived = send.hasArrived } = steps;
-  const canLook = Boolean(steps.hasArrived ?? steps.arrived);
 
   const save = async (form: FieldTree<unknown>) => {
     refusal.set(undefined);
     const sent = form().value();
     tried.set({ form, sent });
-    unanswered.set(sent);
     let reply: Reply;
     try {
-      reply = await send().finally(() => {
-        if (!send.isUnsure()) unanswered.set(undefined);
-      });
+      reply = await send();
     } catch (error) {
       const faults = refused?.(error);
       if (!faults) refusal.set(reasonOf(error));
-      if (error === notKnownYet && canLook) void follow(form, sent);
       return faults;
     }
     // Nothing is left to lose, unless somebody went on typing: the page may be closed without a question.
@@ -85,23 +55,9 @@ export function saveWith<Reply, Found = never>({
     await saved?.(reply);
     return undefined;
   };
-  /** Nobody could tell. Ends with the page, and with the next try. */
-  const follow = async (form: FieldTree<unknown>, sent: unknown) => {
-    const told = refusal();
-    isAwaited.set(true);
-    const isThere = await hasArrived().finally(() => isAwaited.set(false));
-    const isLeft = page.destroyed || (element && !isShown(element));
-    if (form().submitting() || refusal() !== told) return;
-    if (isLeft) refusal.set(undefined);
-    else if (!isThere) refusal.set('Not saved. Please try again.');
-    else if (form().value() === sent) await submit(form, { action: save });
-    else refusal.set('This has arrived, but not yet what you have changed since.');
-  };
   return {
     refusal: refusal.asReadonly(),
-    sent: unanswered.asReadonly(),
     isUnsure: send.isUnsure,
-    isAwaited: isAwaited.asReadonly(),
     action: save,
     onInvalid: (form: FieldTree<unknown>) => {
       const [first] = form().errorSummary();

@@ -2,7 +2,6 @@
 // until the next tap, or until something leads on by itself.
 
 let isWanted = true;
-let askings = 0;
 let leavings = 0;
 
 export const isStillWanted = (): boolean => isWanted;
@@ -19,8 +18,4 @@ export const lastLeaving = (): number => leavings;
 /** A tap, a followed notification, or a page that goes on with what was begun there. */
 export function askAnew(): void {
   isWanted = true;
-  askings++;
 }
-
-/** Changes with every tap: what comes twice for the same one was asked for once. */
-export const lastAsking = (): number => askings;

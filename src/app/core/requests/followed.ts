@@ -1,35 +1,23 @@
-/** Milliseconds in which a person reads what has become of it. */
-const READS = 10_000;
+/** One for each that a person waits for. */
+const awaited = new Set<object>();
 
-let followed = 0;
-let awaited = 0;
-let told = -Infinity;
-
-/** While this runs, a call that breaks off isn't the end: whoever started it goes on, and tells how it ended. */
-export async function follow<Result>(work: () => Promise<Result>): Promise<Result> {
-  followed++;
+/**
+ * While this runs, a call that breaks off isn't the end: whoever started it goes on, and tells how it ended. `work` can
+ * ask whether somebody still waits: nothing goes on for who has tapped "Cancel".
+ */
+export async function follow<Result>(
+  work: (isAwaited: () => boolean) => Promise<Result>,
+): Promise<Result> {
+  const own = {};
+  awaited.add(own);
   try {
-    return await work();
+    return await work(() => awaited.has(own));
   } finally {
-    followed--;
+    awaited.delete(own);
   }
 }
 
-export const isFollowed = () => followed > 0;
+export const isFollowed = () => awaited.size > 0;
 
-/** While this runs, somebody waits for what becomes of something, or reads that nobody can tell yet. */
-export async function awaitOutcome<Result>(work: () => Promise<Result>): Promise<Result> {
-  awaited++;
-  try {
-    return await work();
-  } finally {
-    awaited--;
-    told = performance.now();
-  }
-}
-
-/** A notice of the lost network would cover what the screen says of it. */
-export const isOutcomeRead = () => awaited > 0 || performance.now() - told < READS;
-
-/** The moment, by `performance.now()`, at which somebody has last heard of one. */
-export const lastOutcome = () => told;
+/** The person has stopped waiting, or has left. */
+export const stopWaiting = () => awaited.clear();

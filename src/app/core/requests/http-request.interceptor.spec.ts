@@ -108,10 +108,11 @@ describe(HttpRequestInterceptor.name, () => {
     TestBed.inject(HttpClient)
       .request('GET', profile, { responseType })
       .subscribe({ error: (error: unknown) => failures.push(platformError(error).errorMessage) });
-    const fail = (body: object) => at(profile).flush(packed(JSON.stringify(body)), refused);
-    fail(expired);
+    const fail = (body: object, status: number) =>
+      at(profile).flush(packed(JSON.stringify(body)), { status, statusText: '-' });
+    fail(expired, 401);
     (await vi.waitFor(() => at(environment.apiOauthUrl))).flush(tokens('new'));
-    fail({ errorMessage: 'This document has been withdrawn.' });
+    fail({ errorMessage: 'This document has been withdrawn.' }, 409);
     await vi.waitFor(() => expect(failures).toEqual(['This document has been withdrawn.']));
   });
 
@@ -155,10 +156,10 @@ describe(HttpRequestInterceptor.name, () => {
     const refresh = at(environment.apiOauthUrl);
     if (row.status === 0) refresh.error(new ProgressEvent('error'));
     else refresh.flush(row.body, { status: row.status, statusText: '-' });
-    await vi.waitFor(() =>
-      expect(calls.map(({ outcome }) => outcome)).toEqual([['failed'], ['failed']]),
-    );
-    expect(session.isUserLoggedIn()).toBe(row.staysSignedIn);
+    await vi.waitFor(() => expect(session.isUserLoggedIn()).toBe(row.staysSignedIn));
+    // Who was signed out hears that alone.
+    const heard = row.staysSignedIn ? ['failed'] : [];
+    await vi.waitFor(() => expect(calls.map(({ outcome }) => outcome)).toEqual([heard, heard]));
     expect(signOut).toHaveBeenCalledTimes(row.staysSignedIn ? 0 : 1);
     expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts);
   });
@@ -171,14 +172,13 @@ describe(HttpRequestInterceptor.name, () => {
     answerExpired(profile);
     at(environment.apiOauthUrl).flush(tokens('new'));
     at(profile).flush({ errorMessage: 'No.' }, { status: row.status, statusText: '-' });
-    expect(outcome).toEqual(['failed']);
+    expect(outcome).toEqual(row.staysSignedIn ? ['failed'] : []);
     expect(session.isUserLoggedIn()).toBe(row.staysSignedIn);
     expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts);
   });
 
   it('lets no late reply of an ended session touch the next one', async () => {
-    get(profile);
-    get(jobs);
+    const calls = [get(profile), get(jobs, { params: errorHandler(ErrorHandleMode.TOAST) })];
     answerExpired(profile);
     TestBed.inject(AuthService).logOut();
     const unlink = await vi.waitFor(() => at(unlinkAddress));
@@ -187,6 +187,8 @@ describe(HttpRequestInterceptor.name, () => {
     at(jobs).flush({ errorCode: 'invalid_token' }, refused);
     unlink.flush({ errorCode: 'invalid_token' }, refused);
     expect(session.getAccessToken()).toBe('next');
+    expect(calls.map(({ outcome }) => outcome)).toEqual([[], []]);
+    expect(feedback.presentToast).not.toHaveBeenCalled();
   });
 
   it.each([

@@ -7,9 +7,15 @@ import {
 } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import {
+  type MonoTypeOperatorFunction,
+  NEVER,
   type Observable,
   catchError,
+  concatWith,
+  dematerialize,
+  filter,
   from,
+  materialize,
   of,
   switchMap,
   tap,
@@ -25,7 +31,7 @@ import { SessionStore } from '../session/session-store';
 import { TokenRenewal } from '../session/token-renewal';
 import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';
-import { isFollowed, lastOutcome } from './followed';
+import { isFollowed } from './followed';
 import {
   HttpParamKey,
   isReading,
@@ -57,6 +63,8 @@ interface Call {
   readonly isRenewed?: boolean;
   /** Display mode of a failure, as the page asked for it. */
   readonly errorMode: string | null;
+  /** It belongs to somebody who has left since. */
+  readonly isOver: () => boolean;
   /** When somebody has tapped for it. What the app does by itself fails without a word. */
   readonly tappedAt: number | undefined;
 }
@@ -83,9 +91,12 @@ export class HttpRequestInterceptor {
       // Later than the tap, like every failure: a switch that has moved already has to move back.
       return timer(0).pipe(switchMap(() => throwError(() => notSent)));
     }
+    const complete = this.complete(request);
+    const isPersonal = hasCredentials(complete) && !hasCredentials(request);
     return this.send({
-      request: this.complete(request),
+      request: complete,
       next,
+      isOver: isPersonal ? this.untilDeparture() : () => false,
       session: request.headers.has('Authorization') ? undefined : this.session.sessionNumber,
       token: this.session.getAccessToken(),
       outage: this.maintenance.outage,
@@ -95,7 +106,9 @@ export class HttpRequestInterceptor {
   }
 
   private send(call: Call): Events {
+    const whilePersonIsHere = silentOnce(call.isOver);
     return inTime(call.next(call.request)).pipe(
+      whilePersonIsHere,
       tap((event) => {
         if (event instanceof HttpResponse) this.maintenance.end(call.outage);
       }),
@@ -104,6 +117,7 @@ export class HttpRequestInterceptor {
           switchMap((failure) => this.handleFailure(call, failure)),
         ),
       ),
+      whilePersonIsHere,
     );
   }
 
@@ -141,13 +155,8 @@ export class HttpRequestInterceptor {
   }
 
   private handleFailure(call: Call, error: unknown): Events {
-    // A call that goes on with a new token still runs: without its loader, "Save" would be tapped once more.
     if (this.isExpired(call, error)) return this.repeat(call);
-    if (!(error instanceof HttpErrorResponse)) {
-      this.feedback.dismissLoader();
-      return throwError(() => error);
-    }
-    if (error.status !== 200 && !isFollowed()) this.feedback.dismissLoader();
+    if (!(error instanceof HttpErrorResponse)) return throwError(() => error);
     if (error.status === 0) {
       this.tellNetworkLost(call.request, call.tappedAt);
       return throwError(() => error);
@@ -164,7 +173,8 @@ export class HttpRequestInterceptor {
   /** A list says itself that it didn't load. Who has tapped "Save" would wait in vain. */
   private tellNetworkLost(request: Request, tappedAt: Call['tappedAt']): void {
     const wantsToKnow = !isReading(request) || request.responseType === 'blob';
-    if (wantsToKnow && isUntold(tappedAt)) this.feedback.noInternetConnectionAlert();
+    if (wantsToKnow && tappedAt !== undefined && !isFollowed())
+      this.feedback.noInternetConnectionAlert();
   }
 
   private show(call: Call, error: HttpErrorResponse): Events {
@@ -182,6 +192,11 @@ export class HttpRequestInterceptor {
       : ['invalid_token', 'server.unauthorized'].includes(codeOf(error));
     if (this.isCurrent(call) && isOver) this.tokens.forceSignOut();
     return throwError(() => error);
+  }
+
+  private untilDeparture(): Call['isOver'] {
+    const before = this.session.endedSessions();
+    return () => before !== this.session.endedSessions();
   }
 
   /** A refusal of a session that has ended since says nothing about the present one. */
@@ -217,9 +232,22 @@ export class HttpRequestInterceptor {
   }
 }
 
-/** Who has heard by now what became of the tap needs no notice over it. */
-const isUntold = (tappedAt: number | undefined) =>
-  tappedAt !== undefined && !isFollowed() && lastOutcome() < tappedAt;
+const hasCredentials = ({ headers }: Request) =>
+  headers.has('Authorization') || headers.has('credential');
+
+/**
+ * Nobody hears of a call whose session has ended: neither its reply nor its failure, nor that it is over. What was to
+ * follow it would happen to whoever signs in next.
+ */
+function silentOnce(isOver: () => boolean): MonoTypeOperatorFunction<HttpEvent<unknown>> {
+  return (events) =>
+    events.pipe(
+      materialize(),
+      concatWith(NEVER),
+      filter(() => !isOver()),
+      dematerialize(),
+    );
+}
 
 const codeOf = (error: HttpErrorResponse) => platformError(error).errorCode?.toLowerCase() ?? '';
 

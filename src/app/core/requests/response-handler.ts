@@ -3,7 +3,7 @@ import { Service, inject } from '@angular/core';
 import { type ErrorToastOptions, FeedbackService } from '../feedback/feedback.service';
 import { gaveUp } from '../feedback/way-back';
 import { ErrorHandleMode, platformError } from './http-params';
-import { type Sending, notArrived, notKnownYet } from './send-once';
+import { unheard } from './send-once';
 
 /** Shows a failed call in the mode that its page chose. */
 @Service()
@@ -41,21 +41,9 @@ export class ResponseHandler {
     await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage, ...options });
   }
 
-  /**
-   * For a `sendOnce` that has failed, or that somebody has given up: tells what is known, and once more is known tells
-   * that in its place. True when it has arrived after all.
-   */
-  async tellAndFollow(
-    error: unknown,
-    { hasArrived }: Pick<Sending<unknown>, 'hasArrived'>,
-  ): Promise<boolean> {
-    const failure = error === gaveUp ? notKnownYet : error;
-    await this.tell(failure);
-    if (failure !== notKnownYet) return false;
-    const isThere = await hasArrived();
-    this.feedback.dismissToast(platformError(notKnownYet).errorMessage ?? '');
-    if (!isThere) await this.tell(notArrived);
-    return isThere;
+  /** For a `sendOnce` that has failed, or that the person has stopped waiting for. */
+  async tellUnsent(error: unknown, options?: ErrorToastOptions): Promise<void> {
+    await this.tell(error === gaveUp ? unheard : error, options);
   }
 
   /** That has a notice of its own. */

@@ -1,18 +1,18 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { notSent, platformError } from './http-params';
 import { newSince } from './new-since';
-import { changeOnce, notKnownYet, sendOnce, stopLooking } from './send-once';
+import { stopWaiting } from './followed';
+import { changeOnce, sendOnce, unheard } from './send-once';
 
 const lost = new HttpErrorResponse({ status: 0 });
 const refused = new HttpErrorResponse({ status: 400, error: { errorMessage: 'Refused.' } });
+const missing = new HttpErrorResponse({ status: 404 });
 const gateway = new HttpErrorResponse({ status: 502 });
 
 const fail = async (error: unknown) => {
   await Promise.resolve();
   throw error;
 };
-
-afterEach(() => vi.useRealTimers());
 
 describe('a record that is saved in several tries', () => {
   interface Answer {
@@ -56,7 +56,7 @@ describe('a record that is saved in several tries', () => {
     {
       when: 'it never arrived',
       first: { stored: false, error: lost },
-      said: expect.stringContaining('didn’t reach us') as string,
+      said: platformError(unheard).errorMessage,
     },
     { when: 'it was refused', first: { stored: false, error: refused }, said: 'Refused.' },
     { when: 'there was no network', first: { stored: false, error: notSent }, said: notSent },
@@ -67,42 +67,31 @@ describe('a record that is saved in several tries', () => {
     expect(stored()).toEqual(['older', 'new']);
   });
 
-  it('is looked for until somebody can tell, and changed by the next try', async () => {
-    vi.useFakeTimers();
+  it('is looked for by the next try, and changed by it', async () => {
     const { save, network, stored, change } = setUp({ stored: true, error: lost });
     network.isLost = true;
-    await expect(save()).rejects.toBe(notKnownYet);
+    await expect(save()).rejects.toBe(unheard);
     change();
-    await expect(save()).rejects.toBe(notKnownYet);
+    await expect(save()).rejects.toBe(unheard);
     expect(stored()).toEqual(['older', 'new']);
-
-    const known = vi.fn();
-    void save.hasArrived().then(known);
-    await vi.advanceTimersByTimeAsync(60_000);
-    expect(known).not.toHaveBeenCalled();
     network.isLost = false;
-    await vi.advanceTimersByTimeAsync(10_000);
-    expect(known).toHaveBeenCalledWith(true);
     await save();
     expect(stored()).toEqual(['older', 'changed']);
   });
 
-  it('changes nothing for who has signed in meanwhile', async () => {
-    vi.useFakeTimers();
+  it('is left as it is when nobody waits for it any more', async () => {
     const { save, stored, change } = setUp({ stored: true, error: lost });
-    const heard = vi.fn();
-    void save().finally(heard);
-    stopLooking();
+    const end = save();
+    stopWaiting();
     change();
-    await vi.advanceTimersByTimeAsync(10_000);
-    expect(heard).not.toHaveBeenCalled();
+    await expect(end).rejects.toBe(unheard);
     expect(stored()).toEqual(['older', 'new']);
   });
 
   it('leaves it alone when the same form is opened for another one', async () => {
     const { save, stored, network, openAgain } = setUp({ stored: true, error: lost });
     network.isLost = true;
-    await expect(save()).rejects.toBe(notKnownYet);
+    await expect(save()).rejects.toBe(unheard);
     network.isLost = false;
     openAgain();
     await save();
@@ -111,14 +100,18 @@ describe('a record that is saved in several tries', () => {
 });
 
 it.each([
-  { after: 'a lost answer', error: lost, isGone: true, fails: false },
-  { after: '"There is no such one"', error: refused, isGone: true, fails: false },
-  { after: 'a refusal', error: refused, isGone: false, fails: true },
-])('after $after to a delete the thing is gone: $isGone', async ({ error, isGone, fails }) => {
+  { after: 'a lost answer', error: lost, isGone: true, ends: true },
+  { after: 'a lost answer', error: lost, isGone: false, ends: unheard },
+  { after: '"There is no such one"', error: missing, isGone: true, ends: true },
+  { after: 'a refusal', error: refused, isGone: true, ends: refused },
+])('ends a delete after $after with what the platform says: gone $isGone', async (row) => {
+  let wasSent = false;
   const remove = changeOnce({
-    isDone: () => Promise.resolve(isGone),
-    send: () => fail(error),
+    isDone: () => Promise.resolve(wasSent && row.isGone),
+    send: () => {
+      wasSent = true;
+      return fail(row.error);
+    },
   });
-  expect(await remove().catch(() => 'failed')).toBe(fails ? 'failed' : true);
-  expect(await remove.hasArrived()).toBe(isGone);
+  expect(await remove().catch((error: unknown) => error)).toBe(row.ends);
 });

@@ -7,6 +7,7 @@ import {
 import { Service, inject } from '@angular/core';
 import { type Observable, finalize, share, tap } from 'rxjs';
 import { SessionStore } from '../session/session-store';
+import { isReading } from './http-params';
 
 /** Milliseconds in which the platform would say the same again. */
 const MOMENT = 300;
@@ -23,14 +24,15 @@ export class SharedCalls {
   private readonly underWay = new Map<string, Call>();
 
   intercept(request: HttpRequest<unknown>, next: HttpHandlerFn): Observable<HttpEvent<unknown>> {
-    if (request.method !== 'GET') {
+    if (!isReading(request)) {
       // What was asked for before a change may tell how it was before.
       const forget = () => this.underWay.clear();
       return next(request).pipe(
         tap({ next: (event) => event instanceof HttpResponse && forget(), error: forget }),
       );
     }
-    if (request.headers.has('Authorization')) return next(request);
+    const isShared = request.method === 'GET' && !request.headers.has('Authorization');
+    if (!isShared) return next(request);
     const name = `${this.session.sessionNumber} ${request.responseType} ${request.urlWithParams}`;
     const known = this.underWay.get(name);
     if (known && Date.now() - known.since < MOMENT) return known.events;

@@ -16,7 +16,8 @@ export class SharedReplies {
       tap((lists) => {
         if (!hasChoices(lists)) replies.delete(name);
       }),
-      shareReplay(1),
+      // Who stops waiting ends the call: the next one must not wait for it, too.
+      shareReplay({ bufferSize: 1, refCount: true }),
     );
     replies.set(name, reply);
     return reply;

@@ -19,8 +19,8 @@ export class Drafts {
     return this.storage.getPassingRecord<T>(this.own(kind, name));
   }
 
-  set(kind: DraftKey, name: string | number, draft: unknown): void {
-    this.storage.setPassingRecord(this.own(kind, name), draft, LASTS);
+  set(kind: DraftKey, name: string | number, draft: unknown, lasts = LASTS): void {
+    this.storage.setPassingRecord(this.own(kind, name), draft, lasts);
   }
 
   drop(kind: DraftKey, name: string | number): void {

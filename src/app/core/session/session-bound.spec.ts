@@ -1,29 +1,17 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
 import { GlobalService } from '../global.service';
-import { sessionState, untilSignOut } from './session-bound';
+import { sessionState } from './session-bound';
 import { SessionStore } from './session-store';
 
 describe('what belongs to one person', () => {
   beforeEach(() => localStorage.setItem('userInfo', '{"candidateId":17}'));
 
-  it('is kept from the next one, and so are late replies', () => {
+  it('is kept from the next one', () => {
     const session = TestBed.inject(SessionStore);
     const shifts = TestBed.runInInjectionContext(() => sessionState((): string[] => []));
-    const platform = new Subject<string[]>();
-    const ask = () => platform.pipe(untilSignOut(session)).subscribe((reply) => shifts.set(reply));
-
-    ask();
-    platform.next(['Monday']);
-    expect(shifts()).toEqual(['Monday']);
-
+    shifts.set(['Monday']);
     session.removeTokenDetailsFromStorage();
     expect(shifts()).toEqual([]);
-    platform.next(['Tuesday']);
-    expect(shifts()).toEqual([]);
-    ask();
-    platform.next(['Friday']);
-    expect(shifts()).toEqual(['Friday']);
   });
 
   it('is not handed on by the fields that screens share', () => {

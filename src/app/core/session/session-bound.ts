@@ -1,5 +1,5 @@
 import { type WritableSignal, inject, linkedSignal, signal } from '@angular/core';
-import { BehaviorSubject, type MonoTypeOperatorFunction, defer, filter } from 'rxjs';
+import { BehaviorSubject } from 'rxjs';
 import { SessionStore } from './session-store';
 
 // What belongs to one person must not reach the next one who signs in on this device. When a session ends,
@@ -15,21 +15,12 @@ import { SessionStore } from './session-store';
 //
 //     private readonly shifts = sessionState((): readonly Shift[] => []);
 //
-// Lint refuses other fields that change in the services of the areas. Where a reply is kept there, `untilSignOut`
-// goes before: it may arrive when somebody else has signed in.
+// Lint refuses other fields that change in the services of the areas. A reply that is kept there can't arrive when
+// somebody else has signed in: see `silentOnce` in `requests/http-request.interceptor.ts`.
 
 /** State that every sign-out sets back to its first value. */
 export function sessionState<State>(first: () => State): WritableSignal<State> {
   return linkedSignal({ source: inject(SessionStore).endedSessions, computation: first });
-}
-
-/** For replies that are kept: leaves out those that arrive after the one who asked has signed out. */
-export function untilSignOut<Reply>(session: SessionStore): MonoTypeOperatorFunction<Reply> {
-  return (request) =>
-    defer(() => {
-      const asked = session.sessionNumber;
-      return request.pipe(filter(() => asked === session.sessionNumber));
-    });
 }
 
 /**

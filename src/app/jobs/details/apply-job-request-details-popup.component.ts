@@ -161,7 +161,7 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit, FormPage {
     const answered = names.filter((name) => form[name]().dirty());
     const kept = Object.fromEntries(answered.map((name) => [name, this.details()[name]]));
     this.details.set(known);
-    if (draft) void this.draft.restore(draft);
+    if (draft) this.draft.restore(draft);
     this.details.update((details) => ({ ...details, ...kept }));
   }
 

@@ -273,9 +273,7 @@ export class JobDetailsActions {
           backdropDismiss: false,
         }),
     });
-    // Who has closed the question while nobody could tell sees it gone once it is known.
-    const isGone = isWithdrawn || (this.giveUp.isUnsure() && (await this.giveUp.hasArrived()));
-    if (!isGone) return;
+    if (!isWithdrawn) return;
     this.changes.tell([this.job.jobId], { applied: false });
     await this.leave();
   }

@@ -57,8 +57,7 @@ import { type OpenShiftFilter, facilitiesFailed } from './open-shift-filter';
         <app-custom-buttons
           buttonText="Save"
           buttonType="app-btn-primary-dark"
-          [clickDelay]="0"
-          (buttonClick)="close(filter())"
+          (click)="close(filter())"
         />
       </div>
     </ion-footer>

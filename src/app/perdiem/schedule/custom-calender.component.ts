@@ -13,11 +13,23 @@ import { addMonths } from 'date-fns';
   imports: [IconComponent, MonthGridComponent],
   template: `
     <div class="bar">
-      <button type="button" class="app-icon-button" aria-label="Previous month" (click)="turn(-1)">
+      <button
+        type="button"
+        class="app-icon-button"
+        data-in-a-row
+        aria-label="Previous month"
+        (click)="turn(-1)"
+      >
         <app-icon [src]="icons.previous" />
       </button>
       <h2 aria-live="polite">{{ title() }}</h2>
-      <button type="button" class="app-icon-button" aria-label="Next month" (click)="turn(1)">
+      <button
+        type="button"
+        class="app-icon-button"
+        data-in-a-row
+        aria-label="Next month"
+        (click)="turn(1)"
+      >
         <app-icon [src]="icons.next" />
       </button>
     </div>

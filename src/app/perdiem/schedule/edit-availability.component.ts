@@ -57,15 +57,9 @@ interface Choice {
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
-        [clickDelay]="1"
-        (buttonClick)="close()"
+        (click)="close()"
       />
-      <app-custom-buttons
-        buttonText="Save"
-        buttonType="app-btn-primary-dark"
-        [clickDelay]="1"
-        (buttonClick)="save()"
-      />
+      <app-custom-buttons buttonText="Save" buttonType="app-btn-primary-dark" (click)="save()" />
     </div>
   `,
   styles: `

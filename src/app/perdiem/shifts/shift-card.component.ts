@@ -45,8 +45,7 @@ import type { SchedulerShift } from '../schedule-records';
         [buttonType]="isOffer() ? 'app-btn-primary-dark-sm' : 'app-btn-secondary-sm'"
         [class.loses]="losesShift()"
         [buttonText]="label"
-        [clickDelay]="1"
-        (buttonClick)="chosen.emit()"
+        (click)="chosen.emit()"
       />
     }
   `,

@@ -17,11 +17,12 @@ export class WithdrawShiftPopupComponent {
   readonly send = input.required<SendReason>();
 
   /** Ends when the sheet is closed; a tap beside it, like "Cancel", sends nothing. */
-  static async open(modals: ModalController, send: SendReason): Promise<void> {
-    await askOnSheet(modals, WithdrawShiftPopupComponent, {
+  static async open(modals: ModalController, send: SendReason): Promise<boolean> {
+    const isSent = await askOnSheet<boolean>(modals, WithdrawShiftPopupComponent, {
       name: 'Reason for Withdrawal',
       cssClass: 'app-sheet',
       inputs: { send },
     });
+    return isSent ?? false;
   }
 }

@@ -5,7 +5,7 @@ import { recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { formatDate, getDate } from '@app/core/calculations';
 import { environment } from '@app/core/settings/environment';
 import type { FileResponse } from '@app/core/documents/file.service';
-import { sessionState, untilSignOut } from '@app/core/session/session-bound';
+import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, map, tap } from 'rxjs';
 import type {
@@ -35,7 +35,6 @@ export class CredentialsService {
   getCredentialsCertificationList(): Observable<readonly CredentialRecord[]> {
     const address = this.compliance('credentialsAndCertificates');
     return this.http.get<Partial<CredentialRecord>[] | null>(address).pipe(
-      untilSignOut(this.session),
       map(rowsWith<Partial<CredentialRecord>>('id')),
       map((records) => records.map(normalized)),
       tap((records) => this.credentials.set(records)),

@@ -31,9 +31,8 @@ const accepts = ['pdf', 'doc', 'docx', 'odt', 'jpg', 'jpeg', 'png'];
       #button
       buttonText="Upload File"
       buttonType="app-btn-primary-outline"
-      [clickDelay]="1"
       [isDisabled]="disabled()"
-      (buttonClick)="choose()"
+      (click)="choose()"
     />
     @if (error(); as message) {
       <p class="app-error" [id]="errorId">{{ message }}</p>

@@ -70,7 +70,7 @@ export class PaperEditor<Paper extends Papers, Choices> {
       }
       this.kind.show(record);
       this.choices.set(choices);
-      await draft.restore(`${this.kind.name} ${id ?? ''}`, {
+      draft.restore(`${this.kind.name} ${id ?? ''}`, {
         load: () => firstValueFrom(this.kind.getHeld()),
         idOf: this.kind.idOf,
         known: held,

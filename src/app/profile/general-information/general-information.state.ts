@@ -159,7 +159,7 @@ export class GeneralInformationState {
     this.form().reset(toForm(withAccount(record, user), around));
     this.loaded.set(record);
     this.keeper.follow(record);
-    void this.draft.restore('general information');
+    this.draft.restore('general information');
   }
 
   private tellTaken(message: string): void {

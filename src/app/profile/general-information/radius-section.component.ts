@@ -40,8 +40,7 @@ import { RADIUS_TYPES } from './radius-types';
         <app-custom-buttons
           buttonText="Add Radius Filter"
           buttonType="app-btn-primary-outline"
-          [clickDelay]="0"
-          (buttonClick)="filters.openRadiusAddDialog()"
+          (click)="filters.openRadiusAddDialog()"
         />
       }
     </section>

@@ -15,11 +15,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
     @if (!global.showBackButton) {
       <ion-footer>
         <div class="app-actions">
-          <app-custom-buttons
-            buttonType="app-btn-primary-outline"
-            [clickDelay]="0"
-            (buttonClick)="back()"
-          >
+          <app-custom-buttons buttonType="app-btn-primary-outline" (click)="back()">
             <img [src]="arrow" alt="Back" width="20" height="20" />
             <span aria-hidden="true">Back</span>
           </app-custom-buttons>

@@ -52,8 +52,7 @@ export interface RestBreakOptions extends RestBreakChoice {
           buttonText="Save"
           buttonType="app-btn-primary-dark"
           [isDisabled]="!first() || !second()"
-          [clickDelay]="1"
-          (buttonClick)="save()"
+          (click)="save()"
         />
       </div>
     }

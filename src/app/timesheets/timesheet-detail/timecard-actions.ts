@@ -133,7 +133,7 @@ export class TimecardActions {
   private async openApproveAndSignupModal(): Promise<boolean> {
     const modals = await this.controllers.modals();
     const isSigned = await ApproveAndSignupModalComponent.open(modals, this.sending);
-    return (isSigned || (await this.sending.isSubmittedAfterAll())) && this.goOn('submitted');
+    return isSigned && this.goOn('submitted');
   }
 
   private async generateATSTimeSheet(): Promise<void> {
@@ -158,12 +158,11 @@ export class TimecardActions {
     request: UploadRequest,
     send: (upload: Upload) => Promise<SendResult>,
   ): Promise<SendResult> {
-    const result = await this.collector.send(request, this.sending, async (upload) => {
+    const result = await this.collector.send(request, async (upload) => {
       const sent = await send(upload);
       return sent !== 'failed' && sent;
     });
     if (result) return result;
-    if (await this.sending.isSubmittedAfterAll()) return 'submitted';
     // It may have arrived though its answer didn't.
     if (!this.state.isCurrent()) await this.documents.refresh();
     return 'failed';

@@ -1,12 +1,4 @@
-import {
-  Component,
-  type OnInit,
-  type Signal,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { Component, type Signal, computed, inject, input, linkedSignal } from '@angular/core';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { backMeans } from '@app/core/navigation/ways-back';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -32,8 +24,6 @@ export interface PreviewOptions extends PreviewTexts {
   readonly files: Signal<readonly File[]>;
   readonly comment: string;
   readonly addMore: () => Promise<void>;
-  /** Whether they are there after all, of which nobody could tell. */
-  readonly hasArrived?: Promise<boolean> | undefined;
 }
 
 const mostFiles = 4;
@@ -45,7 +35,7 @@ const mostFiles = 4;
   templateUrl: './add-more-popup.component.html',
   styleUrl: './add-more-popup.component.scss',
 })
-export class AddMorePopupComponent implements OnInit {
+export class AddMorePopupComponent {
   private readonly element = inject(IonModalToken);
 
   readonly options = input.required<PreviewOptions>();
@@ -72,16 +62,6 @@ export class AddMorePopupComponent implements OnInit {
       backdropDismiss: false,
     });
     return comment ?? undefined;
-  }
-
-  ngOnInit(): void {
-    void this.closeOnArrival();
-  }
-
-  private async closeOnArrival(): Promise<void> {
-    const sent = this.files();
-    const isUnchanged = () => this.files() === sent && this.comment() === this.options().comment;
-    if ((await this.options().hasArrived) && isUnchanged()) await this.save();
   }
 
   protected async save(): Promise<void> {

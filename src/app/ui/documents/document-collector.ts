@@ -5,7 +5,6 @@ import type { PictureWish } from '@app/core/documents/picture-drawing';
 import { smallPicture } from '@app/core/documents/small-picture';
 import { FeedbackService, type ImageSource } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import type { Sending } from '@app/core/requests/send-once';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
@@ -56,33 +55,25 @@ export class DocumentCollector {
 
   /**
    * Collects documents and sends them. After a failure they are shown again: nobody has to photograph them twice.
-   * While nobody can tell whether they have arrived, they go on by themselves once they have. `send` gives nothing
-   * that is true for a failure.
+   * `send` gives nothing that is true for a failure.
    */
   async send<Result>(
     request: UploadRequest,
-    { isUnsure, hasArrived }: Pick<Sending<unknown>, 'hasArrived' | 'isUnsure'>,
     send: (upload: Upload) => Promise<Result>,
   ): Promise<Result | undefined> {
     let result: Result | undefined;
     let upload = await this.collect(request);
     while (upload) {
-      // Why the last try was refused would lie above the news that this one has arrived.
-      this.feedback.dismissToasts();
       result = await send(upload);
       if (result) return result;
       await this.feedback.networkNoticeClosed();
-      upload = await this.collect(request, upload, isUnsure() ? hasArrived() : undefined);
+      upload = await this.collect(request, upload);
     }
     return result;
   }
 
   /** Up to four documents, shown before they go; none when the person changed their mind. */
-  private async collect(
-    request: UploadRequest,
-    kept?: Upload,
-    hasArrived?: Promise<boolean>,
-  ): Promise<Upload | undefined> {
+  private async collect(request: UploadRequest, kept?: Upload): Promise<Upload | undefined> {
     const source = kept?.source ?? (await this.chooseSource());
     if (!source) return undefined;
     const first = kept ? kept.files : [await this.get(source, request)];
@@ -101,7 +92,6 @@ export class DocumentCollector {
       files: chosen,
       comment: kept?.comment ?? '',
       addMore,
-      hasArrived,
     });
     return comment === undefined ? undefined : { files: chosen(), comment, source };
   }

@@ -13,8 +13,7 @@ import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.compone
     <app-custom-buttons
       buttonText="Try again"
       buttonType="app-btn-primary-outline"
-      [clickDelay]="0"
-      (buttonClick)="retryWanted.emit()"
+      (click)="retryWanted.emit()"
     />
   `,
 })

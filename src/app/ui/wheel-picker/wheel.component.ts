@@ -47,10 +47,9 @@ export async function allStopped(
       (input)="choose(slider.valueAsNumber)"
     />
     <div class="chosen"></div>
-    <!-- One control, not one a row: tapped twice at the same place, it goes two steps. -->
     <div
       #rows
-      class="rows ion-activatable"
+      class="rows"
       aria-hidden="true"
       tabindex="-1"
       (pointerdown)="isRolling.set(false)"

@@ -1,6 +1,5 @@
 import {
   Component,
-  DestroyRef,
   type OnInit,
   computed,
   inject,
@@ -68,7 +67,6 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
   private readonly element = inject(IonModalToken);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
-  private readonly page = inject(DestroyRef);
   private readonly responses = inject(ResponseHandler);
   private readonly wait = inject(WaitService);
   protected readonly criteria = inject(CriteriaFormState);
@@ -173,9 +171,7 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
     } catch (error) {
       this.name.saveFailed(this.answers().name, error);
       // A name or search that exists already has been told.
-      if (nameExists(error)) return;
-      const isThere = await this.responses.tellAndFollow(error, this.save);
-      if (isThere && !this.page.destroyed) await this.send();
+      if (!nameExists(error)) await this.responses.tellUnsent(error);
     }
   }
 

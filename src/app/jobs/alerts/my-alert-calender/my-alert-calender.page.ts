@@ -31,15 +31,13 @@ import { Availability } from '../availability';
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
-          [clickDelay]="1"
-          (buttonClick)="leave()"
+          (click)="leave()"
         />
         <app-custom-buttons
           buttonText="Save"
           buttonType="app-btn-primary-dark"
-          [clickDelay]="0"
           [isDisabled]="!selectedDate() || isSaving()"
-          (buttonClick)="onSave()"
+          (click)="onSave()"
         />
       </div>
     </ion-footer>

@@ -89,7 +89,6 @@ export class AddAvailabilityPage {
   protected readonly chosen = computed(() =>
     this.tapped().filter((day) => !this.unselectable().includes(day)),
   );
-  /** Also while nobody can tell whether it has arrived. */
   protected readonly isSaving = signal(false);
   /** Days that turned out to say the same already. They stay as they are, and the person hears of it. */
   private readonly kept = signal<readonly Day[]>([]);
@@ -152,7 +151,8 @@ export class AddAvailabilityPage {
       await firstValueFrom(this.wait.wrap(defer(() => this.sendChosen())));
       return true;
     } catch (error) {
-      return this.failures.tellAndFollow(error, this.send);
+      await this.failures.tellUnsent(error);
+      return false;
     }
   }
 

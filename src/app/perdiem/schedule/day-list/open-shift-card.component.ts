@@ -26,8 +26,7 @@ import { roleOf } from '../../shift-texts';
     <app-custom-buttons
       [buttonText]="buttonText()"
       buttonType="app-btn-primary-dark-sm"
-      [clickDelay]="1"
-      (buttonClick)="requested.emit()"
+      (click)="requested.emit()"
     />
   `,
   styleUrl: '../../shifts/shift-card.scss',

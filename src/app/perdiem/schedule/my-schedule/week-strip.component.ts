@@ -13,7 +13,7 @@ const SWIPE = 50;
 @Component({
   selector: 'app-week-strip',
   template: `
-    <button type="button" class="turn" aria-label="Previous week" (click)="turn(-1)">
+    <button type="button" class="turn" data-in-a-row aria-label="Previous week" (click)="turn(-1)">
       <img src="/assets/icon/left-arrow-dark.svg" alt="" width="20" height="20" />
     </button>
     @for (each of days(); track each.day) {
@@ -35,7 +35,7 @@ const SWIPE = 50;
         </span>
       </button>
     }
-    <button type="button" class="turn" aria-label="Next week" (click)="turn(1)">
+    <button type="button" class="turn" data-in-a-row aria-label="Next week" (click)="turn(1)">
       <img src="/assets/icon/right-arrow-dark.svg" alt="" width="20" height="20" />
     </button>
   `,

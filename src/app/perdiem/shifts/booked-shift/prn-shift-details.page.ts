@@ -153,15 +153,15 @@ export class PrnShiftDetailsPage {
         return this.send(given);
       },
     });
-    await ShiftCancelPage.open(await this.controllers.modals(), {
+    const isCancelled = await ShiftCancelPage.open(await this.controllers.modals(), {
       reasonDropdownList: shift.reasons ?? [],
       vmsId: shift.vmsId,
       send: cancellation,
+      sent: () => rest.complete(shift.orderId),
     });
-    if (await cancellation.hasArrived(() => this.cancelled.tellLost())) {
-      await this.cancelled.complete(shift);
-      await this.element.dismiss();
-    } else rest.forget(shift.orderId);
+    if (isCancelled) await this.element.dismiss();
+    // Refused, or never sent.
+    else if (!cancellation.isUnsure()) rest.take(shift.orderId);
   }
 
   private ask(): Promise<boolean> {

@@ -8,7 +8,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { type Sending, changeOnce, notKnownYet } from '@app/core/requests/send-once';
+import { changeOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { Today } from '@app/core/today';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -42,7 +42,7 @@ import {
 
 export interface ConfirmShiftOptions {
   /** Asks for an open shift. Without it the candidate answers a facility's offer. */
-  readonly request?: Sending<unknown, [ShiftRequestBody]> | undefined;
+  readonly request?: ((body: ShiftRequestBody) => Promise<unknown>) | undefined;
   readonly shift: ListedShift;
   readonly shiftDetails: ShiftConfirmationDetails;
   readonly templateDetails: PrnConfirmTemplate;
@@ -83,8 +83,6 @@ export class ConfirmShiftPage {
   protected readonly today = inject(Today).date;
   protected readonly isRequest = computed(() => this.options().request !== undefined);
   private readonly isAccepting = signal(false);
-  /** The last try, while nobody can tell whether it has arrived. */
-  protected readonly inDoubt = signal<object | undefined>(undefined);
   private readonly acceptance = changeOnce({
     isDone: async () => isBooked(await this.standing.of(this.options().shift.orderId)),
     send: () => firstValueFrom(this.shifts.onAcceptOrDecline(this.decision(), skipped)),
@@ -118,7 +116,7 @@ export class ConfirmShiftPage {
     await this.element.dismiss(result);
   }
 
-  /** One at a time: any call that fails meanwhile takes the loader away, and with it what held a second tap back. */
+  /** One at a time. */
   protected async accept(): Promise<void> {
     if (this.isAccepting()) return;
     this.isAccepting.set(true);
@@ -133,9 +131,8 @@ export class ConfirmShiftPage {
     const declination = this.standing.giveUp(this.options().shift.orderId, (reason) =>
       this.shifts.onAcceptOrDecline(this.decision(reason), skipped),
     );
-    await ShiftDeclinePopUpComponent.open(await this.controllers.modals(), declination);
-    const isDeclined = await declination.hasArrived(() => this.tell(LOST));
-    if (!isDeclined) return;
+    const modals = await this.controllers.modals();
+    if (!(await ShiftDeclinePopUpComponent.open(modals, declination))) return;
     this.shifts.announceChange();
     await this.tell('You have been withdrawn from consideration.');
     await this.close('changed');
@@ -143,7 +140,10 @@ export class ConfirmShiftPage {
 
   private async send(request: NonNullable<ConfirmShiftOptions['request']>): Promise<void> {
     const body = shiftRequest(this.options(), this.signature());
-    await this.goOnAfter(request, [body], () => this.close('changed'));
+    await this.goOnAfter(
+      () => request(body),
+      () => this.close('changed'),
+    );
   }
 
   private async acceptOffer(): Promise<void> {
@@ -154,40 +154,17 @@ export class ConfirmShiftPage {
     if (!(await this.isStillOffered())) return;
     const message = 'Do you want to accept this shift?';
     if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes' }))) return;
-    await this.goOnAfter(this.acceptance, [], () => this.welcome());
+    await this.goOnAfter(this.acceptance, () => this.welcome());
   }
 
-  private async goOnAfter<Given extends unknown[]>(
-    send: Sending<unknown, Given>,
-    given: Given,
-    next: () => Promise<void>,
-  ): Promise<void> {
-    this.inDoubt.set(undefined);
-    // What refused the last try would stand above the thanks for this one.
-    this.feedback.dismissToasts();
+  private async goOnAfter(send: () => Promise<unknown>, next: () => Promise<void>): Promise<void> {
     try {
-      await firstValueFrom(this.wait.wrap(defer(() => send(...given))));
+      await firstValueFrom(this.wait.wrap(defer(send)));
     } catch (error) {
-      if (error === notKnownYet) void this.follow(send, next);
-      await this.failures.tell(error, { duration: 5000 });
+      await this.failures.tellUnsent(error, { duration: 5000 });
       return;
     }
     await next();
-  }
-
-  /** Until somebody can tell, also when the page is closed; a further try tells for itself. */
-  private async follow(
-    { hasArrived }: Pick<Sending<unknown>, 'hasArrived'>,
-    next: () => Promise<void>,
-  ): Promise<void> {
-    const doubt = {};
-    this.inDoubt.set(doubt);
-    const end = (goOn: () => Promise<void>) => {
-      if (this.inDoubt() !== doubt) return;
-      this.inDoubt.set(undefined);
-      void goOn();
-    };
-    if (await hasArrived(() => end(() => this.tell(LOST)))) end(next);
   }
 
   private async welcome(): Promise<void> {
@@ -235,4 +212,3 @@ export class ConfirmShiftPage {
 }
 
 const skipped = errorHandler(ErrorHandleMode.SKIP);
-const LOST = 'Your answer didn’t reach us. Please try again.';

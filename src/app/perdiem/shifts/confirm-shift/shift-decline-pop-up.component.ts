@@ -18,11 +18,12 @@ export class ShiftDeclinePopUpComponent {
   readonly send = input.required<SendReason>();
 
   /** Ends when the sheet is closed; a tap beside it, like "Cancel", sends nothing. */
-  static async open(modals: ModalController, send: SendReason): Promise<void> {
-    await askOnSheet(modals, ShiftDeclinePopUpComponent, {
+  static async open(modals: ModalController, send: SendReason): Promise<boolean> {
+    const isSent = await askOnSheet<boolean>(modals, ShiftDeclinePopUpComponent, {
       name: 'Shift Declination',
       cssClass: 'app-sheet',
       inputs: { send },
     });
+    return isSent ?? false;
   }
 }

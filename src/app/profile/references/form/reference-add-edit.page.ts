@@ -167,7 +167,7 @@ export class ReferenceAddEditPage implements FormPage {
       const source = choices.sources.find(({ value }) => isSameId(value, answers.source));
       this.referenceForm().reset({ ...answers, source: source?.value ?? answers.source });
       this.choices.set(choices);
-      await this.draft.restore(`reference ${this.id() ?? ''}`, {
+      this.draft.restore(`reference ${this.id() ?? ''}`, {
         load: () => lastValueFrom(this.references.getReferenceList()),
         idOf: (each) => each.id,
         own: record?.id,

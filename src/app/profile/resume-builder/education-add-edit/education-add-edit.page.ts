@@ -87,7 +87,7 @@ export class EducationAddEditPage implements FormPage {
     const record = this.record() ?? {};
     this.loaded.set(toForm(record, this.start.placeOf(record)));
     this.educationForm().reset(this.loaded());
-    await this.draft.restore(`education ${this.educationId() ?? ''}`, {
+    this.draft.restore(`education ${this.educationId() ?? ''}`, {
       load: () => firstValueFrom(this.resume.getEducationList()),
       idOf: (each) => each.educationId,
       own: this.record()?.educationId,

@@ -76,13 +76,11 @@ interface GapAnswer {
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
-          [clickDelay]="0"
-          (buttonClick)="onClose()"
+          (click)="onClose()"
         />
         <app-custom-buttons
           buttonText="Save"
           buttonType="app-btn-primary-dark"
-          [clickDelay]="0"
           [isSubmit]="true"
           [isDisabled]="gapForm().invalid() || gapForm().submitting()"
         />

@@ -86,7 +86,7 @@ export class EmploymentHistoryState {
     this.stored.set(record);
     this.loaded.set(record ? this.storedEntry(record) : this.newEntry());
     this.form().reset(this.loaded());
-    await this.draft.restore(`employment ${record?.id ?? ''}`, {
+    this.draft.restore(`employment ${record?.id ?? ''}`, {
       load: () => firstValueFrom(this.resume.getEmploymentHistoryDetails()),
       idOf: (each) => each.id,
       own: record?.id,

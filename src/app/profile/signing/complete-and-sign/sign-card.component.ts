@@ -24,9 +24,8 @@ import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
       <app-custom-buttons
         [buttonType]="stepButton(!isNext())"
         [buttonText]="buttonText()"
-        [clickDelay]="1"
         [isDisabled]="isClosed()"
-        (buttonClick)="opened.emit()"
+        (click)="opened.emit()"
       />
     </section>
   `,

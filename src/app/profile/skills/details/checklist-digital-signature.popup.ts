@@ -20,8 +20,6 @@ interface SignatureInputs {
   readonly preFilledFormFields: Partial<ChecklistSignature>;
   /** Sends the signed checklist; the sheet stays open while that fails. */
   readonly onSubmit: (signature: ChecklistSignature) => Promise<unknown>;
-  /** Whether it has arrived, as soon as somebody can tell. */
-  readonly hasArrived: () => Promise<boolean>;
 }
 
 const CHOICES: readonly RadioOption<ChecklistSignature['disclaimerText']>[] = [
@@ -52,7 +50,6 @@ export class ChecklistDigitalSignaturePopup {
 
   readonly preFilledFormFields = input.required<SignatureInputs['preFilledFormFields']>();
   readonly onSubmit = input.required<SignatureInputs['onSubmit']>();
-  readonly hasArrived = input.required<SignatureInputs['hasArrived']>();
 
   protected readonly choices = CHOICES;
   protected readonly agencyName = environment.agencyConfig.agencyName;
@@ -68,7 +65,6 @@ export class ChecklistDigitalSignaturePopup {
   });
   protected readonly saving: FormSaving = saveWith({
     send: () => this.onSubmit()(this.signature()),
-    hasArrived: () => this.hasArrived()(),
     saved: () => this.sheet.dismiss(true),
   });
   protected readonly digitalSignatureForm = form(

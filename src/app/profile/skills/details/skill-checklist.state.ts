@@ -139,9 +139,6 @@ export class SkillChecklistState {
     this.keep();
   }
 
-  /** Whether the last save has arrived, as soon as somebody can tell. */
-  readonly hasArrived = () => this.send.hasArrived();
-
   private async findCopy(): Promise<Id> {
     const checklist = await lastValueFrom(this.skills.getOrganizationChecklist(this.id()));
     return checklist.candidateCheckListId;
