@@ -62,6 +62,7 @@ export const draftKeys = [
   'shiftCancellations',
   'jobApplications',
   'contractSignatures',
+  'sentAccounts',
   // The spelling is that of earlier versions.
   'checkListFormDrityStatus',
 ] as const;
