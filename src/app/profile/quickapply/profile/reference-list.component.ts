@@ -56,8 +56,9 @@ export class ReferenceListComponent {
   });
 
   /** Without a reference a new one is added. */
-  async goToReference(reference?: CandidateReference): Promise<void> {
-    const isSaved = await ReferenceModal.open(await this.controllers.modals(), reference);
+  async goToReference(referenceData?: CandidateReference): Promise<void> {
+    const inputs = { referenceData, references: this.references() };
+    const isSaved = await ReferenceModal.open(await this.controllers.modals(), inputs);
     if (isSaved) this.changed.emit();
   }
 

@@ -170,6 +170,7 @@ export class ReferenceAddEditPage implements FormPage {
       this.draft.restore(`reference ${this.id() ?? ''}`, {
         load: () => lastValueFrom(this.references.getReferenceList()),
         idOf: (each) => each.id,
+        known: this.references.listed(),
         own: record?.id,
       });
     } catch {

@@ -90,6 +90,7 @@ export class EducationAddEditPage implements FormPage {
     this.draft.restore(`education ${this.educationId() ?? ''}`, {
       load: () => firstValueFrom(this.resume.getEducationList()),
       idOf: (each) => each.educationId,
+      known: this.resume.schools(),
       own: this.record()?.educationId,
     });
   }

@@ -89,6 +89,7 @@ export class EmploymentHistoryState {
     this.draft.restore(`employment ${record?.id ?? ''}`, {
       load: () => firstValueFrom(this.resume.getEmploymentHistoryDetails()),
       idOf: (each) => each.id,
+      known: this.resume.employments(),
       own: record?.id,
     });
   }
