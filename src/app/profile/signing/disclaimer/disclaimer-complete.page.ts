@@ -166,7 +166,7 @@ export class DisclaimerCompletePage implements FormPage {
     this.disclaimer.set(disclaimer);
     this.disclaimerForm().reset(toEntries(disclaimer, stateCode));
     this.view.set('questions');
-    void this.draft.restore('disclaimer');
+    this.draft.restore('disclaimer');
   }
 
   private async send(arrived: AgencyDisclaimer | undefined): Promise<void> {
