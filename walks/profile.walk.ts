@@ -208,6 +208,7 @@ test('on a phone the camera takes the resume, and the way back asks first, howev
   await profile.signing.getByRole('button', { name: 'Sign Application' }).click();
   await profile.application.getByLabel('Yes').check();
   for (const answer of ['Stay', 'Stay', 'Leave']) {
+    await expect(page).toHaveURL(/\/sign$/);
     await phone.goBack();
     await profile.answer(answer);
   }

@@ -167,6 +167,38 @@ test('a push leads a candidate in the open app to what it speaks of', async ({
   }
 });
 
+test('a push is followed on the page that is shown already, however often', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const phone = await startPhone(page, platform);
+  await page.goto('/login');
+  await signIn(page);
+  const sheets: readonly (readonly [path: string, Push, sheet: RegExp | string])[] = [
+    ['/user/job', { category: 'PAY_DETAILS', jobId: '9001' }, /./],
+    [
+      '/user/my-alerts',
+      { category: 'HARDCODED_AVAILABLE_PUSH_NOTIFICATION' },
+      'When are you available?',
+    ],
+  ];
+  for (const [path, push, name] of sheets) {
+    await page.goto(path);
+    await expect(page.locator('h1').filter({ visible: true }).first()).toBeVisible();
+    for (const time of ['once', 'again']) {
+      await test.step(`${push.category} ${time}`, async () => {
+        await tap(phone, push);
+        const sheet = page.getByRole('dialog', { name });
+        await expect(sheet).toBeVisible();
+        await phone.goBack();
+        await expect(sheet).toHaveCount(0);
+        await expect(page).toHaveURL(new RegExp(path));
+      });
+    }
+  }
+});
+
 // Nothing of the app's own runs yet, or it has just begun: the phone keeps the tap, and the splash holds it up.
 test('a push that starts the app leads to the same places', async ({ page, platform }) => {
   test.setTimeout(240_000);

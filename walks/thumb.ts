@@ -6,7 +6,7 @@ const ONE_PLACE = 30;
 
 const ways = ['click', 'tap', 'check', 'uncheck'] as const;
 type Way = (typeof ways)[number];
-type Tap = (this: Locator, options?: { trial?: boolean }) => Promise<void>;
+type Tap = (this: Locator, options?: object) => Promise<void>;
 
 let last = { x: 0, y: 0, at: 0 };
 let isPatient = false;
@@ -19,8 +19,8 @@ export function tapPatiently(page: Page): void {
   for (const name of ways) {
     const tap = locators[name];
     locators[name] = async function (options) {
-      // Only now it is known where the tap will fall.
-      await tap.call(this, { ...options, trial: true });
+      // Only now it is known where the tap will fall. A trial would be one for the app, too.
+      await this.scrollIntoViewIfNeeded().catch(() => undefined); // The tap itself says what is wrong.
       const box = await this.boundingBox();
       const next = box ? { x: box.x + box.width / 2, y: box.y + box.height / 2 } : last;
       const isThere = Math.hypot(next.x - last.x, next.y - last.y) <= ONE_PLACE;
@@ -35,6 +35,8 @@ export function tapPatiently(page: Page): void {
 /** Two quick taps at one place, as touches: some of Ionic's parts follow the finger and hear of no click. */
 export async function tapTwice(control: Locator): Promise<void> {
   await control.tap({ trial: true });
+  // The app may have heard of that.
+  await control.page().waitForTimeout(TOO_SOON);
   const box = await control.boundingBox();
   if (!box) throw new Error('What should be tapped is gone.');
   const { touchscreen } = control.page();

@@ -1,5 +1,4 @@
 import { Service, inject } from '@angular/core';
-import { GlobalService } from '@app/core/global.service';
 import { PageRouter } from '@app/core/navigation/page-router';
 
 const ADDRESS = '/user/notifications';
@@ -7,11 +6,10 @@ const ADDRESS = '/user/notifications';
 /** The list of notifications, opened on what a push speaks of. */
 @Service()
 export class NotificationsDoor {
-  private readonly global = inject(GlobalService);
   private readonly pages = inject(PageRouter);
 
   /** It leads on to the timecards, whose way back ends in the list. */
   openTimecards(kind: { category?: string; subcategory?: string }): Promise<boolean> {
-    return this.pages.goOrTell(ADDRESS, kind, () => this.global.timesheetNotification.next(kind));
+    return this.pages.go(ADDRESS, kind);
   }
 }

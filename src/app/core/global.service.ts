@@ -75,6 +75,7 @@ export class GlobalService {
   readonly signedInSubject = new Subject<void>();
   /** Menus and tabs are to be built again. */
   readonly updateMenuSubject = new Subject<void>();
+  // Nobody needs the next four: the address says what a push wants, also of a page that is shown.
   readonly notificationSubject = new Subject<NotificationHandOver>();
   readonly matchingJobSubject = new Subject<MatchingJobHandOver>();
   readonly myAlertPNSubject = new Subject<{

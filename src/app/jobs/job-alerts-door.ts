@@ -4,7 +4,7 @@ import { PageRouter } from '@app/core/navigation/page-router';
 
 const ADDRESS = '/user/my-alerts';
 
-/** The job alerts, opened on what somebody came for; a page that is shown already hears of it by an event. */
+/** The job alerts, opened on what somebody came for. */
 @Service()
 export class JobAlertsDoor {
   private readonly global = inject(GlobalService);
@@ -12,18 +12,11 @@ export class JobAlertsDoor {
 
   /** The jobs that one alert has found. */
   openMatches(preferenceId: string | undefined): Promise<boolean> {
-    if (!preferenceId) return this.pages.go(ADDRESS);
-    const { matchingJobSubject } = this.global;
-    return this.pages.goOrTell(ADDRESS, { preferenceId }, () =>
-      matchingJobSubject.next({ isMyAlert: true, preferenceId }),
-    );
+    return this.pages.go(ADDRESS, { preferenceId });
   }
 
   askAvailability(): Promise<boolean> {
-    const wish = { showAvailability: true };
-    return this.pages.goOrTell(ADDRESS, wish, () =>
-      this.global.myAlertPNSubject.next({ fromNotification: true, ...wish }),
-    );
+    return this.pages.go(ADDRESS, { showAvailability: true });
   }
 
   /** Auto submit was switched on: the alerts tell what it means for them. */

@@ -1,14 +1,12 @@
 import { Service, inject } from '@angular/core';
-import { GlobalService } from '@app/core/global.service';
 import { PageRouter } from '@app/core/navigation/page-router';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { sessionState } from '@app/core/session/session-bound';
 import type { SearchPreference } from '@app/search/criteria-rules';
 
-/** The lists of jobs, opened on what somebody came for; a page that is shown already hears of it by an event. */
+/** The lists of jobs, opened on what somebody came for. */
 @Service()
 export class JobSearchDoor {
-  private readonly global = inject(GlobalService);
   private readonly pages = inject(PageRouter);
   private readonly preferences = inject(JobPreferenceService);
 
@@ -16,9 +14,7 @@ export class JobSearchDoor {
 
   /** The jobs that a notification has announced. */
   openMatches(path: string, notificationId: string): Promise<boolean> {
-    return this.pages.goOrTell(path, { fromNotification: true, notificationId }, () =>
-      this.global.matchingJobSubject.next({ isNewJobMatch: true, notificationId }),
-    );
+    return this.pages.go(path, { fromNotification: true, notificationId });
   }
 
   /** Per-diem work by these criteria, for this once: what the candidate has saved to search by stays. */
@@ -37,9 +33,6 @@ export class JobSearchDoor {
 
   /** One job above the list. */
   openJob(path: string, jobId: string | undefined): Promise<boolean> {
-    if (!jobId) return this.pages.go(path);
-    return this.pages.goOrTell(path, { jobId }, () =>
-      this.global.notificationSubject.next({ subcategory: 'PAY_DETAILS', jobId }),
-    );
+    return this.pages.go(path, { jobId });
   }
 }

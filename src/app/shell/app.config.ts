@@ -8,6 +8,7 @@ import {
   withComponentInputBinding,
   withNavigationErrorHandler,
   withPreloading,
+  withRouterConfig,
 } from '@angular/router';
 import { breathe } from '@app/core/breathe';
 import { isLostFile } from '@app/core/requests/lost-file';
@@ -69,6 +70,8 @@ export const appConfig: ApplicationConfig = {
       withComponentInputBinding(),
       withNavigationErrorHandler(explainLostPage),
       withPreloading(IdlePreloading),
+      // Who stays on a page finds the history as it was.
+      withRouterConfig({ canceledNavigationResolution: 'computed' }),
     ),
     {
       provide: NOTICE_WAYS,

@@ -1,5 +1,6 @@
-import { Component, ElementRef, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
 import { ICON_CHECK_ORANGE, ICON_DOWN_ARROW_JD, ICON_UP_ARROW_JD } from '@app/core/app-icons';
+import { closesAside } from '@app/core/navigation/ways-back';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { SubmittalFilter, SubmittalStatus } from '../submittal-rules';
 
@@ -42,14 +43,9 @@ import type { SubmittalFilter, SubmittalStatus } from '../submittal-rules';
     }
   `,
   styleUrl: '../../ui/list/list-choice.scss',
-  host: {
-    '(keydown.escape)': 'isOpen.set(false)',
-    '(document:pointerdown)': 'closeUnlessInside($event)',
-  },
+  host: { '(keydown.escape)': 'isOpen.set(false)' },
 })
 export class StatusFilterComponent {
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-
   readonly filters = input.required<readonly SubmittalFilter[]>();
   readonly chosen = input.required<SubmittalStatus | null>();
   /** Stands above the single statuses. */
@@ -64,8 +60,8 @@ export class StatusFilterComponent {
   protected readonly down = ICON_DOWN_ARROW_JD;
   protected readonly check = ICON_CHECK_ORANGE;
 
-  protected closeUnlessInside({ target }: Event): void {
-    if (!this.host.contains(target as Node)) this.isOpen.set(false);
+  constructor() {
+    closesAside(this.isOpen);
   }
 
   protected choose(status: SubmittalStatus | null): void {

@@ -1,8 +1,9 @@
 import { Component, DestroyRef, computed, inject } from '@angular/core';
-import { ActivatedRoute, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { NotificationApi } from '@app/core/api/notification-api';
 import { GlobalService } from '@app/core/global.service';
 import { preload } from '@app/core/idle';
+import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { NOTICE_WAYS } from '@app/core/notices/notice-ways';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -11,7 +12,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { Subject, filter, firstValueFrom, merge, takeUntil } from 'rxjs';
+import { Subject, filter, firstValueFrom, map, startWith, takeUntil } from 'rxjs';
 import type { Notice } from '@app/core/notices/notice';
 import { SignInFirstComponent } from '../sign-in-first.component';
 import { NotificationCardComponent } from './notification-card.component';
@@ -38,7 +39,6 @@ import { NotificationListState } from './notification-list.state';
 export class NotificationPage {
   private readonly api = inject(NotificationApi);
   private readonly global = inject(GlobalService);
-  private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
   private readonly noticeWays = inject(NOTICE_WAYS);
@@ -47,6 +47,7 @@ export class NotificationPage {
   protected readonly isVisitor = computed(
     () => this.session.getUserInfo().candidateId === undefined,
   );
+  private readonly ledHereAgain = ledHereAgain();
   private readonly left = new Subject<void>();
 
   constructor() {
@@ -58,16 +59,14 @@ export class NotificationPage {
   ionViewWillEnter(): void {
     if (this.global.isNotificationPageOpen || this.isVisitor()) return;
     this.global.isNotificationPageOpen = true;
-    const { notificationSubject, timesheetNotification } = this.global;
-    merge(
-      // The first tells how the page was opened; a push may lead here again while it is shown.
-      this.route.queryParams.pipe(
-        filter((target, index) => index === 0 || 'subcategory' in target),
-      ),
-      notificationSubject.pipe(filter(({ subcategory }) => subcategory === 'PAY_DETAILS')),
-      timesheetNotification,
-    )
-      .pipe(takeUntil(this.left))
+    this.ledHereAgain
+      .pipe(
+        startWith(undefined),
+        map(() => this.router.parseUrl(this.router.url).queryParams as Target),
+        // The first tells how the page was opened; a push may lead here again while it is shown.
+        filter(({ subcategory }, index) => index === 0 || subcategory !== undefined),
+        takeUntil(this.left),
+      )
       .subscribe((target) => void this.show(target));
   }
 

@@ -11,6 +11,8 @@ const LAYERS =
 const CONTROLS =
   'a[href], button:enabled, [tabindex="0"], input:is([type="radio"], [type="checkbox"]):enabled, .ion-activatable';
 
+const TEXTS = 'input:not([type="radio"], [type="checkbox"]), textarea';
+
 /** What a page shows in the place of something else. */
 interface View {
   readonly title: string | undefined;
@@ -132,8 +134,15 @@ export class KeptFocus {
     // Ionic gives the focus back itself where it can.
     setTimeout(() => {
       this.isLooking = false;
-      if (isFocusLost() && !this.isPageChanging && !isLoading()) this.giveBack();
+      if (!isFocusLost() || this.hasLeftField() || this.isPageChanging || isLoading()) return;
+      this.giveBack();
     });
+  }
+
+  /** Whoever presses "Done" or Enter is through with the field: leading back would bring the keyboard up again. */
+  private hasLeftField(): boolean {
+    const { control } = [...this.places.values()].at(-1)?.at(-1) ?? {};
+    return control?.matches(TEXTS) === true && isShown(control);
   }
 }
 
@@ -249,7 +258,8 @@ function follows(element: Element, before: Element): boolean {
 
 function lead(element: HTMLElement | undefined): void {
   if (!element) return;
-  if (!element.matches(CONTROLS)) element.tabIndex = -1;
+  // A heading takes the focus only then; what Tab reaches stays in its row.
+  if (element.tabIndex < 0) element.tabIndex = -1;
   const inner = element.shadowRoot?.querySelector<HTMLElement>('[role="dialog"], a, button');
   const target = inner ?? element;
   target.focus({ preventScroll: true });

@@ -11,17 +11,19 @@ export function ledHereAgain(): Observable<void> {
   const router = inject(Router);
   return defer(() => {
     let shown = pathOf(router.url);
+    // The page may be entered before the router is through with leading there.
+    const entering = router.currentNavigation()?.id;
     return router.events.pipe(
       filter((event) => {
         if (event instanceof NavigationSkipped) return pathOf(event.url) === shown;
         if (!(event instanceof NavigationEnd)) return false;
         const before = shown;
         shown = pathOf(event.urlAfterRedirects);
-        return shown === before;
+        return shown === before && event.id !== entering;
       }),
       map(() => undefined),
     );
   });
 }
 
-const pathOf = (url: string) => url.split(/[?#]/)[0];
+const pathOf = (url: string) => url.split(/[?#;]/)[0];

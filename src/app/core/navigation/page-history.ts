@@ -1,15 +1,8 @@
 import { DestroyRef, Service, inject } from '@angular/core';
-import {
-  NavigationCancel,
-  NavigationCancellationCode,
-  NavigationEnd,
-  type Params,
-  Router,
-  type UrlTree,
-} from '@angular/router';
+import { NavigationEnd, type Params, Router, type UrlTree } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { isNativeApp } from '../device/device-platform';
-import { closeSheetsAndMenu, isCovered, isLoading } from '../feedback/covers';
+import { closeSheetsAndMenu, isCovered, isLoading, topOverlay } from '../feedback/covers';
 import { SessionStore } from '../session/session-store';
 import { askAnew, leaveWhatWasAsked } from './asked-here';
 import { VIEW_OPENS, isInside, stepBack } from './ways-back';
@@ -66,11 +59,8 @@ export class PageHistory {
   private wasCovered = false;
   private isClosing = false;
   private isOwnStep = false;
-  /** The entry to which the browser has stepped while the page may still keep the person, and the page's place. */
-  private step:
-    { readonly state: unknown; readonly url: string; readonly from: number } | undefined;
-  /** Something has covered the page since, and brought an entry. */
-  private hasEntryOnTop = false;
+  /** The browser has stepped to another page, and the shown one may still keep the person. */
+  private isLeaving = false;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.ending.abort());
@@ -84,10 +74,6 @@ export class PageHistory {
   watch(): void {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationEnd) this.arrive();
-      const isKept =
-        event instanceof NavigationCancel &&
-        event.code === NavigationCancellationCode.GuardRejected;
-      if (isKept) this.stay();
     });
     // Before the router hears of it: a step within one page is no navigation.
     const { signal } = this.ending;
@@ -151,32 +137,16 @@ export class PageHistory {
   private arrive(): void {
     const isReplaced = this.router.lastSuccessfulNavigation()?.extras.replaceUrl && this.place >= 0;
     this.wasCovered = this.isOnSecond;
-    this.isOnSecond = false;
+    this.isOnSecond = entry().isCovered ?? false;
+    this.isLeaving = false;
     const { place, behind } = entry();
     if (place !== undefined) this.behind = behind;
     else if (!isReplaced) this.behind = this.path;
     this.place = place ?? this.place + (isReplaced ? 0 : 1);
     this.address = location.href;
     [this.path = ''] = this.router.url.split('?');
-    this.step = undefined;
     history.replaceState({ ...entry(), place: this.place, behind: this.behind }, '');
     if (isInside() && !isNativeApp) this.addEntry();
-  }
-
-  /** Who thinks again about leaving has gone a step back already: the page gets its own entry again. */
-  private stay(): void {
-    const { step } = this;
-    if (!step) return;
-    this.step = undefined;
-    this.place = step.from;
-    const own = { ...entry(), place: this.place, behind: this.behind };
-    // The router has given the page the entry on top: that of a browser's question, or of the page before.
-    if (this.hasEntryOnTop) {
-      history.replaceState(own, '');
-      return;
-    }
-    history.replaceState(step.state, '', step.url);
-    history.pushState(own, '', this.address);
   }
 
   /** Ionic closes only what a tap beside it closes, and asks nobody about what was typed there. */
@@ -187,19 +157,22 @@ export class PageHistory {
   }
 
   private addEntry(): void {
-    if (entry().isCovered) return;
+    if (entry().isCovered || this.isLeaving) return;
     history.pushState({ ...entry(), isCovered: true }, '');
-    this.hasEntryOnTop = true;
     this.isOnSecond = true;
   }
 
   private follow(event: PopStateEvent): void {
-    const from = this.place;
+    if (this.isLeaving && topOverlay()?.localName === 'ion-alert') {
+      // Asked whether to leave, another step back means "Stay".
+      event.stopImmediatePropagation();
+      void stepUnheard(1).then(stepBack);
+      return;
+    }
     this.place = entry().place ?? 0;
     this.isOnSecond = entry().isCovered ?? false;
     if (location.href !== this.address) {
-      this.step = { state: history.state, url: location.href, from };
-      this.hasEntryOnTop = false;
+      this.isLeaving = true;
       leaveWhatWasAsked();
       // Who jumps over several entries, or leafs back in a hurry, leaves the page with its sheets.
       if (!this.isOwnStep) closeSheetsAndMenu();
@@ -207,7 +180,10 @@ export class PageHistory {
       return;
     }
     event.stopImmediatePropagation();
-    if (!entry().isCovered) {
+    if (this.isLeaving) {
+      // The router has led back to the page that kept the person.
+      this.isLeaving = false;
+    } else if (!entry().isCovered) {
       // The entry is used up, and stands ready again for what may lie below the closing cover.
       this.isClosing = isInside();
       if (this.isClosing) history.forward();

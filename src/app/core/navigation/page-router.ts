@@ -15,21 +15,15 @@ export class PageRouter {
   }
 
   /**
-   * True: the page is shown, whether or not it was before. When it isn't, `takeBack` takes away what was left for
-   * it on the way.
+   * The address says what the page is opened for: it is read on entering, and on `ledHereAgain()`. True: the page is
+   * shown, whether or not it was before. When it isn't, `takeBack` takes away what was left for it on the way.
    */
   async go(path: string, queryParams: PageQuery = {}, takeBack?: () => void): Promise<boolean> {
-    await this.router.navigate([path], { queryParams });
+    // The way back leads away from a page, not to what it was opened for before.
+    await this.router.navigate([path], { queryParams, replaceUrl: this.isShown(path) });
     const isShown = this.isShown(path);
     if (!isShown) takeBack?.();
     return isShown;
-  }
-
-  /** Opens the page with an address that says what for; one that is shown already is told instead. */
-  async goOrTell(path: string, queryParams: PageQuery, tell: () => void): Promise<boolean> {
-    if (!this.isShown(path)) return this.go(path, queryParams);
-    tell();
-    return true;
   }
 
   /** As `go`, to a page that opens otherwise for whoever is led there: it asks `takeLead`. */

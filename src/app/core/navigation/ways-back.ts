@@ -1,5 +1,5 @@
 // Back does what the screen's own way back does, on a phone and in a browser: each page, sheet and view says it here.
-import { DestroyRef, ElementRef, effect, inject } from '@angular/core';
+import { DestroyRef, ElementRef, type WritableSignal, effect, inject } from '@angular/core';
 import { closeMenu, isCovered, topOverlay } from '../feedback/covers';
 
 /** Told to the document: in a browser, back needs an entry for what has opened within the page. */
@@ -25,6 +25,23 @@ export function backCloses(goBack: Way['goBack'], isOpen: Way['isOpen']): void {
   effect(() => {
     if (isOpen()) document.dispatchEvent(new Event(VIEW_OPENS));
   });
+}
+
+/** For a drop-down: back closes it, and so does a tap beside it, which does nothing else. */
+export function closesAside(isOpen: WritableSignal<boolean>): void {
+  const { nativeElement: place } = inject<ElementRef<HTMLElement>>(ElementRef);
+  const close = (tap: MouseEvent) => {
+    const top = wayOut(topOverlay() ?? document.body, views);
+    if (top?.place !== place || place.contains(tap.target as Node)) return;
+    isOpen.set(false);
+    // Those of a keyboard or a screen reader always count.
+    if (tap.detail === 0) return;
+    tap.preventDefault();
+    tap.stopPropagation();
+  };
+  document.addEventListener('click', close, true);
+  inject(DestroyRef).onDestroy(() => document.removeEventListener('click', close, true));
+  backCloses(() => isOpen.set(false), isOpen);
 }
 
 function register(ways: Set<Way>, goBack: Way['goBack'], isOpen: Way['isOpen']): void {

@@ -12,6 +12,7 @@ import { SignatureService } from '@app/core/documents/signature.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
+import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { dayChanged } from '@app/core/today';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
@@ -98,6 +99,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   /** Who comes back sees the first slides again. */
   protected readonly shiftInView = signal(0);
   protected readonly assignmentInView = signal(0);
+  private readonly ledHereAgain = ledHereAgain();
   private readonly left = new Subject<void>();
   /** How high each part will be isn't known yet: they come together, so that none pushes the others away. */
   protected readonly isFirstVisit = signal(!knowsPlaces(this.storage));
@@ -114,9 +116,9 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     this.state.enter();
     void this.cancelled.rest.resume();
     void this.signedOffers.rest.resume();
-    this.global.notificationSubject.pipe(takeUntil(this.left)).subscribe(({ isRefreshed }) => {
-      if (isRefreshed) void this.state.fetchdashboardUpdate();
-    });
+    this.ledHereAgain
+      .pipe(takeUntil(this.left))
+      .subscribe(() => void this.state.fetchdashboardUpdate());
     merge(dayChanged(), this.submittals.answered)
       .pipe(takeUntil(this.left))
       .subscribe(() => void this.state.load());

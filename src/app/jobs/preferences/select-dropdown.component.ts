@@ -1,4 +1,5 @@
-import { Component, ElementRef, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
+import { closesAside } from '@app/core/navigation/ways-back';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { TickRowComponent } from '@app/ui/pick-list/tick-row.component';
 
@@ -37,14 +38,9 @@ export interface DropdownItem {
     }
   `,
   styleUrl: './select-dropdown.component.scss',
-  host: {
-    '(document:click)': 'closeUnlessInside($event)',
-    '(keydown.escape)': 'isOpen.set(false)',
-  },
+  host: { '(keydown.escape)': 'isOpen.set(false)' },
 })
 export class SelectDropdownComponent {
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef);
-
   /** None while they are on their way. */
   readonly items = input<readonly DropdownItem[]>();
   /** The id of the one in use. */
@@ -68,6 +64,10 @@ export class SelectDropdownComponent {
     return this.items()?.find(({ id }) => id === this.selected())?.name ?? this.name();
   });
 
+  constructor() {
+    closesAside(this.isOpen);
+  }
+
   protected toggle(): void {
     this.isOpen.update((isOpen) => !isOpen);
     if (this.isOpen() && !this.items()) this.itemsWanted.emit();
@@ -76,9 +76,5 @@ export class SelectDropdownComponent {
   protected select(item: DropdownItem): void {
     this.isOpen.set(false);
     this.choose.emit(item);
-  }
-
-  protected closeUnlessInside({ target }: Event): void {
-    if (!this.host.nativeElement.contains(target as Node)) this.isOpen.set(false);
   }
 }

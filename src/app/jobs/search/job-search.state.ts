@@ -160,12 +160,6 @@ export class JobSearchState {
   }
 
   /** Lists the jobs that a notification announced, whatever is searched for. */
-  getMatchingJobs(notificationId: string): void {
-    // Whatever the address wanted and is still on its way, or has failed.
-    this.entries.next(undefined);
-    this.listMatches(notificationId);
-  }
-
   private listMatches(notificationId: string): void {
     this.entryFailed.set(false);
     this.matchesOf.set(notificationId);

@@ -1,12 +1,11 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { GlobalService } from '@app/core/global.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { askAnew } from '@app/core/navigation/asked-here';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { WantedWork } from '@app/core/session/wanted-work';
-import { type Observable, defer, filter, takeUntil } from 'rxjs';
+import { defer } from 'rxjs';
 import { JobService } from '../job.service';
 import { CardActions } from '../cards/card-actions';
 
@@ -15,7 +14,6 @@ import { CardActions } from '../cards/card-actions';
 export class PendingDetails {
   private readonly actions = inject(CardActions);
   private readonly feedback = inject(FeedbackService);
-  private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
   private readonly lastNotice = inject(LastNotice);
   private readonly responses = inject(ResponseHandler);
@@ -36,13 +34,9 @@ export class PendingDetails {
     if (shift) await this.actions.goToShiftDetail(shift);
   }
 
-  followNotifications(left: Observable<void>): void {
-    this.global.notificationSubject
-      .pipe(
-        filter(({ subcategory }) => subcategory === 'PAY_DETAILS'),
-        takeUntil(left),
-      )
-      .subscribe(({ jobId }) => jobId && void this.openJob(jobId));
+  /** Whoever is led here again may want the same job. */
+  forget(): void {
+    this.linked = undefined;
   }
 
   private async openJob(jobId: string): Promise<void> {

@@ -9,6 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { ICON_CHECK_ORANGE, ICON_DOWN_ARROW_JD, ICON_UP_ARROW_JD } from '@app/core/app-icons';
+import { closesAside } from '@app/core/navigation/ways-back';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { SortOption } from '../sort-options';
 
@@ -59,6 +60,7 @@ export class SortChoiceComponent {
   private readonly choices = viewChild<ElementRef<HTMLElement>>('choices');
 
   constructor() {
+    closesAside(this.isOpen);
     // On a low screen they would open out of sight, below the tab bar.
     afterRenderEffect(() => this.choices()?.nativeElement.scrollIntoView({ block: 'nearest' }));
   }

@@ -85,16 +85,9 @@ export class MyAlertsPage {
 
   ionViewWillEnter(): void {
     this.visit.update((visit) => visit + 1);
-    this.global.matchingJobSubject.pipe(takeUntil(this.left)).subscribe((event) => {
-      if (event.isMyAlert && event.preferenceId) {
-        void this.actions.openMatchesOf(event.preferenceId);
-      }
-    });
-    this.global.myAlertPNSubject.pipe(takeUntil(this.left)).subscribe((event) => {
-      if (event.showAvailability) void this.availability.ask();
-    });
     this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => {
       if (this.global.isFromQuickApply) void this.enter();
+      else void this.followAddress();
     });
     void this.enter();
   }
