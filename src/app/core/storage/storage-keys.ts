@@ -63,6 +63,7 @@ export const draftKeys = [
   'jobApplications',
   'contractSignatures',
   'sentAccounts',
+  'signedForms',
   // The spelling is that of earlier versions.
   'checkListFormDrityStatus',
 ] as const;

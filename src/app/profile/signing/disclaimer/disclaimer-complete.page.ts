@@ -23,6 +23,7 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import { signedToday } from '../../signed-today';
 import type { AgencyDisclaimer } from '../complete-and-sign-records';
 import { CompleteAndSignService } from '../complete-and-sign.service';
+import { SignedForm, SignedForms } from '../signed-forms';
 import { SectionBackComponent } from '../../section-parts/section-back.component';
 import { getStateCode } from '@app/core/profile/master-data-rules';
 import { requireAnswer } from '@app/core/forms/form-rules';
@@ -65,6 +66,7 @@ export class DisclaimerCompletePage implements FormPage {
   private readonly overlays = inject(OverlayService);
   private readonly profile = inject(CandidateProfileService);
   private readonly responses = inject(ResponseHandler);
+  private readonly signed = inject(SignedForms);
   private readonly signing = inject(CompleteAndSignService);
   private readonly wait = inject(WaitService);
 
@@ -177,16 +179,13 @@ export class DisclaimerCompletePage implements FormPage {
     const request = answersId
       ? this.signing.updateAgencyDisclaimerDetails(answersId, answers)
       : this.signing.saveAgencyDisclaimerDetails(answers);
+    this.signed.rest.note(SignedForm.Disclaimer, { stateId: this.state().id });
     await lastValueFrom(this.wait.wrap(request));
+    await this.signed.rest.complete(SignedForm.Disclaimer);
   }
 
-  /** The answers are there: nothing that fails from now on changes that. */
   private async finish(): Promise<void> {
     this.profile.markCompleted('disclaimer');
-    const done = { error: () => undefined };
-    this.signing.generateAgencyDisclaimerPdf().subscribe(done);
-    const { id } = this.state();
-    if (id !== null) this.signing.updateCandidateState(id).subscribe(done);
     this.profile.percentageChange.next();
     await this.feedback.tell({
       header: 'Success!',
