@@ -22,10 +22,11 @@ export class ReferenceService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
 
-  /** As they were last listed, if nothing was sent since: a new one is told from them. */
+  /** As their list shows them; none while that is on its way, or something was sent since. */
   readonly listed = sessionState<readonly ReferenceRecord[] | undefined>(() => undefined);
 
   getReferenceList(): Observable<ReferenceRecord[]> {
+    this.listed.set(undefined);
     return this.http.get<ReferenceRecord[] | null>(this.references('list', 'CANDIDATE')).pipe(
       map(rowsOf),
       tap((records) => this.listed.set(records)),

@@ -20,13 +20,14 @@ export class ResumeService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
 
-  /** As they were last listed, if nothing was sent since: a new one is told from them. */
+  /** As their lists show them; none while one is on its way, or something was sent since. */
   readonly schools = sessionState<readonly EducationRecord[] | undefined>(() => undefined);
   readonly employments = sessionState<readonly EmploymentHistoryRecord[] | undefined>(
     () => undefined,
   );
 
   getEducationList(): Observable<EducationRecord[]> {
+    this.schools.set(undefined);
     return this.http.get<EducationRecord[] | null>(this.education('list', 'CANDIDATE')).pipe(
       map(rowsOf),
       tap((schools) => this.schools.set(schools)),
@@ -46,6 +47,7 @@ export class ResumeService {
 
   /** Newest last day first. */
   getEmploymentHistoryDetails(): Observable<EmploymentHistoryRecord[]> {
+    this.employments.set(undefined);
     const request: EmploymentHistoryListRequest = {
       candidateId: this.paths.candidateId,
       dataUploadSource: 'CANDIDATE',

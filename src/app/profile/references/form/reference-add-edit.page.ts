@@ -170,7 +170,8 @@ export class ReferenceAddEditPage implements FormPage {
       this.draft.restore(`reference ${this.id() ?? ''}`, {
         load: () => lastValueFrom(this.references.getReferenceList()),
         idOf: (each) => each.id,
-        known: this.references.listed(),
+        // Above a job, or after a push, the list was shown some time ago.
+        known: this.sheet || this.wasLed() ? undefined : this.references.listed(),
         own: record?.id,
       });
     } catch {
