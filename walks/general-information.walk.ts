@@ -117,8 +117,10 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   const birthday = general.text('Date of Birth');
   await birthday.fill('13/01/1990');
   await birthday.blur();
-  await expect(page.getByText('13/01/1990 - Invalid date.')).toBeVisible();
+  await expect(page.getByText('13/01/1990 - Invalid date.').first()).toBeVisible();
   await expect(birthday).toHaveValue('');
+  await expect(general.save).toBeDisabled();
+  await birthday.fill('01/13/1990');
   await general.save.click();
 
   const { radiusSheet: within } = general;

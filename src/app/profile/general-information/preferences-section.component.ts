@@ -22,6 +22,9 @@ import { ExperienceFieldComponent } from './experience-field.component';
 import { FormSectionComponent } from '../section-parts/form-section.component';
 import { GeneralInformationState } from './general-information.state';
 
+const birthdayFault = (typed: string) =>
+  `${typed} - Invalid date. Date should be "MM/dd/YYYY" format.`;
+
 const toOptions = (names: readonly string[]): SelectOption[] =>
   names.map((name) => ({ label: name, value: name }));
 
@@ -110,10 +113,13 @@ export class PreferencesSectionComponent implements OnInit {
   /** A covered field would hide what is wrong with it: the day is told as it was typed, and to be typed anew. */
   protected checkBirthday(): void {
     const { errors, value } = this.contact.dob();
-    if (!errors().some(({ kind }) => kind === 'birthday')) return;
-    const message = `${value() ?? ''} - Invalid date. Date should be "MM/dd/YYYY" format.`;
-    void this.feedback.presentToast(message, { duration: 3000, color: 'danger' });
+    const typed = value();
+    const isWrong = typed && errors().some(({ kind }) => kind === 'birthday');
+    // Who leaves it empty a second time means that.
+    this.state.wrongBirthday.set(isWrong ? birthdayFault(typed) : undefined);
+    if (!isWrong) return;
     value.set(null);
+    void this.feedback.presentToast(birthdayFault(typed), { duration: 3000, color: 'danger' });
   }
 
   protected async showPopover(event: Event): Promise<void> {
