@@ -18,7 +18,7 @@ test('a sign-out in one tab also ends the session in the other, and what waits t
   await form.text('First Name').fill('Maya Lou');
   platform.disturb.silent = /PUT .*employmentPref/;
   await form.save.click();
-  const loader = other.locator('ion-loading');
+  const loader = other.locator('ion-loading').filter({ visible: true });
   await expect(loader).toBeVisible();
 
   await page.bringToFront();
