@@ -375,7 +375,7 @@ for (const [kind, { path, isUnnoticed, begin }] of Object.entries(sendings)) {
     platform,
   }) => {
     test.slow();
-    platform.expectErrors(/ERR_/);
+    platform.expectErrors(/ERR_/, /404 DELETE/, /status of 404/);
     const { send, change, sendAgain, done } = await begin(page, platform);
     const loseReply = async (route: Route) => {
       if (!isUnnoticed) return loseNetwork(route);

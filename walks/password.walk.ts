@@ -43,7 +43,8 @@ test('a new password of which nobody can tell signs nobody in over the next pers
   await page.route('**/users/*/password?*', loseNetwork, { times: 1 });
   await reset.send(newPassword);
   const login = new LoginScreen(page);
-  await expect(login.message('We can’t tell yet')).toBeVisible();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
+  await expect(login.message('can’t tell whether this has arrived')).toBeVisible();
 
   const asksForMaya = (request: Request) =>
     Boolean(request.postData()?.includes(encodeURIComponent(maya)));

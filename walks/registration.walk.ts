@@ -82,12 +82,14 @@ test('a visitor registers on the way to a job and applies for it, whatever comes
   await registration.tap('Create Password');
   await expect(registration.field('Create Password')).toHaveValue(newNurse.password);
 
-  // The next request arrives in a lift: the app finds out by itself.
+  // The next request arrives in a lift. The account may have its password by now.
   await page.route(/\/register\?/, loseNetwork, { times: 1 });
   await registration.tap('Done');
-  await expect(page.getByText('We can’t tell yet')).toBeVisible();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
+  await expect(page.getByText('can’t tell whether this has arrived')).toBeVisible();
   await expect(registration.field('Create Password')).not.toBeEditable();
   await page.context().setOffline(false);
+  await registration.tap('Done');
 
   await details.takeOff('5');
   await details.submit();

@@ -169,6 +169,8 @@ export class StartUp {
   private async prepareStore(): Promise<void> {
     this.session.dropUnfinishedSignIn();
     this.storage.setFirstValues();
+    // Of somebody who has registered, and closed the app at the sign-in.
+    this.storage.removeItem(StorageKeys.EMAIL_ID);
     this.storage.dropOutdated();
     this.global.appInfo = await this.platform.getAppInfo();
     this.forgetSeenInOtherVersions(this.global.appInfo?.appVersion);

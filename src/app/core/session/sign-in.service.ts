@@ -292,8 +292,6 @@ export class SignInService {
     const choose = async (password: string) => {
       if (!(await this.changes.send(setPassword, username, password))) return;
       await this.tellThatItIsSet();
-      // Who has closed the sheet in doubt has none any more.
-      this.session.storeTokenDetails(tokens);
       const signedIn = this.setUserLoginData(tokens, done, { modal, successCallBack: false });
       void this.biometrics.confirmBiometricPermission(username, password, { reset: true });
       this.tell(await signedIn);

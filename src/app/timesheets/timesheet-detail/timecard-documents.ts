@@ -28,6 +28,21 @@ export class TimecardDocuments {
   readonly list = signal<readonly ShownDocument[] | undefined>(undefined);
   readonly failed = signal(false);
 
+  private readonly removal = changeOnce({
+    isDone: async (document: TimecardDocument) => {
+      const { initiateTimecardId } = this.state.known;
+      const stored = await firstValueFrom(this.service.getDocuments(initiateTimecardId));
+      return !stored.some((each) => isSame(each, document));
+    },
+    send: ({ timesheetDocumentId }) => {
+      const request = this.service.deleteDocument(
+        timesheetDocumentId,
+        errorHandler(ErrorHandleMode.SKIP),
+      );
+      return firstValueFrom(request, { defaultValue: undefined });
+    },
+  });
+
   /** Reads again which documents there are; the hours on the screen stay. */
   async refresh(): Promise<void> {
     try {
@@ -71,19 +86,7 @@ export class TimecardDocuments {
 
   /** False when the platform didn't do it; the person has been told. */
   async deleteDoc(document: TimecardDocument): Promise<boolean> {
-    const removal = changeOnce({
-      isDone: async () => {
-        const { initiateTimecardId } = this.state.known;
-        const stored = await firstValueFrom(this.service.getDocuments(initiateTimecardId));
-        return !stored.some((each) => isSame(each, document));
-      },
-      send: () => {
-        const params = errorHandler(ErrorHandleMode.SKIP);
-        const request = this.service.deleteDocument(document.timesheetDocumentId, params);
-        return firstValueFrom(request, { defaultValue: undefined });
-      },
-    });
-    if (!(await this.changes.send(removal))) return false;
+    if (!(await this.changes.send(this.removal, document))) return false;
     // It is gone, also when the fresh list doesn't come.
     this.list.update((list) => list?.filter((each) => !isSame(each, document)));
     return true;
