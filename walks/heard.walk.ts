@@ -104,7 +104,7 @@ test('who is through with a field isn’t led back to it, and finds it again by 
   page,
 }) => {
   const login = await LoginScreen.open(page);
-  await login.email.fill('maya');
+  await login.email.focus();
   // As an iPhone's "Done" does it: what appears now would bring the keyboard up again.
   await login.email.blur();
   await expect(login.email).toHaveAttribute('aria-invalid', 'true');

@@ -86,7 +86,7 @@ test('back, or a tap beside it, closes a drop-down and does nothing else', async
 test('the browser’s back button asks before it leaves typed words, and means “Stay” the next time', async ({
   page,
 }) => {
-  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
   await new Shell(page).openTab('Applications');
   await page.getByText('Complete Your Profile').click();
   await new ProfileScreen(page).section('General Information').click();
