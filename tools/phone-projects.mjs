@@ -8,6 +8,25 @@ function edit(file, change) {
   if (existsSync(file)) writeFileSync(file, change(readFileSync(file, 'utf8')));
 }
 
+const { version, buildNumber } = JSON.parse(readFileSync('package.json', 'utf8'));
+edit('ios/App/App.xcodeproj/project.pbxproj', (text) =>
+  text
+    .replace(/(MARKETING_VERSION = )[^;]+/g, `$1${version}`)
+    .replace(/(CURRENT_PROJECT_VERSION = )[^;]+/g, `$1${buildNumber}`),
+);
+edit('android/app/build.gradle', (text) =>
+  text
+    .replace(/(versionName ).+/, `$1"${version}"`)
+    .replace(/(versionCode ).+/, `$1${buildNumber}`),
+);
+
+// The sample platform stands beside the app, where a phone has nothing.
+if (globSync('www/*.js').some((file) => /apiHost:(""|''|``)/.test(readFileSync(file, 'utf8')))) {
+  console.warn(
+    'This build has no apiHost: on a phone it reaches no platform. See settings.example.md.',
+  );
+}
+
 // New projects carry the pictures of the tool that makes them.
 const pictures = ['android/app/src/main/res/*/*.png', 'ios/App/App/Assets.xcassets/*/*.png'];
 for (const file of globSync(pictures)) {
@@ -47,21 +66,27 @@ edit('ios/App/App.xcodeproj/project.pbxproj', (text) => {
 edit('android/app/src/main/assets/capacitor.config.json', (text) => {
   const config = JSON.parse(text);
   const android = { ...config.android, minWebViewVersion: Number(oldest('chrome')) };
-  return JSON.stringify({ ...config, android }, null, 2);
+  // Shown where that version is missing. An iPhone brings its own, and the store looks after that one.
+  const server = { ...config.server, errorPath: 'assets/cannot-start.html' };
+  return JSON.stringify({ ...config, android, server }, null, 2);
 });
 
-// Pages are always light, so the bars of the phone must not turn dark with it.
-const appearance = {
-  UIUserInterfaceStyle: 'Light',
-  NSCameraUsageDescription: 'Take pictures of your documents and of yourself for your profile.',
-  NSPhotoLibraryUsageDescription: 'Choose pictures of your documents.',
-  NSFaceIDUsageDescription: 'Sign in without typing your password.',
+const information = {
+  // Pages are always light, so the bars of the phone must not turn dark with it.
+  UIUserInterfaceStyle: '<string>Light</string>',
+  // An iPhone ends an app that uses one of these without having said what for.
+  NSCameraUsageDescription: '<string>Take pictures of your documents.</string>',
+  NSPhotoLibraryUsageDescription: '<string>Choose pictures of your documents.</string>',
+  NSPhotoLibraryAddUsageDescription: '<string>Save a document as a picture.</string>',
+  NSFaceIDUsageDescription: '<string>Sign in without typing your password.</string>',
+  // Only what the phone itself encrypts: its connections and its keychain.
+  ITSAppUsesNonExemptEncryption: '<false/>',
 };
 edit('ios/App/App/Info.plist', (text) =>
-  Object.entries(appearance).reduce((plist, [key, value]) => {
-    if (plist.includes(`<key>${key}</key>`)) return plist;
-    const end = plist.lastIndexOf('</dict>');
-    return `${plist.slice(0, end)}\t<key>${key}</key>\n\t<string>${value}</string>\n${plist.slice(end)}`;
+  Object.entries(information).reduce((plist, [key, value]) => {
+    const others = plist.replace(new RegExp(`\\t<key>${key}</key>\\n.*\\n`), '');
+    const end = others.lastIndexOf('</dict>');
+    return `${others.slice(0, end)}\t<key>${key}</key>\n\t${value}\n${others.slice(end)}`;
   }, text),
 );
 // Android would copy a candidate's record to the cloud, and to the next phone.

@@ -25,7 +25,11 @@ test('who has no recruiter yet writes to the agency, and loses nothing when that
   ]);
 });
 
-test('a candidate finds the own recruiter above the timecards', async ({ page, platform }) => {
+test('a candidate finds the own recruiter above the timecards, also without a network', async ({
+  context,
+  page,
+  platform,
+}) => {
   await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
   await new Shell(page).openTab('Timecards');
   await page.getByRole('button', { name: 'Contact us' }).click();
@@ -38,6 +42,16 @@ test('a candidate finds the own recruiter above the timecards', async ({ page, p
   );
   await sheet.getByRole('button', { name: 'Back' }).click();
   await expect(sheet).toBeHidden();
+
+  platform.expectErrors(/ERR_INTERNET_DISCONNECTED/);
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await page.getByRole('button', { name: 'Contact us' }).click();
+  await expect(sheet.getByRole('heading', { name: recruiter.name })).toBeVisible();
+  // What the device has kept makes way for news.
+  Object.assign(recruiter, { name: 'Noor Halvorsen' });
+  await context.setOffline(false);
+  await expect(sheet.getByRole('heading', { name: recruiter.name })).toBeVisible();
 });
 
 test('a visitor refers a friend in two steps', async ({ page, platform }) => {
@@ -74,7 +88,10 @@ test('a candidate refers a friend, also with an address of an unusual form', asy
   await (await LoginScreen.open(page)).signIn('travel+nights@carrowmede.test');
   await new Shell(page).choose('Quick Links', 'Refer a Friend');
   await agency.tap('Fill in form');
-  await agency.referFriend({ name: ['Rosa', 'Lind'], email: 'rosa@example.com' });
+  await agency.referFriend({ name: ['Rosa', 'Lind'], email: '' });
+  await agency.tap('Submit');
+  await expect(page.getByText('Please provide Phone Number or Email Address')).toBeVisible();
+  await agency.field('Email Address').fill('rosa@example.com');
   await agency.tap('Submit');
   await page.getByRole('alertdialog', { name: 'Success!' }).getByRole('button').click();
   await expect(page.getByText('Referral ID 1001')).toBeVisible();

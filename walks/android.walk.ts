@@ -1,3 +1,4 @@
+import { samplePassword } from '../sandbox/data/candidates.ts';
 import { playPhone } from './phone.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
 import { LoginScreen } from './screens/login.ts';
@@ -76,6 +77,29 @@ test('a fingerprint sign-in that the phone has made void is offered anew', async
   await expect(login.fingerprintOffer).toBeVisible();
 });
 
+test('after a wet finger, or a prompt that was closed, “Login” asks for the fingerprint again', async ({
+  page,
+}) => {
+  const refusals = ['0', '16'];
+  const value = JSON.stringify({ user: 'travel@carrowmede.test', credentials: samplePassword });
+  const answers = {
+    'NativeBiometric.getSecureData': () => {
+      const refusal = refusals.shift();
+      if (refusal) throw new Error(refusal);
+      return { value };
+    },
+  };
+  const phone = await playPhone(page, { platform: 'android', answers });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  phone.keychain.set('candidate-orvia', value);
+  const login = await LoginScreen.open(page);
+  await expect(async () => {
+    await login.submit.click({ timeout: 2000 });
+    await expect(page).toHaveURL(/dashboard/, { timeout: 4000 });
+  }).toPass();
+  expect(refusals).toEqual([]);
+});
+
 test('a first start without a network goes on as soon as there is one', async ({
   context,
   page,
@@ -105,12 +129,20 @@ test('notifications come once they are allowed in the phone’s settings', async
     'PushNotifications.checkPermissions': () => ({ receive }),
   };
   const phone = await playPhone(page, { platform: 'android', answers });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
   await page.goto('/');
   await new Shell(page).openMenu();
   expect(phone.preferences.has('fcmRegistrationId')).toBe(false);
+  const login = await LoginScreen.open(page);
+  await login.signIn('travel@carrowmede.test');
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  await new Shell(page).choose('Preferences', 'Notifications');
+  const refused = page.getByText('Your phone doesn’t let this app notify you.');
+  await expect(refused).toBeVisible();
   receive = 'granted';
   await phone.emit('App.resume');
   await expect.poll(() => phone.preferences.get('fcmRegistrationId')).toBe('walk-push-token');
+  await expect(refused).toBeHidden();
 });
 
 test('a loader stays when the phone only tells of a weaker signal', async ({ page }) => {

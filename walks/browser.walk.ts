@@ -3,7 +3,7 @@ import { GeneralInformation } from './screens/general-information.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { expect, test } from './walk.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
 
 test('a sign-out in one tab also ends the session in the other, and what waits there', async ({
   context,
@@ -18,14 +18,22 @@ test('a sign-out in one tab also ends the session in the other, and what waits t
   await form.text('First Name').fill('Maya Lou');
   platform.disturb.silent = /PUT .*employmentPref/;
   await form.save.click();
-  const loader = other.locator('ion-loading').filter({ visible: true });
-  await expect(loader).toBeVisible();
+  const loader = other.locator('ion-loading');
+  // That of the form may still be on its way out.
+  await expect(loader.last()).toBeVisible();
+  const third = await context.newPage();
+  await third.goto('/user/dashboard');
+  const { menu } = new Shell(third);
+  await new Shell(third).openMenu();
 
   await page.bringToFront();
   await new Shell(page).logOut();
   await other.bringToFront();
   await expect(other).toHaveURL(/\/home$/);
   await expect(loader).toHaveCount(0);
+  await third.bringToFront();
+  await expect(third).toHaveURL(/\/home$/);
+  await expect(menu).toBeHidden();
 });
 
 test('a mistyped address leads to the first screen', async ({ page }) => {
@@ -58,6 +66,21 @@ async function loseFile(page: Page, holding: string): Promise<void> {
   });
 }
 
+test('an app whose code can’t run says what helps', async ({ page, platform }) => {
+  platform.expectErrors(/main-.*\.js/);
+  await page.route(/main-.*\.js$/, (route) => route.abort());
+  await page.goto('/');
+  const help = page.getByRole('link', { name: 'The app doesn’t start?' });
+  await expect(help).toBeHidden();
+  await page.evaluate(() => document.getAnimations().forEach((each) => each.finish()));
+  await help.click();
+  await expect(page.getByRole('heading', { name: 'The app can’t start' })).toBeVisible();
+  await checkAccessibility(page);
+  await page.unrouteAll();
+  await page.getByRole('link', { name: 'Try again' }).click();
+  await new Shell(page).openMenu();
+});
+
 test('a part of the app that can’t be fetched is brought in by a fresh start', async ({
   page,
   platform,
@@ -85,6 +108,9 @@ test('a part of the app that can’t be fetched is brought in by a fresh start',
   await login.signIn('travel@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
   await loseFile(page, 'app-update-password');
+  await shell.choose('User Settings', 'Password/Username');
+  // Most often it is only the network, and the next tap brings it.
+  await page.getByText('Please try again.').waitFor();
   await shell.choose('User Settings', 'Password/Username');
   const reload = page.getByRole('button', { name: 'Reload' });
   await reload.waitFor();

@@ -11,6 +11,11 @@ test('the bell shows what is new, and the list keeps what is pinned and deleted'
   await CandidateHome.open(page, 'travel');
   await page.getByRole('button', { name: 'Notifications, some unread' }).click();
   const list = new NotificationsScreen(page);
+  const none = page.getByText('No notifications yet.');
+  await list.group('Per Diem').click();
+  await expect(none).toBeVisible();
+  await list.group('Per Diem').click();
+  await expect(none).toBeHidden();
   await list.group('Assignments').click();
   await expect(list.titles.first()).toHaveText('Your assignment ends soon , new');
   await expect(list.titles.nth(1)).toHaveText('You are booked!');
@@ -42,7 +47,7 @@ test('the bell shows what is new, and the list keeps what is pinned and deleted'
   await list.loadMore.click();
   await expect(list.loadMore).toHaveCount(0);
   // At the end, once more for what may lie beyond the last entry's second.
-  expect(platform.count(/POST .*notifications\/search/)).toBe(4);
+  expect(platform.count(/POST .*notifications\/search/)).toBe(5);
 });
 
 test('each notification leads to what it speaks of, and back to the list', async ({

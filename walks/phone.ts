@@ -32,6 +32,8 @@ export class Phone {
   minimized = false;
   /** Web pages opened over the app; `emit('Browser.browserFinished')` closes them. */
   readonly opened: string[] = [];
+  /** Those that the app has closed itself. */
+  closed = 0;
   readonly preferences = new Map<string, string>();
   readonly keychain = new Map<string, string>();
   readonly files = new Map<string, string>();
@@ -70,6 +72,7 @@ export class Phone {
       'App.minimizeApp': () => void (this.minimized = true),
       'Badge.get': () => ({ count: this.badge }),
       'Badge.set': ({ count }: Options) => void (this.badge = Number(count)),
+      'Browser.close': () => void (this.closed += 1),
       'Browser.open': ({ url }: Options) => void this.opened.push(String(url)),
       'Device.getId': { identifier: 'walk-phone' },
       'Device.getInfo': { model: 'Walk', operatingSystem: 'unknown', osVersion: '1' },

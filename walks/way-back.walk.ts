@@ -35,6 +35,21 @@ test('the browser’s back button closes what covers the page, and only then lea
   await expect(search.jobs.first()).toBeVisible();
 });
 
+test('the browser’s back button closes a menu that still slides in', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  const search = await JobSearch.open(page);
+  await search.jobs.first().waitFor();
+  const back = page.evaluate(async () => {
+    await new Promise((resolve) => addEventListener('ionWillOpen', resolve, { once: true }));
+    setTimeout(() => history.back(), 50);
+  });
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await back;
+  const { menu } = new Shell(page);
+  await menu.waitFor();
+  await expect(menu).toBeHidden();
+});
+
 test('the browser’s back button closes what opens within a page, and means “Cancel” where there is one', async ({
   page,
 }) => {

@@ -6,6 +6,7 @@ export class LoginScreen {
   readonly #page: Page;
   readonly #element: Locator;
   readonly email: Locator;
+  readonly submit: Locator;
   readonly fingerprintOffer: Locator;
   readonly newPassword: NewPasswordSheet;
 
@@ -14,6 +15,7 @@ export class LoginScreen {
     // The page left before stays in the document while this one slides in.
     this.#element = page.locator('app-login');
     this.email = this.#element.getByLabel('Email Address');
+    this.submit = this.#element.getByRole('button', { name: 'Login' });
     this.fingerprintOffer = page
       .getByRole('alertdialog')
       .filter({ hasText: 'Face or Fingerprint ID to login?' });
@@ -32,7 +34,7 @@ export class LoginScreen {
 
   async signIn(email: string, password?: string): Promise<void> {
     await this.fill(email, password);
-    await this.#element.getByRole('button', { name: 'Login' }).click();
+    await this.submit.click();
   }
 
   message(text: string): Locator {

@@ -15,6 +15,8 @@ export class BrowserTab {
   private readonly session = inject(SessionStore);
 
   private isAsking = false;
+  /** A part of the app was lost before. */
+  private hasLost = false;
 
   watch(): void {
     // Who signs out in one tab must not leave the own file open in another.
@@ -31,24 +33,32 @@ export class BrowserTab {
     addEventListener('error', ({ target }) => hideUntilOnline(target), { capture: true });
   }
 
-  /** Only a fresh start brings in what is missing, but it would cost what was typed. */
+  /**
+   * What a network has lost for a moment comes with the next tap. Only a fresh start brings in what is gone for good,
+   * but it would cost what was typed.
+   */
   private async offerFreshStart(): Promise<void> {
     if (this.isAsking) return;
     this.isAsking = true;
-    const isReachable = await this.configuration.isReachable();
-    if (!isReachable) this.feedback.noInternetConnectionAlert();
-    const wantsIt =
-      isReachable &&
-      (await this.feedback
-        .ask({
-          message: 'This part of the app couldn’t be loaded. There may be a newer version.',
-          no: 'Not Now',
-          yes: 'Reload',
-        })
-        // What asks may be missing as well.
-        .catch(() => false));
+    // What tells and asks may be missing as well.
+    const wantsIt = await this.tellLostPart().catch(() => false);
     this.isAsking = false;
     if (wantsIt) location.reload();
+  }
+
+  private async tellLostPart(): Promise<boolean> {
+    if (!(await this.configuration.isReachable())) {
+      this.feedback.noInternetConnectionAlert();
+      return false;
+    }
+    const message = 'This part of the app couldn’t be loaded.';
+    if (this.hasLost) {
+      const question = `${message} There may be a newer version.`;
+      return this.feedback.ask({ message: question, no: 'Not Now', yes: 'Reload' });
+    }
+    this.hasLost = true;
+    await this.feedback.presentErrorToast({ msg: `${message} Please try again.` });
+    return false;
   }
 }
 

@@ -1,6 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { DownloadedFiles } from '@app/core/device/downloaded-files';
+import { closeMenu } from '@app/core/feedback/covers';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { stopWaiting } from '@app/core/requests/followed';
@@ -29,6 +30,7 @@ export class PersonChange {
       void this.files.clear();
       // After a sign-out in another tab a call may still wait here, and would cover the first screen.
       this.feedback.dismissLoader();
+      closeMenu();
       void this.overlays.closeAllOpenModals();
       for (const cover of document.querySelectorAll<HTMLIonAlertElement>(COVERS)) {
         void cover.dismiss();

@@ -32,7 +32,9 @@ export class PushSetUp {
       try {
         await this.push.start({
           registered: (token) => this.keepToken(token),
-          received: ({ data }) => this.receive(data as PushNotificationData),
+          // Some carry their words only where the phone's own list reads them.
+          received: ({ title = '', body = '', data }) =>
+            this.receive({ title, body, ...(data as PushNotificationData) }),
           tapped: ({ data }) => this.follow(data as PushNotificationData),
         });
       } catch {

@@ -1,4 +1,4 @@
-import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
@@ -51,6 +51,12 @@ export class LoginPage {
     requireAnswer(path.username);
     requireAnswer(path.password);
   });
+  private readonly isStored = signal(false);
+  /** Who types nothing is asked for the fingerprint or face again: the first prompt may have been closed by mistake. */
+  protected readonly canUseStored = computed(() => {
+    const { username, password } = this.credentials();
+    return this.isStored() && !username && !password;
+  });
   /** Why the last try failed, until something else is typed. */
   protected readonly failure = linkedSignal<SignInCredentials, string | undefined>({
     source: this.credentials,
@@ -81,7 +87,8 @@ export class LoginPage {
   }
 
   protected submitLoginForm(): void {
-    void this.userLoginCall(this.credentials());
+    if (this.canUseStored()) void this.verifyIfKeyChainHasUserData();
+    else void this.userLoginCall(this.credentials());
   }
 
   protected goToHome(): void {
@@ -101,9 +108,11 @@ export class LoginPage {
 
   private async verifyIfKeyChainHasUserData(): Promise<void> {
     const entry = await this.biometrics.readCredentials();
-    if (!entry) return;
-    const { user: username, credentials: password } = entry;
-    await this.userLoginCall({ username, password, isStored: true });
+    if (entry) {
+      const { user: username, credentials: password } = entry;
+      await this.userLoginCall({ username, password, isStored: true });
+    }
+    this.isStored.set(await this.biometrics.hasCredentials());
   }
 
   private async userLoginCall(credentials: SignInCredentials): Promise<void> {

@@ -14,14 +14,14 @@ import { firstValueFrom } from 'rxjs';
 import { ChoiceFieldComponent } from '@app/ui/choice-field/choice-field.component';
 import type { AwaitedAnswer } from '@app/ui/field/form-field-widget';
 import { choiceText } from '@app/ui/choice-field/choice-text';
-import type { CareerInfo } from './registration';
 import {
+  type CareerInfo,
   type CareerList,
   afterChoice,
   hasOnlyStaffJobs,
   hasTravel,
   needsLicence,
-} from './registration-career';
+} from './registration-form';
 import { RegistrationState } from './registration.state';
 
 const loadPicker = () => import('@app/ui/multi-select/multi-select.component');

@@ -8,7 +8,7 @@ import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { EmailCheck } from './email-check';
-import { nameCase } from './name-case';
+import { nameCase } from './registration-form';
 import { PhoneCode } from './phone-code';
 import { ReferrerLookup } from './referrer-lookup';
 import { Registering } from './registering';

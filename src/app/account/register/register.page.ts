@@ -16,13 +16,12 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EntryFootComponent } from '../entry-foot.component';
-import { AfterRegistration } from './after-registration';
+import { Registering } from './registering';
 import { CareerInfoComponent } from './career-info.component';
 import { EmailCheck } from './email-check';
 import { GeneralInfoComponent } from './general-info.component';
 import { PhoneCode } from './phone-code';
 import { ReferrerLookup } from './referrer-lookup';
-import { Registering } from './registering';
 import { toRegisterLog } from './registration-request';
 import { PASSWORD_HINT } from '../password-rules';
 import { RegistrationState } from './registration.state';
@@ -45,14 +44,7 @@ const stepTitles = ['General Info', 'Job Preferences', 'Create Password'];
     MissingAnswersComponent,
     TextFieldComponent,
   ],
-  providers: [
-    AfterRegistration,
-    EmailCheck,
-    PhoneCode,
-    ReferrerLookup,
-    Registering,
-    RegistrationState,
-  ],
+  providers: [EmailCheck, PhoneCode, ReferrerLookup, Registering, RegistrationState],
   templateUrl: './register.page.html',
   styleUrl: './register.page.scss',
 })

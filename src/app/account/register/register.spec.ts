@@ -1,8 +1,5 @@
-import { afterChoice } from './registration-career';
-import { toDefaultAlert } from './default-alert';
-import { nameCase } from './name-case';
-import { type CareerInfo, emptyRegistration } from './registration';
-import { toRegistrationRequest } from './registration-request';
+import { afterChoice, nameCase, type CareerInfo, emptyRegistration } from './registration-form';
+import { toDefaultAlert, toRegistrationRequest } from './registration-request';
 
 const option = (value: string | number) => ({ value, label: String(value) });
 

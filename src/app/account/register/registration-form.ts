@@ -1,3 +1,7 @@
+import type { SelectOption } from '@app/core/select-option';
+import type { TypedPlaceRow } from '@app/core/profile/place-rules';
+import { isProvider } from '@app/core/calculations';
+import { JobType } from '@app/core/options';
 import {
   type SchemaPathTree,
   disabled,
@@ -10,8 +14,135 @@ import { requireAnswer, requirePattern } from '@app/core/forms/form-rules';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { emailRules } from '../email-rules';
 import { newPasswordRules } from '../password-rules';
-import { hasOnlyStaffJobs, needsLicence } from './registration-career';
-import type { CareerInfo, Registration } from './registration';
+
+type Options = readonly SelectOption[];
+type Value = SelectOption['value'];
+
+/** Step 1: who somebody is, and who has sent them. */
+export interface GeneralInfo {
+  readonly firstName: string;
+  readonly lastName: string;
+  readonly emailAddress: string;
+  /** "(555) 010-0199" */
+  readonly phoneNumber: string;
+  /** From the text message. */
+  readonly verificationCode: string;
+  /** How the person heard of the agency. */
+  readonly referralSource: Value | null;
+  readonly referralId: string;
+  /** The friend is known by name only. */
+  readonly hasNoReferralId: boolean;
+  readonly referralName: string;
+}
+
+/** Step 2: what somebody does, and looks for. */
+export interface CareerInfo {
+  readonly offerings: Options;
+  readonly professions: Options;
+  readonly specialties: Options;
+  readonly jobTypes: Options;
+  /** "Have you previously completed a travel contract?" */
+  readonly hasTravelled: boolean;
+  /** States in which a provider is licensed. */
+  readonly locationIds: readonly Value[];
+  readonly zipCode: TypedPlaceRow | null;
+}
+
+/** Step 3. It is kept nowhere but in the open page. */
+export interface NewPassword {
+  readonly password: string;
+  readonly confirmPassword: string;
+}
+
+export interface Registration {
+  readonly general: GeneralInfo;
+  readonly career: CareerInfo;
+  readonly access: NewPassword;
+}
+
+export const emptyRegistration: Registration = {
+  general: {
+    firstName: '',
+    lastName: '',
+    emailAddress: '',
+    phoneNumber: '',
+    verificationCode: '',
+    referralSource: null,
+    referralId: '',
+    hasNoReferralId: false,
+    referralName: '',
+  },
+  career: {
+    offerings: [],
+    professions: [],
+    specialties: [],
+    jobTypes: [],
+    hasTravelled: false,
+    locationIds: [],
+    zipCode: null,
+  },
+  access: { password: '', confirmPassword: '' },
+};
+
+/** Query of the page. */
+export interface RegisterQuery {
+  /** Where the person came from: "job" and "shift" when an application waits there. */
+  readonly goto?: string;
+  /** The person came to register, not to apply. */
+  readonly refer?: string;
+  readonly referralId?: string;
+  readonly step?: string;
+}
+
+/** What is chosen in step 2 from lists that depend on each other, from the top down. */
+export type CareerList = 'offerings' | 'professions' | 'specialties' | 'jobTypes';
+
+/** Both careers of providers are bound to states. */
+export const needsLicence = ({ offerings }: CareerInfo): boolean => isProvider(offerings[0]?.value);
+
+/** Non-clinical careers have staff jobs only. */
+export const hasOnlyStaffJobs = ({ offerings }: CareerInfo): boolean =>
+  offerings[0]?.value === 'NONCLINICAL';
+
+export const hasTravel = (jobTypes: Options): boolean =>
+  jobTypes.some(({ value }) => value === JobType.Travel);
+
+/** The career after a new choice, without what belonged to the former one. */
+export function afterChoice(career: CareerInfo, list: CareerList, chosen: Options): CareerInfo {
+  switch (list) {
+    case 'offerings':
+      if (chosen[0]?.value === career.offerings[0]?.value) return career;
+      return { ...emptyRegistration.career, offerings: chosen, zipCode: career.zipCode };
+    case 'professions':
+      if (chosen[0]?.value === career.professions[0]?.value) return career;
+      return {
+        ...career,
+        professions: chosen,
+        specialties: [],
+        locationIds: chosen.length > 0 ? career.locationIds : [],
+      };
+    case 'jobTypes':
+      return {
+        ...career,
+        jobTypes: chosen,
+        hasTravelled: career.hasTravelled && hasTravel(chosen),
+      };
+    case 'specialties':
+      return { ...career, specialties: chosen };
+  }
+}
+
+/** "mary-jane O'NEIL" → "Mary-Jane O'neil": each word, and each part of a double name, begins with a capital. */
+export function nameCase(text: string): string {
+  const words = text
+    .split(' ')
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
+    .join(' ');
+  // After two hyphens in a row the letter stays small: the first one takes the second with it.
+  return words.replace(/(^|[\s-])(\S)/g, (_, before: string, letter: string) => {
+    return before + letter.toUpperCase();
+  });
+}
 
 /** What the rules need to know beside what is typed. */
 export interface RegistrationFacts {

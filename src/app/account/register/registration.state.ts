@@ -16,8 +16,8 @@ import {
   type GeneralInfo,
   type RegisterQuery,
   emptyRegistration,
-} from './registration';
-import { registrationRules } from './registration-form';
+  registrationRules,
+} from './registration-form';
 
 const DRAFT = 'registrationDraft';
 

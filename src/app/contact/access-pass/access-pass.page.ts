@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { ContactApi } from '@app/core/api/contact-api';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { whenPlatformIsBack } from '@app/core/requests/platform-back';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -30,10 +31,22 @@ export class AccessPassPage {
   protected readonly code = signal('');
   protected readonly eventPage = eventPage();
 
+  constructor() {
+    whenPlatformIsBack(() => this.loadMessage());
+  }
+
   ionViewWillEnter(): void {
     const { candidateId } = this.session.getUserInfo();
     this.code.set(`https://${buildSettings.eventHost}/admin/${candidateId}`);
     this.isAccessPassMessageLoaded.set(false);
+    this.loadMessage();
+  }
+
+  protected async goToEventdetails(): Promise<void> {
+    await this.overlays.openPage(this.eventPage);
+  }
+
+  private loadMessage(): void {
     // The code needs no message: without one the pass is as good.
     const message = this.api.getAccessPassMessage().pipe(catchError(() => of(null)));
     const enough = timer(PATIENCE).pipe(map(() => null));
@@ -41,10 +54,6 @@ export class AccessPassPage {
       if (reply) this.accessPassMessage.set(reply.accessPassMessage ?? '');
       this.isAccessPassMessageLoaded.set(true);
     });
-  }
-
-  protected async goToEventdetails(): Promise<void> {
-    await this.overlays.openPage(this.eventPage);
   }
 }
 

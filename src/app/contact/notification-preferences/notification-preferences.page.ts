@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FormField, form, submit } from '@angular/forms/signals';
 import { NotificationApi } from '@app/core/api/notification-api';
 import type { NotificationPreferences } from '@app/core/api/notification-records';
+import { PushMessages } from '@app/core/device/push-messages';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
@@ -62,6 +63,7 @@ export class NotificationPreferencesPage implements FormPage {
   private readonly wait = inject(WaitService);
 
   protected readonly state = signal<'visitor' | 'loading' | 'failed' | 'loaded'>('loading');
+  protected readonly isRefused = inject(PushMessages).isRefused;
   protected readonly isPRNEnabled = signal(false);
   protected readonly message = signal('');
   protected readonly channels = computed(() =>

@@ -69,21 +69,21 @@ export class NotificationListState {
 
   async toggle({ category, items }: NotificationGroup): Promise<void> {
     const isOpen = this.open() === category;
-    this.open.set(isOpen || items.length === 0 ? undefined : category);
-    if (items.length === 0) await this.loadMore(category);
+    this.open.set(isOpen ? undefined : category);
+    if (!isOpen && items.length === 0) await this.loadMore(category);
   }
 
   /** The entries that follow the last one. */
   async loadMore(category: Category): Promise<void> {
     if (this.loadingMore()) return;
     const load = this.lastLoad;
-    const open = this.open();
     this.loadingMore.set(category);
     const next = await this.entriesAfter(category).catch((error: unknown) => ({ error }));
     if (load !== this.lastLoad) return;
     this.loadingMore.set(undefined);
     if ('error' in next) {
       this.responses.tellFailure(next.error);
+      if (this.open() === category && this.itemsOf(category).length === 0) this.open.set(undefined);
       return;
     }
     this.change(category, (items) => [
@@ -91,8 +91,6 @@ export class NotificationListState {
       ...next.map((each) => ({ ...each, unread: false })),
     ]);
     if (next.length === 0) this.complete.update((complete) => new Set([...complete, category]));
-    // Who has opened or closed a group since stays there.
-    if (this.itemsOf(category).length > 0 && this.open() === open) this.open.set(category);
   }
 
   async pin(item: ListedNotification): Promise<void> {
@@ -137,17 +135,20 @@ export class NotificationListState {
     );
   }
 
-  /** The platform counts in seconds: others of the last entry's second come after it, beside what is known. */
+  /**
+   * The platform counts in seconds: others of the last entry's second come after it, beside what is known. Only the
+   * answer to the exact time ends the list.
+   */
   private async entriesAfter(category: Category): Promise<readonly NotificationItem[]> {
     const items = this.itemsOf(category);
     const known = new Set(items.map((each) => each.notificationId));
     const last = items.at(-1)?.createdDate;
-    for (const seconds of [1, 0]) {
+    for (const seconds of last ? [1, 0] : [0]) {
       const cursor = last ? formatDate(addSeconds(last, seconds), 'MM-DD-YYYY HH:mm:ss') : null;
       const reply = await firstValueFrom(this.api.searchNotifications(category, cursor));
       // Pinned entries stand above newer ones, and come again at their own date.
       const next = reply.filter((each) => !known.has(each.notificationId));
-      if (next.length > 0 || reply.length === 0) return next;
+      if (next.length > 0) return next;
     }
     return [];
   }

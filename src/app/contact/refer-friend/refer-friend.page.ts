@@ -13,6 +13,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { whenPlatformIsBack } from '@app/core/requests/platform-back';
 import type { UserInfo } from '@app/core/session/session-records';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import { SessionStore } from '@app/core/session/session-store';
@@ -101,19 +102,17 @@ export class ReferfrndPage implements FormPage {
   protected readonly choiceText = choiceText;
   protected readonly capital = beginWithCapital;
 
+  constructor() {
+    whenPlatformIsBack(() => this.loadTagLine());
+  }
+
   ionViewWillEnter(): void {
     this.isVisitor.set(!this.session.isUserLoggedIn());
     this.userInfo.set(this.isVisitor() ? {} : this.session.getUserInfo());
     this.reset();
     // After a reload nothing is left of the first step.
     if (this.isVisitor() && this.step()) void this.open(null);
-    this.api.getReferFriendTagLine(errorHandler(ErrorHandleMode.TOAST)).subscribe({
-      next: (reply) => {
-        this.referTagLine.set(reply?.tagLine ?? '');
-        this.shareMessage.set(reply?.qrCodeMessage ? `${reply.qrCodeMessage}\n` : '');
-      },
-      error: () => this.referTagLine.update((known) => known ?? ''),
-    });
+    this.loadTagLine();
     this.loadLists();
   }
 
@@ -153,17 +152,11 @@ export class ReferfrndPage implements FormPage {
   }
 
   protected async goToNextStep(): Promise<void> {
-    const { phone, email } = this.friend();
-    if (phone || email) await this.open('you');
-    else {
-      await this.feedback.presentErrorToast({
-        msg: 'Please provide Phone Number or Email Address',
-      });
-    }
+    if (await this.canBeReached()) await this.open('you');
   }
 
   protected async onSubmit(): Promise<void> {
-    await submit(this.referForm);
+    if (await this.canBeReached()) await submit(this.referForm);
   }
 
   protected async onNeedHelp(): Promise<void> {
@@ -171,9 +164,28 @@ export class ReferfrndPage implements FormPage {
     await ReferfrndHelpComponent.open(await this.controllers.modals());
   }
 
+  /** Who knows the friend's name alone may still tell the agency of them, but nobody can be informed then. */
+  private async canBeReached(): Promise<boolean> {
+    const { phone, email, notifyFriend } = this.friend();
+    if (phone || email || (!this.isVisitor() && !notifyFriend)) return true;
+    await this.feedback.presentErrorToast({ msg: 'Please provide Phone Number or Email Address' });
+    return false;
+  }
+
   private reset(): void {
     const { firstName = '', lastName = '', email = '' } = this.userInfo();
     this.referForm().reset({ ...NO_REFERRAL, referrer: { firstName, lastName, email } });
+  }
+
+  private loadTagLine(): void {
+    this.api.getReferFriendTagLine(errorHandler(ErrorHandleMode.TOAST)).subscribe({
+      next: (reply) => {
+        this.referTagLine.set(reply?.tagLine ?? '');
+        this.shareMessage.set(reply?.qrCodeMessage ? `${reply.qrCodeMessage}\n` : '');
+      },
+      // Its place stays free: it may still come.
+      error: () => undefined,
+    });
   }
 
   private loadLists(): void {

@@ -54,10 +54,10 @@ export class BiometricKeychain {
 }
 
 /**
- * Nobody can read the entry any more: the phone's fingerprints or faces have changed since, or it came
- * with a backup from another phone. Once it is gone, the next sign-in offers to save a new one.
+ * Nobody can read the entry any more: the phone's fingerprints or faces have changed since. Once it is gone, the next
+ * sign-in offers to save a new one. The code "0" alone says nothing: an Android phone gives it for a wet finger, too.
  */
 function isLost(error: unknown): boolean {
-  const { code } = error as { code?: string };
-  return code === '0' || code === '21';
+  const { code, message = '' } = error as { code?: string; message?: string };
+  return code === '21' || message.startsWith('Failed to decrypt');
 }

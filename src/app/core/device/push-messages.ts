@@ -1,4 +1,4 @@
-import { Service } from '@angular/core';
+import { Service, signal } from '@angular/core';
 import type { PushNotificationSchema } from '@capacitor/push-notifications';
 import { isNativeApp } from './device-platform';
 
@@ -15,6 +15,8 @@ const plugin = () => import('@capacitor/push-notifications');
 @Service()
 export class PushMessages {
   private isRegistered = false;
+  /** The phone shows none of them. It is asked at each start and each return to the app. */
+  readonly isRefused = signal(false);
 
   /** Asks the person once, then registers the device. Fails where there is no push service. */
   async start(listeners: PushListeners): Promise<void> {
@@ -48,6 +50,8 @@ export class PushMessages {
 
   async isPermitted(): Promise<boolean> {
     const { PushNotifications } = await plugin();
-    return (await PushNotifications.checkPermissions()).receive === 'granted';
+    const { receive } = await PushNotifications.checkPermissions();
+    this.isRefused.set(receive !== 'granted');
+    return receive === 'granted';
   }
 }

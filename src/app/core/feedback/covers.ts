@@ -7,6 +7,7 @@ interface Overlay extends HTMLElement {
 
 interface Menu extends HTMLElement {
   close(): Promise<boolean>;
+  isOpen(): Promise<boolean>;
 }
 
 const shown = (...tags: readonly string[]) =>
@@ -53,5 +54,10 @@ export function closeSheetsAndMenu(): void {
 }
 
 export function closeMenu(): void {
-  void document.querySelector<Menu>(MENU)?.close();
+  const menu = document.querySelector<Menu>(MENU);
+  void menu?.close().then(async (hasHeard) => {
+    if (hasHeard || (await menu.isOpen())) return;
+    // While it still slides in, it hears nothing.
+    menu.addEventListener('ionDidOpen', () => void menu.close(), { once: true });
+  });
 }

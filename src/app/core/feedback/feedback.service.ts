@@ -274,12 +274,14 @@ export class FeedbackService {
   /** One at a time, however many calls fail. */
   noInternetConnectionAlert(): void {
     if (this.networkNotice) return;
-    // In the very first moment the alert itself may not be there yet.
-    const notice = this.presentAlert({
-      message: 'No Internet connection found. Check your connection and try again.',
-      hiderHeader: true,
-      buttons: ['Okay'],
-    }).catch(() => undefined);
+    const message = 'No Internet connection found. Check your connection and try again.';
+    const notice = this.presentAlert({ message, hiderHeader: true, buttons: ['Okay'] }).catch(
+      () => {
+        // In the very first moment the app's own alert may not be there yet.
+        alert(message);
+        return undefined;
+      },
+    );
     this.networkNotice = notice;
     // The next tap may come while it still fades, and wants an answer too. Who was quicker than the alert has
     // closed it before anybody could listen to the first.

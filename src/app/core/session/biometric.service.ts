@@ -35,15 +35,19 @@ export class BiometricService {
       if (!deleted) return;
     }
     if (!(await this.keychain.isAvailable())) return;
-    if (await this.keychain.has(BiometricConsts.AUTH_KEYCHAIN)) return;
+    if (await this.hasCredentials()) return;
     await this.presentBiometricConfirm(user, password);
+  }
+
+  hasCredentials(): Promise<boolean> {
+    return this.keychain.has(BiometricConsts.AUTH_KEYCHAIN);
   }
 
   /** The stored credentials, after the phone has checked the person; none when anything is missing. */
   async readCredentials(
     reason: string = BiometricConsts.AUTH_PROMPT_MESSAGE,
   ): Promise<KeychainCredentials | undefined> {
-    if (!(await this.keychain.has(BiometricConsts.AUTH_KEYCHAIN))) return undefined;
+    if (!(await this.hasCredentials())) return undefined;
     const text = await this.keychain.read(BiometricConsts.AUTH_KEYCHAIN, reason);
     try {
       const entry = JSON.parse(text ?? '') as Partial<KeychainCredentials>;
@@ -56,7 +60,7 @@ export class BiometricService {
 
   /** The account has another name to sign in with. Only the person can open the entry that holds the one before. */
   async followUserName(before: string, userName: string): Promise<void> {
-    if (!(await this.keychain.has(BiometricConsts.AUTH_KEYCHAIN))) return;
+    if (!(await this.hasCredentials())) return;
     const known = await this.readCredentials(BiometricConsts.RENAME_PROMPT_MESSAGE);
     // Somebody else may sign in with a finger on this phone.
     if (known && known.user.toLowerCase() !== before.toLowerCase()) return;
@@ -76,7 +80,7 @@ export class BiometricService {
   /** The side menu's entry: tells the state and offers what can be done about it. */
   async biometricPreferences(): Promise<void> {
     if (!(await this.keychain.isAvailable())) return this.noFeatureSupported();
-    if (await this.keychain.has(BiometricConsts.AUTH_KEYCHAIN)) return this.disableBiometric();
+    if (await this.hasCredentials()) return this.disableBiometric();
     return this.enableBiometric();
   }
 

@@ -5,7 +5,7 @@ it.each<[string, Partial<SubmittalCurrentStatus> | undefined, ApplicationStep]>(
   ['OFFERED', undefined, 'application'],
   ['OFFERED', { submissionStatusCode: 'OFFERED' }, 'application'],
   ['OFFERED', { submissionStatusCode: 'OFFER_ACCEPTED' }, 'accepted'],
-  ['OFFERED', { submissionStatusCode: 'OFFER_ACCEPTED_WITH_CONDITION' }, 'accepted'],
+  ['OFFERED', { submissionStatusCode: 'OFFER_ACCEPTED_WITH_CONDITION' }, 'application'],
   ['MOBILE_EXTENSION_OFFER', { submissionStatusCode: 'WITHDRAWN' }, 'gone'],
   ['OFFERED', { submissionStatusCode: 'OFFER_DECLINED' }, 'gone'],
   ['OFFERED', { submissionStatusCode: 'OFFERED', jobStatus: 'CLOSED' }, 'gone'],

@@ -21,11 +21,8 @@ const ENDED = [
   'DORMANT_SUBMITTAL',
 ];
 
-const ACCEPTED = [
-  'BOOKED',
-  OfferResponseStatus.OFFER_ACCEPTED,
-  OfferResponseStatus.OFFER_ACCEPTED_WITH_CONDITION,
-];
+/** With conditions nothing is booked yet: they are the agency's to answer. */
+const ACCEPTED = ['BOOKED', OfferResponseStatus.OFFER_ACCEPTED];
 
 /** The app itself sends the second one. */
 const REFUSED = ['OFFER_REJECTED', OfferResponseStatus.OFFER_DECLINED, 'WITHDRAWN'];

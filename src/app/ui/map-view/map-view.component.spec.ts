@@ -104,10 +104,13 @@ describe('the map view', () => {
       [40, true],
       [45, false],
     ] as const) {
+      button('Load More')?.click();
+      await fixture.whenStable();
+      expect(button('Load More')?.disabled).toBe(true);
       TestBed.inject(GlobalService).mapJobSubject.next({ jobList: jobs(loaded), jobCount: 45 });
       await fixture.whenStable();
       expect(Marker.shown).toHaveLength(loaded);
-      expect(!!button('Load More')).toBe(hasMore);
+      expect(button('Load More')?.disabled).toBe(hasMore ? false : undefined);
     }
   });
 

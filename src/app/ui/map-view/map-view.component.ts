@@ -56,7 +56,7 @@ export interface MapViewOptions<Shown extends MapRecord> {
   imports: [CustomButtonsComponent, IonSpinner, MapInfoComponent],
   templateUrl: './map-view.component.html',
   styleUrl: './map-view.component.scss',
-  host: { '(window:resize)': 'map()?.fit()' },
+  host: { '(window:resize)': 'fitAnew()' },
 })
 export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   private readonly element = inject(IonModalToken);
@@ -79,6 +79,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
 
   protected readonly records = linkedSignal(this.selectedJobs);
   protected readonly hasMore = linkedSignal(this.isShowMore);
+  protected readonly isLoadingMore = signal(false);
   protected readonly tapped = signal<MapRecord | undefined>(undefined);
   protected readonly map = signal<RecordMap | undefined>(undefined);
   protected readonly hasFailed = signal(false);
@@ -128,7 +129,13 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
   }
 
   protected showMore(): void {
+    this.isLoadingMore.set(true);
     this.onShowMore()?.();
+  }
+
+  /** The map itself learns its new size a moment after the window. */
+  protected fitAnew(): void {
+    setTimeout(() => this.map()?.fit(), 100);
   }
 
   protected async close(): Promise<void> {
@@ -137,6 +144,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
 
   private followTheList(): void {
     this.global.mapJobSubject.pipe(takeUntil(this.left)).subscribe((update) => {
+      this.isLoadingMore.set(false);
       if (update) {
         this.records.set(update.jobList);
         say(`${update.jobList.length} on the map`);

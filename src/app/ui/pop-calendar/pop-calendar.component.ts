@@ -204,5 +204,6 @@ async function show<T>(
     cssClass,
     htmlAttributes: { role: 'dialog', 'aria-label': componentProps.title ?? 'Choose a date' },
   });
-  return (await popover?.onDidDismiss<T>())?.data ?? undefined;
+  // At once: an iPhone's browser lets a page open a file chooser only just after a tap.
+  return (await popover?.onWillDismiss<T>())?.data ?? undefined;
 }
