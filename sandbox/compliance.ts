@@ -62,6 +62,7 @@ function toList(file: ComplianceFile): ComplianceList {
     completed: list('completed'),
     compliancePercent: percent,
     fileComplete: percent === 100,
+    fileDueDate: file.fileDueDate ?? null,
   };
 }
 

@@ -248,7 +248,8 @@ export const scheduleRoutes: Routes = inWords({
   }: Call<{ shiftTypes: string[]; selectedDate: string }>) => {
     const stated = candidate.availability.get(body.selectedDate);
     if (!stated) return;
-    const shiftTypes = stated.shiftTypes.filter((each) => !body.shiftTypes.includes(each));
+    const given = body.shiftTypes.map(String);
+    const shiftTypes = stated.shiftTypes.filter((each) => !given.includes(each));
     if (shiftTypes.length + stated.unavailability.length === 0) {
       candidate.availability.delete(body.selectedDate);
     } else candidate.availability.set(body.selectedDate, { ...stated, shiftTypes });

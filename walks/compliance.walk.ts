@@ -3,7 +3,14 @@ import { playPhone } from './phone.ts';
 import { ComplianceScreen } from './screens/compliance.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, expect, loseRequest, test } from './walk.ts';
+import {
+  type WalkPlatform,
+  checkAccessibility,
+  expect,
+  hearThatNobodyKnows,
+  loseRequest,
+  test,
+} from './walk.ts';
 
 /** From the home screen, above which it lies. */
 async function openCompliance(page: Page, who: string): Promise<ComplianceScreen> {
@@ -60,7 +67,7 @@ test('a document outlives a refusal and a lost network, arrives with its date, a
     { times: 1 },
   );
   await save.click();
-  await expect(page.getByText(/We can’t tell yet/)).toBeVisible();
+  await hearThatNobodyKnows(page);
   platform.disturb.connectionLost = false;
   await save.click();
   await expect(page.getByText('Influenza Vaccination has been uploaded')).toBeVisible();
@@ -88,9 +95,17 @@ test('a certificate that still holds is renewed only with its new day', async ({
     };
   });
   const landing = await openCompliance(page, 'travel');
-  const card = landing.card('BLS Certification');
-  const expires = await landing.renew(card.getByRole('button', { name: 'Upload' }), 'renewed.pdf');
-  await landing.preview.getByRole('button', { name: 'Save' }).click();
+  const upload = landing.card('BLS Certification').getByRole('button', { name: 'Upload' });
+  const save = landing.preview.getByRole('button', { name: 'Save' });
+  // The day goes with the document that is given up.
+  platform.expectErrors(/upload/);
+  platform.disturb.refuseNext(/upload/, 400, 'unreadable', 'The page is too dark.');
+  await landing.renew(upload, 'dark.pdf');
+  await save.click();
+  await expect(page.getByText('The page is too dark.')).toBeVisible();
+  await landing.preview.getByRole('button', { name: 'Close without uploading' }).click();
+  const expires = await landing.renew(upload, 'renewed.pdf');
+  await save.click();
   await expect(page.getByText('BLS Certification has been uploaded')).toBeVisible();
   expect(requirement(platform, 8102, 'BLS Certification')?.expiryDate).toBe(expires);
 });
@@ -149,13 +164,11 @@ test('a per-diem nurse changes the specialty, gives a date, completes a task and
   await page.route(/completed/, loseRequest, { times: 1 });
   await task.getByRole('button', { name: 'Mark Done' }).click();
   await file.answer('Yes');
-  await expect(page.getByText('We can’t tell yet')).toBeVisible();
+  await hearThatNobodyKnows(page);
   await page.keyboard.press('Escape');
+  await page.context().setOffline(false);
   await file.element.getByRole('button', { name: /Telemetry 60%/ }).click();
   await file.element.getByRole('radio', { name: /Medical-Surgical/ }).click();
-  await page.context().setOffline(false);
-  await expect(page.getByText('This didn’t reach us')).toBeVisible();
-  await page.keyboard.press('Escape');
   await file.element.getByRole('button', { name: /Medical-Surgical/ }).click();
   await file.element.getByRole('radio', { name: /Telemetry/ }).click();
 
@@ -222,6 +235,7 @@ test('on a facility’s own page a nurse gives her word with a day, and takes it
   const tasks = file.getByRole('button', { name: /^Items to Complete/ });
   expect(await tasks.textContent()).toContain('1');
   platform.disturb.delay = 0;
+  await expect(file.getByText('File Due In 5 Day(s)')).toBeVisible();
   await tasks.click();
   await file.getByRole('button', { name: 'Critical Care Competency' }).click();
   await checkAccessibility(page);

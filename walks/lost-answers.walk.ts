@@ -12,7 +12,7 @@ import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';
 import { tapTwice } from './thumb.ts';
-import { type WalkPlatform, expect, loseNetwork, test } from './walk.ts';
+import { type WalkPlatform, expect, hearThatNobodyKnows, loseNetwork, test } from './walk.ts';
 
 const travel = ({ world }: WalkPlatform) => world.candidateNamed('travel@carrowmede.test');
 
@@ -53,18 +53,6 @@ async function openReport(page: Page, { world }: WalkPlatform, content?: File) {
   await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
   await new Shell(page).openTab('Timecards');
   return { week, timecard: await new TimecardList(page).open(3) };
-}
-
-/** Where the phone has noticed the lost network, its notice stands over the words. */
-async function hearThatNobodyKnows(page: Page): Promise<void> {
-  const notice = page.getByRole('alertdialog').filter({ hasText: 'No Internet connection found.' });
-  const words = page.getByText('can’t tell whether this has arrived').first();
-  await expect(words).toBeAttached();
-  if (await page.evaluate(() => !navigator.onLine)) {
-    await notice.getByRole('button', { name: 'Okay' }).click();
-    await expect(notice).toBeHidden();
-  }
-  await expect(words).toBeVisible();
 }
 
 const sendings: Readonly<Record<string, Errand>> = {

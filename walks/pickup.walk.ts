@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { day as inDays } from '../sandbox/data/dates.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
@@ -46,6 +47,16 @@ test('an old link leads to open shifts, own shifts and free days', async ({ page
   await page.goto('/user/set-availability?routeFrom=availability');
   await expect(page.getByRole('button', { name: 'Set Availability' })).toBeVisible();
   await checkAccessibility(page);
+  // What is saved shows at once.
+  await shifts.tap('Calendar');
+  await shifts.tap('Set Availability');
+  await page.getByRole('checkbox', { name: 'Nights' }).click();
+  await shifts.tap('Save');
+  await shifts.openDay(2);
+  await shifts.tap('Save');
+  await shifts.answer('Your availability has been added.', 'Okay');
+  const soon = page.locator(`app-availability-month [data-date="${inDays(2)}"]`);
+  await expect(soon.getByRole('button').first()).toHaveAccessibleName(/Nights/);
 });
 
 test('a day with many shifts comes page by page, also when one page fails', async ({

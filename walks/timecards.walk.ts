@@ -9,6 +9,7 @@ import { TimecardList } from './screens/timecards.ts';
 import {
   checkAccessibility,
   expect,
+  hearThatNobodyKnows,
   loseAnswer,
   loseNetwork,
   test,
@@ -123,21 +124,24 @@ for (const { who, id, work } of [
     await signature.getByLabel('Supervisor Title').fill('Charge Nurse');
     await expect(signature.getByRole('button', { name: 'Approve Timecard' })).toBeDisabled();
     await signature.getByLabel('Supervisor Full Name').fill('Ruth Okafor');
-    // Signed in a lift: the app finds out by itself what has become of it.
+    // Signed in a lift: a second tap finds that it has arrived.
     platform.expectErrors(/ERR_/);
     await page.route(/generateAndSubmit/, loseNetwork, { times: 1 });
     await signature.getByRole('button', { name: 'Approve Timecard' }).click();
-    await expect(signature.getByText('We can’t tell yet')).toBeVisible();
-    // Also where somebody has gone back to the list meanwhile.
-    if (who === 'travel') {
+    await hearThatNobodyKnows(page);
+    if (who === 'perdiem') {
+      await page.context().setOffline(false);
+      await signature.getByRole('button', { name: 'Approve Timecard' }).click();
+      await expect(page.getByText('finalized and submitted for review')).toBeVisible();
+      await timecard.answer('Okay');
+    } else {
+      // Who goes back to the list finds it there.
       await signature.getByRole('button', { name: 'Cancel' }).click();
       await timecard.close();
       await timecard.close();
       await expect(timecard.element).toHaveCount(0);
+      await page.context().setOffline(false);
     }
-    await page.context().setOffline(false);
-    await expect(page.getByText('finalized and submitted for review')).toBeVisible();
-    await timecard.answer('Okay');
 
     // The hours came filled in: they are saved before they can be signed, and are no others then.
     expect(shift.entries).toHaveLength(days);
@@ -309,7 +313,7 @@ test('typed hours outlive a refusal, a lost answer, a way back and a restart, an
   await timecard.enter({ 'Time In': '07:00' });
   await page.route(/finalSubmit=false/, loseNetwork, { times: 1 });
   await timecard.tap('Save Progress');
-  await expect(page.getByText('We can’t tell yet')).toBeVisible();
+  await hearThatNobodyKnows(page);
   await timecard.day(/^Tue/).click();
   await timecard.enter({ 'Time In': '07:15' });
   await page.context().setOffline(false);

@@ -116,6 +116,18 @@ export async function loseRequest(route: Route): Promise<void> {
   await route.abort('connectionreset');
 }
 
+/** Where the phone has noticed the lost network, its notice stands over the words. */
+export async function hearThatNobodyKnows(page: Page): Promise<void> {
+  const notice = page.getByRole('alertdialog').filter({ hasText: 'No Internet connection found.' });
+  const words = page.getByText('can’t tell whether this has arrived').first();
+  await expect(words).toBeAttached();
+  if (await page.evaluate(() => !navigator.onLine)) {
+    await notice.getByRole('button', { name: 'Okay' }).click();
+    await expect(notice).toBeHidden();
+  }
+  await expect(words).toBeVisible();
+}
+
 /** Fails on serious faults for people who use a screen reader, a keyboard or large text. */
 export async function checkAccessibility(page: Page): Promise<void> {
   // Ionic keeps the pages below the shown one in the document.

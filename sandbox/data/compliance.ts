@@ -21,6 +21,7 @@ export interface ComplianceFile {
   };
   /** A certificate or licence in the profile counts here without a second upload. */
   readonly followsProfile?: boolean;
+  readonly fileDueDate?: string;
   readonly requirements: readonly Requirement[];
 }
 
@@ -189,7 +190,7 @@ export const sampleCompliance = (): ComplianceFile[] => [
   file({ candidateId: staffNurse, jobSubmittalId: 8111 }, ...completed(done)),
   file(facility(502, 11), ...openStates, ...completed(done)),
   file(
-    facility(502, 12),
+    { ...facility(502, 12), fileDueDate: day(5) },
     ['missing', ['Critical Care Competency', task]],
     ['pendingReview', ['Rhythm Recognition Test', upload], { uploadedDate: day(-2) }],
     ...completed(done.slice(0, 3)),

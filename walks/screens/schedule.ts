@@ -55,6 +55,18 @@ export class ScheduleScreen {
     await this.answer('You are now scheduled', 'Okay');
   }
 
+  /** From the details of a booked shift to the last tap. */
+  async cancelShift(): Promise<void> {
+    await this.tap('Cancel Shift');
+    await this.answer('Are you sure you want to cancel this shift?', 'Yes');
+    const reason = 'Please list your reason for cancelling';
+    await this.#page.getByRole('combobox', { name: reason }).click();
+    await this.#page.getByRole('option', { name: 'Illness' }).click();
+    await this.tap('Save');
+    await this.write('Details', 'I have a fever.');
+    await this.tap('Confirm');
+  }
+
   /** Asks for an open shift on a day that the nurse has marked unavailable. */
   async request(): Promise<void> {
     await this.openCards.first().getByRole('button', { name: 'Request' }).click();

@@ -28,8 +28,6 @@ export interface Errand {
 
 interface HandIn extends Errand {
   readonly files: readonly File[];
-  /** How the item stood before the first try; none when there was nothing left to do. */
-  readonly before: ComplianceItem | Promise<ComplianceItem | undefined>;
 }
 
 const documents: UploadRequest = {
@@ -76,15 +74,15 @@ export abstract class ComplianceActions {
       shownDay((await find())?.committedDate) === shownDay(item.committedDate),
     send: ({ item }) => firstValueFrom(this.saveCommittedDate(item)),
   });
-  private lastSent = '';
+  /** By item: several may go out in one outage. */
+  private readonly lastSent = new Map<string, string>();
   /** True once the platform holds the documents. */
   private readonly handIn = sendOnce({
-    arrived: async ({ find, before }: HandIn) =>
-      traceOf(await find()) !== traceOf(await before) || undefined,
+    arrived: async ({ find, item }: HandIn) => traceOf(await find()) !== traceOf(item) || undefined,
     send: async (hasArrived: true | undefined, { item, files }) => {
       const sent = this.describe(files, item);
-      if (hasArrived && sent === this.lastSent) return true;
-      this.lastSent = sent;
+      if (hasArrived && sent === this.lastSent.get(itemKey(item))) return true;
+      this.lastSent.set(itemKey(item), sent);
       const request = this.upload(this.toForm(files, item), item);
       return Boolean((await firstValueFrom(request, { defaultValue: null }))?.id);
     },
@@ -118,25 +116,19 @@ export abstract class ComplianceActions {
       if (!this.nextExpiry(item)) return;
     }
     const errand = this.errand(item);
-    // The screen may be hours old. After a lost answer it shows what was there before that.
-    const before = this.handIn.isUnsure() ? item : errand.find().catch(() => item);
     const isSent = await this.collector.send(documents, ({ files }) =>
-      this.uploadToServer({ ...errand, files, before }),
+      this.uploadToServer({ ...errand, files }),
     );
-    if (isSent === undefined) {
-      // Without a document, its day would look like that of the former one.
-      if (asksForDay) this.setExpiryDate(item, undefined);
-      return;
-    }
     if (isSent) {
       await this.feedback.tell({
         message: `${titleOf(item)} has been uploaded successfully.`,
         buttons: ['Ok'],
       });
-      this.setExpiryDate(item, undefined);
     }
+    // Without its document, a day that was asked for with it would look like that of the former one.
+    if (isSent || asksForDay) this.setExpiryDate(item, undefined);
     // Also after a failure: it may have arrived though its answer didn't.
-    if (!this.destroyed.destroyed) await this.reload();
+    if (isSent !== undefined && !this.destroyed.destroyed) await this.reload();
   }
 
   async openCalanderDatePicker(item: ComplianceItem): Promise<void> {
@@ -220,8 +212,7 @@ export abstract class ComplianceActions {
 
   /** The same for the same documents, chosen once more, as long as they are to expire on the same day. */
   private describe(files: readonly File[], item: ComplianceItem): string {
-    const names = files.map(({ name, size }) => [name, size]);
-    return JSON.stringify([itemKey(item), this.nextExpiry(item), names]);
+    return JSON.stringify([this.nextExpiry(item), files.map(({ name, size }) => [name, size])]);
   }
 
   private toForm(files: readonly File[], item: ComplianceItem): FormData {

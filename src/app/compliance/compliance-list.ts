@@ -8,6 +8,8 @@ export interface ComplianceList {
   readonly compliancePercent?: number;
   /** The candidate is cleared to work there. */
   readonly fileComplete?: boolean;
+  /** Until then it has to be complete: "YYYY-MM-DD". */
+  readonly fileDueDate?: string | null;
 }
 
 /** One requirement. Days are "YYYY-MM-DD". */

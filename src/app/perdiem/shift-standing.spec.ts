@@ -9,14 +9,17 @@ import { ShiftService } from './shift.service';
 const refusal = new HttpErrorResponse({ status: 409, error: { errorMessage: 'Too late.' } });
 
 it.each([
-  { now: 'CANCELLED', told: undefined },
+  { now: 'CANCELLED', told: 'Too late.' },
   { now: 'CANDIDATE_CONFIRMED', told: 'Too late.' },
   { now: 'CONFIRMED', told: ALREADY_BOOKED },
 ])('tells who gives up a shift that is $now: $told', async ({ now, told }) => {
   const getSubmittalStatus = () => of({ orderStatus: 'SCHEDULED', submittalStatus: now });
   const shifts = { provide: ShiftService, useValue: { getSubmittalStatus } };
   TestBed.configureTestingModule({ providers: [shifts] });
-  const withdraw = TestBed.inject(ShiftStanding).giveUp(6018, () => throwError(() => refusal));
+  const withdraw = TestBed.inject(ShiftStanding).giveUp(
+    () => 6018,
+    () => throwError(() => refusal),
+  );
   const failure: unknown = await withdraw('Ill').then(
     () => undefined,
     (error: unknown) => error,

@@ -19,16 +19,16 @@ export class ShiftStanding {
 
   /** The withdrawal of a request, or a "no" to an offer; each takes a reason. */
   giveUp(
-    orderId: number,
+    orderId: () => number,
     send: (reason: string) => Observable<unknown>,
   ): Sending<unknown, [reason: string]> {
     return changeOnce<unknown, [reason: string]>({
-      isDone: async () => isGivenUp(await this.of(orderId)),
+      isDone: async () => isGivenUp(await this.of(orderId())),
       send: async (reason) => {
         try {
           return await firstValueFrom(send(reason));
         } catch (error) {
-          throw isAnswer(error) ? await this.explained(orderId, error) : error;
+          throw isAnswer(error) ? await this.explained(orderId(), error) : error;
         }
       },
     });

@@ -123,9 +123,11 @@ export class ShiftService {
   getDayRequestStatus(day: string): Observable<ShiftDayRequestStatus[]> {
     const address = this.paths.candidateOf(perDiem, 'orders', 'search', 'openshifts');
     return this.http
-      .post<ShiftDayRequestStatus[] | null>(apiPath(address, 'status', 'count'), {
-        searchDateRange: [day],
-      })
+      .post<ShiftDayRequestStatus[] | null>(
+        apiPath(address, 'status', 'count'),
+        { searchDateRange: [day] },
+        reading,
+      )
       .pipe(map(rowsOf));
   }
 
@@ -163,6 +165,7 @@ export class ShiftService {
     return this.http.post<PrnConfirmTemplate>(
       this.paths.candidateOf(perDiem, 'prnconfirmtemplate'),
       { ...request, candidateId: this.paths.candidateId },
+      reading,
     );
   }
 
@@ -223,7 +226,8 @@ export class ShiftService {
     return this.http.post(
       apiPath(attempts, orderId, 'notifications'),
       {},
-      { responseType: 'text' },
+      // The person hasn't asked for it: a lost network is told once she cancels.
+      { ...reading, responseType: 'text' },
     );
   }
 

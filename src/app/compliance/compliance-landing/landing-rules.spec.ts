@@ -77,10 +77,13 @@ it('names the facility of a document that several ask for', () => {
   const card = (label: string, jobSubmittalId?: number) =>
     toCard({ label, jobSubmittalId: jobSubmittalId ?? null }, 'expired');
   const contracts = [{ jobSubmittalId: 1, clientName: 'Cedar' }] as AssignmentCompliance[];
-  const cards = [card('BLS', 1), card('BLS'), card('MMR', 1), card('TB'), card('TB')];
+  const ended = 2;
+  const bls = [card('BLS', 1), card('BLS'), card('BLS', ended)];
+  const cards = [...bls, card('MMR', 1), card('TB'), card('TB')];
   expect(withFacilities(cards, contracts).map(({ facility }) => facility)).toEqual([
     'Cedar',
     'Per Diem',
+    undefined,
     undefined,
     undefined,
     undefined,

@@ -47,7 +47,9 @@ export function withFacilities(
   contracts: readonly AssignmentCompliance[],
 ): readonly ComplianceCard[] {
   const facilityOf = ({ jobSubmittalId }: ComplianceItem) =>
-    contracts.find((each) => each.jobSubmittalId === jobSubmittalId)?.clientName ?? 'Per Diem';
+    jobSubmittalId
+      ? contracts.find((each) => each.jobSubmittalId === jobSubmittalId)?.clientName
+      : 'Per Diem';
   return cards.map((card) => {
     const alike = cards.filter(({ item }) => item.label === card.item.label);
     const facilities = new Set(alike.map(({ item }) => facilityOf(item)));

@@ -14,7 +14,9 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
         @for (row of block.rows; track row.text) {
           <li>
             {{ row.text }}
-            <i [class]="row.mark"></i>
+            @for (mark of row.marks; track mark) {
+              <i [class]="mark"></i>
+            }
           </li>
         }
       </ul>
@@ -44,9 +46,8 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
 
     li {
       display: flex;
-      gap: var(--app-space-4);
+      gap: var(--app-space-2);
       align-items: center;
-      justify-content: space-between;
       min-height: 36px;
     }
 
@@ -54,6 +55,10 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
       flex: none;
       width: 12px;
       height: 12px;
+    }
+
+    i:first-of-type {
+      margin-inline-start: auto;
     }
 
     i:not(.vx-triangle) {
@@ -73,18 +78,18 @@ export class SchedularPopoverComponent {
     {
       title: 'Availability',
       rows: [
-        { text: 'Available', mark: 'vx-triangle vx-available' },
-        { text: 'Unavailable', mark: 'vx-triangle vx-unavailable' },
-        { text: 'Confirmed Shift', mark: 'vx-triangle vx-confirmed' },
+        { text: 'Available', marks: ['vx-triangle vx-available'] },
+        { text: 'Unavailable', marks: ['vx-triangle vx-unavailable'] },
+        { text: 'Confirmed Shift', marks: ['sch-confirmed', 'vx-triangle vx-confirmed'] },
       ],
     },
     {
       title: 'Shift Status',
       rows: [
-        { text: 'Requested Shift', mark: 'sch-requested' },
-        { text: 'Offers to Sign', mark: 'sch-pending' },
-        { text: 'Cancelled Shift', mark: 'sch-cancelled' },
-        { text: 'Open Shifts', mark: 'open-order' },
+        { text: 'Requested Shift', marks: ['sch-requested'] },
+        { text: 'Offers to Sign', marks: ['sch-pending'] },
+        { text: 'Cancelled Shift', marks: ['sch-cancelled'] },
+        { text: 'Open Shifts', marks: ['open-order'] },
       ],
     },
   ];

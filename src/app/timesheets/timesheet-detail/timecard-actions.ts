@@ -179,9 +179,9 @@ export class TimecardActions {
     }
     this.state.isReckoned.set(false);
     this.state.changeTimesheetState('VIEW');
-    await this.questions.tellSaved(this.state.flow().policy);
     // A failure told in the usual words would read as one of the save.
     await this.state.load(this.state.known.initiateTimecardId, ErrorHandleMode.SKIP);
+    await this.questions.tellSaved(this.state.flow().policy);
     if (!this.state.isReckoned()) await this.questions.tellNotReckoned();
     return false;
   }

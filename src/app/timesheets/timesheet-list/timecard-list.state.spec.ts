@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { SessionStore } from '@app/core/session/session-store';
-import { type Observable, Subject, of } from 'rxjs';
+import { type Observable, Subject, of, throwError } from 'rxjs';
 import type { TimesheetDashboard } from '../timecard-list';
 import { TimesheetService } from '../timesheet.service';
 import { TimecardListState } from './timecard-list.state';
@@ -32,6 +32,22 @@ describe('the list of timecards', () => {
     await list.getNewTimesheetList();
     expect(list.groups().map(({ count }) => count)).toEqual([1, 0, 0]);
     expect(list.sections()).toEqual([{ label: 'Contract', items: [timecard] }]);
+  });
+
+  it('says so when one of its lists comes as something else', async () => {
+    const odd = 'none' as unknown as null;
+    const list = listOf(of({ missingTravelLocalList: [timecard], missingPRNList: odd }));
+    await list.getNewTimesheetList();
+    expect(list.failed()).toBe(true);
+  });
+
+  it('lets go of a submitted timecard, though it doesn’t load again', async () => {
+    const offline = throwError(() => new Error());
+    const list = listOf(of({ missingTravelLocalList: [timecard] }), offline);
+    await list.getNewTimesheetList();
+    list.leaveSubmitted(timecard.initiateTimeSheetId);
+    await list.getNewTimesheetList();
+    expect(list.groups().map(({ count }) => count)).toEqual([0, 0, 0]);
   });
 
   it('is not set back by a slow earlier reply', async () => {

@@ -160,11 +160,12 @@ export class TimesheetPage {
   private async goToDetailPage({ initiateTimeSheetId }: TimecardListItem): Promise<void> {
     // Another group may be chosen before the sheet covers the list.
     const segment = this.list.activeSegment();
-    await TimesheetDetailPage.open(await this.controllers.modals(), {
+    const outcome = await TimesheetDetailPage.open(await this.controllers.modals(), {
       initiateTimeCardId: initiateTimeSheetId,
       segment,
-      changed: () => void this.list.getNewTimesheetList(),
     });
+    if (outcome === 'submitted') this.list.leaveSubmitted(initiateTimeSheetId);
+    if (outcome) void this.list.getNewTimesheetList();
   }
 
   private showTimecards(segment: TimecardSegment): void {

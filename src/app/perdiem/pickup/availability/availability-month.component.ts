@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   ICON_DAY_SHIFT_PINK,
   ICON_MID_SHIFT_GREEN,
@@ -17,6 +18,7 @@ import { shiftTypeNames, statedAvailability } from '../../availability-rules';
 import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ScheduleAvailability } from '../../schedule/my-schedule/schedule-availability';
 import { ScheduleHost } from '../../schedule/schedule-host';
+import { ShiftService } from '../../shift.service';
 import { AvailabilityMonth } from './availability-month';
 
 interface AvailabilityEvent extends CalendarEvent {
@@ -64,7 +66,8 @@ export class AvailabilityMonthComponent {
         data,
         date: formatDate(data.date, 'EEEE, MMMM d'),
         isUnavailable: !!data.unavailability?.length,
-        icons: shiftTypes.filter(({ id }) => data.shiftTypes.includes(id)),
+        // An empty place keeps its width: suns stand below suns.
+        icons: shiftTypes.map((type) => ({ ...type, isFree: data.shiftTypes.includes(type.id) })),
       }))
       .sort((a, b) => a.data.date.localeCompare(b.data.date)),
   );
@@ -77,6 +80,12 @@ export class AvailabilityMonthComponent {
       open: () => this.openDay(data),
     };
   };
+
+  constructor() {
+    inject(ShiftService)
+      .onConfimShiftModalClose.pipe(takeUntilDestroyed())
+      .subscribe(() => this.reload());
+  }
 
   reload(): void {
     this.state.reload();

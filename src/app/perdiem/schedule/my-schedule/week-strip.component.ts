@@ -20,18 +20,19 @@ const SWIPE = 50;
       <button
         type="button"
         class="day"
-        [class]="each.marks?.classes"
         [attr.aria-pressed]="each.day === day()"
         [attr.aria-current]="each.isToday ? 'date' : null"
         [attr.aria-label]="each.label"
         (click)="day.set(each.day)"
       >
         <span class="weekday">{{ each.weekday }}</span>
-        <span class="number">{{ each.number }}</span>
-        <span class="dots">
-          @for (dot of each.marks?.dots; track $index) {
-            <i [class]="dot.classes"></i>
-          }
+        <span class="box" [class]="each.marks?.classes">
+          <span class="number">{{ each.number }}</span>
+          <span class="dots">
+            @for (dot of each.marks?.dots; track $index) {
+              <i [class]="dot.classes"></i>
+            }
+          </span>
         </span>
       </button>
     }
@@ -62,7 +63,7 @@ export class WeekStripComponent {
         day,
         marks,
         isToday: day === this.today(),
-        weekday: formatDate(day, 'EEEEE'),
+        weekday: formatDate(day, 'EEE'),
         number: dateOf(day).getDate(),
         label: [formatDate(day, 'EEEE, MMMM d'), ...names].filter(Boolean).join(', '),
       };

@@ -102,6 +102,14 @@ export class PrnShiftDetailsPage {
     const { clientName, latitude, longitude } = this.orderDetails();
     return latitude && longitude ? { clientName, latitude, longitude } : undefined;
   });
+  /** Outlives the sheet for its reason: who opens that again after silence finds the shift cancelled. */
+  private readonly cancellation = changeOnce<unknown, [Cancellation]>({
+    isDone: () => this.cancelled.isCancelled(this.orderDetails().orderId),
+    send: (given) => {
+      this.cancelled.rest.note(this.orderDetails().orderId, this.orderDetails());
+      return this.send(given);
+    },
+  });
 
   /** Ends when the sheet is closed. */
   static async open(modals: ModalController, orderDetails: PrnShiftDetail): Promise<void> {
@@ -146,22 +154,15 @@ export class PrnShiftDetailsPage {
     const isSure = await (road === 'in time' ? this.ask() : this.warn());
     if (!isSure) return;
     const { rest } = this.cancelled;
-    const cancellation = changeOnce<unknown, [Cancellation]>({
-      isDone: () => this.cancelled.isCancelled(shift.orderId),
-      send: (given) => {
-        rest.note(shift.orderId, shift);
-        return this.send(given);
-      },
-    });
     const isCancelled = await ShiftCancelPage.open(await this.controllers.modals(), {
       reasonDropdownList: shift.reasons ?? [],
       vmsId: shift.vmsId,
-      send: cancellation,
+      send: this.cancellation,
       sent: () => rest.complete(shift.orderId),
     });
     if (isCancelled) await this.element.dismiss();
     // Refused, or never sent.
-    else if (!cancellation.isUnsure()) rest.take(shift.orderId);
+    else if (!this.cancellation.isUnsure()) rest.take(shift.orderId);
   }
 
   private ask(): Promise<boolean> {

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { FormField, form } from '@angular/forms/signals';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
@@ -6,9 +7,9 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { changeOnce } from '@app/core/requests/send-once';
+import { changeOnce, isAnswer } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { Today } from '@app/core/today';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -21,12 +22,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { defer, firstValueFrom } from 'rxjs';
+import { type Observable, catchError, defer, firstValueFrom, throwError } from 'rxjs';
 import type {
   ListedShift,
   PrnConfirmTemplate,
   ShiftConfirmationDetails,
-  ShiftOfferDecision,
   ShiftRequestBody,
 } from '../../shift-records';
 import { ShiftStanding } from '../../shift-standing';
@@ -85,8 +85,13 @@ export class ConfirmShiftPage {
   private readonly isAccepting = signal(false);
   private readonly acceptance = changeOnce({
     isDone: async () => isBooked(await this.standing.of(this.options().shift.orderId)),
-    send: () => firstValueFrom(this.shifts.onAcceptOrDecline(this.decision(), skipped)),
+    send: () => firstValueFrom(this.answerOffer()),
   });
+  /** Outlives the sheet for its reason, so that a second one looks first. */
+  private readonly declination = this.standing.giveUp(
+    () => this.options().shift.orderId,
+    (reason) => this.answerOffer(reason),
+  );
   /** Who reads until after midnight signs with the new day. */
   private readonly signature = linkedSignal<Date, ShiftConfirmationForm>({
     source: this.today,
@@ -113,6 +118,8 @@ export class ConfirmShiftPage {
   }
 
   protected async close(result?: ConfirmShiftResult): Promise<void> {
+    // The list may know by now what nobody could tell here.
+    if (this.acceptance.isUnsure() || this.declination.isUnsure()) this.shifts.announceChange();
     await this.element.dismiss(result);
   }
 
@@ -128,11 +135,8 @@ export class ConfirmShiftPage {
   protected async decline(): Promise<void> {
     const message = 'Are you sure you want to decline this shift?';
     if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' }))) return;
-    const declination = this.standing.giveUp(this.options().shift.orderId, (reason) =>
-      this.shifts.onAcceptOrDecline(this.decision(reason), skipped),
-    );
     const modals = await this.controllers.modals();
-    if (!(await ShiftDeclinePopUpComponent.open(modals, declination))) return;
+    if (!(await ShiftDeclinePopUpComponent.open(modals, this.declination))) return;
     this.shifts.announceChange();
     await this.tell('You have been withdrawn from consideration.');
     await this.close('changed');
@@ -191,8 +195,12 @@ export class ConfirmShiftPage {
     return false;
   }
 
-  private decision(reason?: string): ShiftOfferDecision {
-    return offerDecision(this.options(), this.signature(), reason);
+  /** With a reason it is a "no". */
+  private answerOffer(reason?: string): Observable<unknown> {
+    const decision = offerDecision(this.options(), this.signature(), reason);
+    return this.shifts
+      .onAcceptOrDecline(decision, skipped)
+      .pipe(catchError((error: unknown) => throwError(() => withAdvice(error))));
   }
 
   private tell(message: string): Promise<void> {
@@ -212,3 +220,10 @@ export class ConfirmShiftPage {
 }
 
 const skipped = errorHandler(ErrorHandleMode.SKIP);
+
+/** A refusal says whom to ask. */
+function withAdvice(error: unknown): unknown {
+  if (!(error instanceof HttpErrorResponse && isAnswer(error))) return error;
+  const words = `${platformError(error).errorMessage ?? ''} Please contact administrator!`;
+  return new HttpErrorResponse({ status: error.status, error: { errorMessage: words.trim() } });
+}
