@@ -122,6 +122,7 @@ test('a past facility hears of the wish to return, and its new jobs are announce
   platform.expectErrors(/ERR_INTERNET_DISCONNECTED/);
   const okay = page.getByRole('button', { name: 'Okay' });
   await context.setOffline(true);
+  await okay.click();
   await card.getByRole('button', { name: 'Details' }).click();
   await okay.click();
   await notice.click();
