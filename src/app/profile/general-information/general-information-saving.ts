@@ -1,12 +1,11 @@
 import { Service, inject } from '@angular/core';
 import { PerDiemNews } from '@app/core/api/per-diem-news';
-import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { BiometricService } from '@app/core/session/biometric.service';
 import { Drafts } from '@app/core/session/drafts';
 import { SessionStore } from '@app/core/session/session-store';

@@ -34,8 +34,8 @@ import {
   questionText,
   toAnswers,
   toEntries,
-} from './disclaimer-entries';
-import { disclaimerRules } from './disclaimer-form';
+  disclaimerRules,
+} from './disclaimer-form';
 
 const ANSWERS: readonly RadioOption<QuestionEntry['answer']>[] = [
   { label: 'Yes', value: 'YES' },
