@@ -31,7 +31,7 @@ import type {
 import { ShiftStanding } from '../../shift-standing';
 import { ALREADY_BOOKED, isBooked, openQuestion } from '../../shift-status-rules';
 import { ShiftService } from '../../shift.service';
-import { ShiftDeclinePopUpComponent } from './shift-decline-pop-up.component';
+import { ShiftDeclinePopUpComponent } from '../shift-reason.component';
 import {
   type ShiftConfirmationForm,
   offerDecision,
