@@ -1,5 +1,6 @@
-import type { TimecardListItem, TimesheetDashboard } from '../src/app/timesheets/timecard-list.ts';
 import type {
+  TimecardListItem,
+  TimesheetDashboard,
   TimeEntry,
   TimecardApproveBody,
   TimecardDetail,

@@ -106,6 +106,18 @@ test('a nurse sees how far the file is at each of the own facilities', async ({
   await expect(own.rows).toHaveCount(50);
   await own.rows.last().scrollIntoViewIfNeeded();
   await expect.poll(() => own.rows.count()).toBeGreaterThan(60);
+
+  // A platform without further pages sends the first one again, for as long as anybody asks.
+  await page.route(/\/facilities\?/, async (route) => {
+    const postData = (route.request().postData() ?? '').replace(/"start":\d+/, '"start":0');
+    await route.continue({ postData });
+  });
+  await own.show('Locked');
+  await own.show('Unlocked');
+  await expect(own.rows).toHaveCount(50);
+  await own.rows.last().scrollIntoViewIfNeeded();
+  await expect(page.locator('app-per-diem-facilities ion-infinite-scroll')).toBeHidden();
+  await expect(own.rows).toHaveCount(50);
 });
 
 test('a facility that takes nobody new says so', async ({ page, platform }) => {

@@ -73,8 +73,19 @@ test('a nurse changes phone and professions, and finds everything else as it was
   await expect(general.text('SSN')).toHaveValue('900-12-3456');
   const stored = await page.evaluate(() => JSON.stringify(Object.entries(localStorage)));
   expect(stored).not.toMatch(/900-?12-?3456/);
-  // The new address is the name to sign in with.
-  expect(stored.replaceAll('\\', '')).toContain('"userName":"elena@carrowmede.test"');
+  const userName = () =>
+    page.evaluate(() => /"userName":"(.*?)"/.exec(localStorage.getItem('userInfo') ?? '')?.[1]);
+  // The new address is the name to sign in with. One that the agency has entered is none.
+  expect(await userName()).toBe('elena@carrowmede.test');
+  platform.disturb.rewrite = (answer) => {
+    const record = answer as EmploymentInfoDetails | null;
+    const contact = record?.candidateContactDetails;
+    const email = 'maya@example.com';
+    return contact ? { ...record, candidateContactDetails: { ...contact, email } } : answer;
+  };
+  await page.reload();
+  await expect(general.text('Email')).toHaveValue('maya@example.com');
+  expect(await userName()).toBe('elena@carrowmede.test');
 });
 
 test('a newcomer is asked for a radius before anything is saved', async ({ page, platform }) => {
@@ -103,6 +114,13 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   await general.choose('Type of Employment', 'Per Diem');
   await general.choose('Tax Home State', 'Texas');
   await general.choose('Tax Home City', 'Houston-77004', { search: 'hous' });
+  const birthday = general.text('Date of Birth');
+  await birthday.fill('13/01/1990');
+  await birthday.blur();
+  await expect(page.getByText('13/01/1990 - Invalid date.').first()).toBeVisible();
+  await expect(birthday).toHaveValue('');
+  await expect(general.save).toBeDisabled();
+  await birthday.fill('01/13/1990');
   await general.save.click();
 
   const { radiusSheet: within } = general;

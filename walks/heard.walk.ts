@@ -41,6 +41,7 @@ test('a nurse who neither sees nor points hears where she is, and never loses he
   await page.getByRole('button', { name: /^Notifications/ }).press('Enter');
   const list = new NotificationsScreen(page);
   await list.group('Assignments').press('Enter');
+  await expect(list.cards.first()).toBeVisible();
   const known = await list.cards.count();
   await list.loadMore.press('Enter');
   await expect(list.cards.nth(known).getByRole('button').first()).toBeFocused();
@@ -97,4 +98,28 @@ test('Tab stays in the open menu, and Escape means “Cancel”', async ({ page 
   await expect(offer.answer).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(offer.button('I Decline')).toBeFocused();
+});
+
+test('who is through with a field isn’t led back to it, and finds it again by Tab', async ({
+  page,
+}) => {
+  const login = await LoginScreen.open(page);
+  await login.email.focus();
+  // As an iPhone's "Done" does it: what appears now would bring the keyboard up again.
+  await login.email.blur();
+  await expect(login.email).toHaveAttribute('aria-invalid', 'true');
+  await page.waitForTimeout(200);
+  await expect(login.email).not.toBeFocused();
+
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goto('/user/preferences');
+  await page.getByRole('button', { name: 'Pay Package Settings' }).click();
+  const allowance = page.getByRole('textbox', { name: 'Travel Allowance' });
+  await allowance.fill('');
+  await allowance.press('Enter');
+  await page.waitForTimeout(200);
+  await expect(allowance).not.toBeFocused();
+  for (const keys of ['Shift+Tab', 'Tab']) await page.keyboard.press(keys);
+  await expect(allowance).toBeFocused();
 });

@@ -7,6 +7,7 @@ import { ComplianceScreen } from './screens/compliance.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
+import { ProfileScreen } from './screens/profile.ts';
 import { QuickApplyScreen } from './screens/quick-apply.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
@@ -343,6 +344,30 @@ const sendings: Readonly<Record<string, Errand>> = {
       };
     },
   },
+  'a signed application of employment': {
+    path: /\/aoe(\/\d+)?\?/,
+    begin: async (page, platform) => {
+      const newcomer = platform.world.candidateNamed('new@carrowmede.test');
+      const profile = await ProfileScreen.open(page, 'new');
+      await profile.section('Complete & Sign').click();
+      await profile.signing.getByRole('button', { name: 'Sign Application' }).click();
+      const form = profile.application;
+      const save = () => form.getByRole('button', { name: 'Save' }).click();
+      await form.getByLabel('Yes').check();
+      await form.getByLabel('Your Initials').fill('PN');
+      await form.getByLabel('Your Full Name').fill('Priya Nair');
+      return {
+        send: save,
+        change: () => form.getByLabel('Your Full Name').fill('Priya Nair-Okafor'),
+        done: async () => {
+          await profile.answer('Ok');
+          expect(newcomer?.profileFile.application).toMatchObject({
+            candidateFullName: 'Priya Nair-Okafor',
+          });
+        },
+      };
+    },
+  },
   'a delete': {
     path: /\/reference\/\d+/,
     begin: async (page, platform) => {
@@ -395,6 +420,11 @@ for (const { kind, place, rest } of [
     rest: [/createdealsheet/, /candidateavailability.remove/],
   },
   { kind: 'the cancellation of a shift', place: 'per-diem', rest: [/autobackfill/] },
+  {
+    kind: 'a signed application of employment',
+    place: 'candidate-profile/completeAndSubmit',
+    rest: [/aoedoc/],
+  },
 ]) {
   test(`what belongs to ${kind} follows though the phone has ended the app in the lift`, async ({
     page,

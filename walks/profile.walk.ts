@@ -115,6 +115,12 @@ test('a newcomer names a state, answers its questions, and finds the answers aga
   // What is missing leads there.
   await form.getByRole('button', { name: 'One answer missing' }).click();
   await page.keyboard.type('priya Nair');
+  // A phone may end the app before it is signed.
+  await page.reload();
+  await choose(form.getByLabel('Select State for Disclaimer'), 'Texas');
+  await form.getByRole('button', { name: 'View Disclaimer' }).click();
+  await expect(page.getByText('You entered this earlier.')).toBeVisible();
+  await expect(explanations.nth(1)).toHaveValue('A mistake, which is being mended.');
 
   // A refusal keeps all of it, and so does who thinks again about leaving.
   platform.disturb.refuseNext(/disclaimeranswers\/create/, 500, 'busy', 'Please try again soon.');
@@ -150,8 +156,11 @@ test('without the percentage the sections stay open; an upload can be given up, 
   await expect(profile.progress).toContainText('Not available right now');
   await profile.section('Resume / CV').click();
 
-  // Nothing is answered any more: giving up has to do without.
+  await expect(profile.resume).toBeVisible();
+
+  // Nothing is answered any more: a resume can be sent all the same, and giving up has to do without.
   platform.disturb.silent = /resume\/upload|v3\/candidates\/\d+\/profile/;
+  await page.reload();
   await profile.upload({ name: 'Old.pdf', content: '%PDF-1.4' });
   await expect(profile.resume.getByRole('progressbar')).toBeVisible();
   // Who looks elsewhere meanwhile finds it still running.

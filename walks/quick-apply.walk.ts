@@ -150,8 +150,11 @@ test('an agency with the older screens has the same records as a plain list', as
   await form.getByRole('button', { name: 'Add' }).click();
   await expect(form.getByText('Known already.')).toBeInViewport();
   await form.getByRole('button', { name: 'Back' }).click();
+  // Nothing has changed: without a network there would be nothing to show in its place.
+  const reads = platform.count(/GET .*\/profile$/);
   await page.getByRole('alertdialog').getByRole('button', { name: 'Leave' }).click();
   await expect(form).toBeHidden();
   await expect(add).toBeVisible();
+  expect(platform.count(/GET .*\/profile$/)).toBe(reads);
   await checkAccessibility(page);
 });

@@ -1,3 +1,4 @@
+import { GeneralInformation } from './screens/general-information.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ProfileScreen } from './screens/profile.ts';
@@ -71,6 +72,54 @@ test('the browser’s back button closes what opens within a page, and means “
   await expect(page).toHaveURL(/per-diem$/);
   await page.goBack();
   await expect(page).toHaveURL(/dashboard$/);
+});
+
+test('back, or a tap beside it, closes a drop-down and does nothing else', async ({ page }) => {
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  const places = {
+    '/user/submittals': /^Shown:/,
+    '/user/job/job-preferences': 'Saved Alerts',
+    '/user/job': /^Sort By/,
+  };
+  const search = new JobSearch(page);
+  for (const [path, name] of Object.entries(places)) {
+    await page.goto(path);
+    const choice = page.getByRole('button', { name }).filter({ visible: true });
+    await choice.click();
+    await expect(choice).toHaveAttribute('aria-expanded', 'true');
+    await page.goBack();
+    await expect(choice).toHaveAttribute('aria-expanded', 'false');
+    await expect(page).toHaveURL(new RegExp(`${path}$`));
+  }
+  await page.getByRole('button', { name: places['/user/job'] }).click();
+  await search.jobs.nth(1).getByRole('heading').getByRole('button').click();
+  await expect(page.getByRole('group', { name: 'Sort By' })).toHaveCount(0);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('the browser’s back button asks before it leaves typed words, and means “Stay” the next time', async ({
+  page,
+}) => {
+  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
+  await new Shell(page).openTab('Applications');
+  await page.getByText('Complete Your Profile').click();
+  await new ProfileScreen(page).section('General Information').click();
+  const form = new GeneralInformation(page);
+  await form.text('First Name').fill('Maya Lou');
+  const question = page.getByRole('alertdialog');
+  for (const answer of ['back', 'Stay', 'Leave']) {
+    await page.goBack();
+    await expect(question).toBeVisible();
+    if (answer === 'back') await page.goBack();
+    else await question.getByRole('button', { name: answer }).click();
+    await expect(question).toHaveCount(0);
+    await expect(page).toHaveURL(
+      answer === 'Leave' ? /candidate-profile$/ : /personalInformation$/,
+    );
+  }
+  await page.goBack();
+  await expect(page).toHaveURL(/submittals$/);
 });
 
 test('who opened a page by a link finds behind it what lies above it', async ({ page }) => {

@@ -1,3 +1,9 @@
+import type {
+  ComplianceItem,
+  AssignmentCompliance,
+  CommittedDateRequest,
+  ComplianceList,
+} from './compliance-list';
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
@@ -5,13 +11,33 @@ import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { type Observable, map } from 'rxjs';
-import { type ComplianceItemPath, completionPath, itemPath } from './assignment-item-path';
-import type {
-  AssignmentCompliance,
-  CommittedDateRequest,
-  ComplianceItem,
-  ComplianceList,
-} from './compliance-list';
+
+/** How the calls of an assignment's file name an item. */
+export interface ComplianceItemPath {
+  readonly type: string;
+  /** None for an item that can't be named: its calls fail. */
+  readonly id: number | undefined;
+}
+
+const credential = { type: 'jobSubmittalCredentials', name: 'jobSubmittalCredentialId' } as const;
+const license = { type: 'jobSubmittalProfLics', name: 'jobSubmittalProfLicId' } as const;
+const certificate = { type: 'jobSubmittalCerts', name: 'jobSubmittalCertId' } as const;
+
+/** For its documents and dates. */
+export const itemPath = (item: ComplianceItem): ComplianceItemPath =>
+  firstNamed(item, [credential, license, certificate]);
+
+/** To complete it. Where an item has several ids, the platform looks at the certificate first. */
+export const completionPath = (item: ComplianceItem): ComplianceItemPath =>
+  firstNamed(item, [credential, certificate, license]);
+
+function firstNamed(
+  item: ComplianceItem,
+  kinds: readonly (typeof credential | typeof license | typeof certificate)[],
+): ComplianceItemPath {
+  const found = kinds.find(({ name }) => item[name]);
+  return { type: found?.type ?? '', id: (found && item[found.name]) ?? undefined };
+}
 
 const { baseConst, baseConst_v1, baseConst_v3, baseConst_v4, baseConst_v5 } = environment;
 

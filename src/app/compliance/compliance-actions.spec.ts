@@ -12,8 +12,7 @@ import type { ComplianceActions } from './compliance-actions';
 import type { ComplianceItem } from './compliance-list';
 import { FacilityFileActions } from './compliance-details-prn/facility-file-actions';
 import { FacilityFileState } from './compliance-details-prn/facility-file.state';
-import { ComplianceDetailsState } from './compliance-details/compliance-details.state';
-import { FileActions } from './compliance-details/file-actions';
+import { ComplianceDetailsState, FileActions } from './compliance-details/compliance-details.state';
 import { ComplianceLandingState } from './compliance-landing/compliance-landing.state';
 import { LandingActions } from './compliance-landing/landing-actions';
 

@@ -1,7 +1,7 @@
-import { HttpParams } from '@angular/common/http';
+import type { HttpParams } from '@angular/common/http';
 import { Directive, inject, type OnInit } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { ErrorHandleMode, HttpParamKey } from './requests/http-params';
+import { ErrorHandleMode, errorHandler } from './requests/http-params';
 import { WaitService } from './feedback/wait.service';
 
 /** What every page and sheet needs for its calls: the loader, and a say in how failures are shown. */
@@ -19,9 +19,4 @@ export abstract class BasePage implements OnInit {
   setErrorHandler(mode: ErrorHandleMode = ErrorHandleMode.SKIP): HttpParams {
     return errorHandler(mode);
   }
-}
-
-/** The request parameters that name how a failure is shown. */
-export function errorHandler(mode: ErrorHandleMode): HttpParams {
-  return new HttpParams().set(HttpParamKey.ERROR_HANDLE_MODE, mode);
 }

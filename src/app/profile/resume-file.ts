@@ -6,7 +6,7 @@ import { ResponseHandler } from '@app/core/requests/response-handler';
 import { isAnswer, sendOnce } from '@app/core/requests/send-once';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
-import { Subject, lastValueFrom, merge, takeUntil } from 'rxjs';
+import { Subject, defer, lastValueFrom, merge, takeUntil } from 'rxjs';
 import { CandidateProfileService } from './candidate-profile.service';
 import { ProfileService } from './profile.service';
 import type { ProfileSummary } from './profile-summary';
@@ -29,24 +29,22 @@ export class ResumeFile {
   readonly summary = sessionState((): ProfileSummary | undefined => undefined);
   /** What is stored is not known. */
   readonly hasFailed = sessionState(() => false);
-  /** Till then nothing is shown below it, which it would push down. */
+  /** Nothing is on its way any more that would push down what stands below it. */
   readonly isSettled = computed(() => this.summary() !== undefined || this.hasFailed());
   readonly upload = sessionState((): RunningUpload | undefined => undefined);
   private readonly givenUp = new Subject<void>();
-  private readonly loads = new Subject<void>();
+  private readonly loads = sessionState(() => 0);
 
   async load(): Promise<void> {
+    const load = untracked(this.loads) + 1;
+    this.loads.set(load);
+    // Without a session, which may have ended meanwhile, there is no address to ask.
+    const request = defer(() => this.profiles.getProfile());
+    const summary = await lastValueFrom(request).catch(() => undefined);
     // An earlier reply that comes late would bring back what has been changed since.
-    this.loads.next();
-    try {
-      // Without a session, which may have ended meanwhile, there is no address to ask.
-      const request = this.profiles.getProfile().pipe(takeUntil(this.loads));
-      const summary = await lastValueFrom(request, { defaultValue: undefined });
-      if (summary) this.summary.set(summary);
-      this.hasFailed.set(false);
-    } catch {
-      this.hasFailed.set(true);
-    }
+    if (load !== untracked(this.loads)) return;
+    if (summary) this.summary.set(summary);
+    this.hasFailed.set(!summary);
   }
 
   async send(file: File): Promise<void> {

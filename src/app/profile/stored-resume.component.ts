@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { formatDate, getDate } from '@app/core/calculations';
+import { formatDate } from '@app/core/calculations';
 import { FileService } from '@app/core/documents/file.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
@@ -80,7 +80,7 @@ export class StoredResumeComponent {
   protected readonly resume = inject(ResumeFile);
 
   protected readonly updated = computed(() =>
-    formatDate(getDate(this.resume.summary()?.lastUpdatedResumeDate), 'MM/DD/YYYY'),
+    formatDate(this.resume.summary()?.lastUpdatedResumeDate, 'MM/DD/YYYY'),
   );
 
   protected downloadResume(): void {

@@ -9,8 +9,7 @@ import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { firstValueFrom } from 'rxjs';
-import { hasArrived } from './arrival';
-import { Landing } from './landing';
+import { hasArrived, Landing } from './landing';
 
 /** Keeps the number on the app's icon in step with the server, and shows in the app what it counts. */
 @Service()

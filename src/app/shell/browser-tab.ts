@@ -29,8 +29,6 @@ export class BrowserTab {
       if (!this.network.connected()) this.feedback.noInternetConnectionAlert();
       else if (isLostFile(reason)) void this.offerFreshStart();
     });
-    // It would draw a torn page in the place of each icon that it can't fetch.
-    addEventListener('error', ({ target }) => hideUntilOnline(target), { capture: true });
   }
 
   /**
@@ -60,15 +58,4 @@ export class BrowserTab {
     await this.feedback.presentErrorToast({ msg: `${message} Please try again.` });
     return false;
   }
-}
-
-function hideUntilOnline(picture: EventTarget | null): void {
-  if (!(picture instanceof HTMLImageElement) || picture.alt) return;
-  const { src, style } = picture;
-  style.visibility = 'hidden';
-  const showAgain = () => {
-    style.visibility = '';
-    picture.src = src;
-  };
-  addEventListener('online', showAgain, { once: true });
 }

@@ -1,5 +1,6 @@
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, firstValueFrom } from 'rxjs';
 import { Service, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { LaunchScreen } from '@app/core/device/launch-screen';
 import { isCovered } from '@app/core/feedback/covers';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -7,8 +8,13 @@ import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { WelcomeService } from '@app/core/session/welcome.service';
-import { hasArrived } from './arrival';
 import { Campaigns } from './campaigns';
+
+/** Resolves when the first page stands: on a slow phone it takes its time. */
+export async function hasArrived(router: Router): Promise<void> {
+  if (router.navigated) return;
+  await firstValueFrom(router.events.pipe(filter((event) => event instanceof NavigationEnd)));
+}
 
 /** Decides where a person stands when the app has come up, or has come back. */
 @Service()

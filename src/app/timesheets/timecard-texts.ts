@@ -1,6 +1,5 @@
 import { formatDate, getDate } from '@app/core/calculations';
-import { TimecardSegment } from './timecard-list';
-import type { TimecardWeeklyTotals } from './timecard-records';
+import { TimecardSegment, type TimecardWeeklyTotals } from './timecard-records';
 
 /** "03/04/2026", whatever time and zone stand behind the day. */
 export const shortDate = (day: string | null | undefined): string =>

@@ -13,8 +13,8 @@ import type {
   PayStatementReply,
   PayStatementRequest,
 } from './my-pay/pay-statements';
-import type { TimesheetDashboard } from './timecard-list';
 import type {
+  TimesheetDashboard,
   TimecardApproveBody,
   TimecardDetail,
   TimecardDocument,

@@ -1,11 +1,10 @@
 import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { errorHandler } from '@app/core/base-page';
 import { SignatureService } from '@app/core/documents/signature.service';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { backCloses } from '@app/core/navigation/ways-back';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import type { OnboardingDocument, OnboardingDocumentsReply } from '@app/jobs/job-replies';
 import { JobService } from '@app/jobs/job.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';

@@ -34,8 +34,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
 import { ComplianceActions } from '../compliance-actions';
 import { ComplianceCardComponent } from '../compliance-card.component';
 import type { ComplianceStatusFilter } from '../compliance-rules';
-import { ComplianceDetailsState, type FileChoice } from './compliance-details.state';
-import { FileActions } from './file-actions';
+import { ComplianceDetailsState, type FileChoice, FileActions } from './compliance-details.state';
 
 export interface ComplianceDetailsOptions extends FileChoice {
   /** The specialty tells it, too. */

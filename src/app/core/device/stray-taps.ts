@@ -2,8 +2,8 @@
 const TOO_SOON = 650;
 const ONE_PLACE = 30;
 
-/** What is tapped in a row: a calendar's arrow, a map to come closer, a text to select a word. */
-const IN_A_ROW = '[data-in-a-row], :read-write';
+/** What is tapped in a row: a calendar's arrow, a map to come closer, a text to select a word, a slider to go on. */
+const IN_A_ROW = '[data-in-a-row], :read-write, [type="range"]';
 
 /**
  * Two quick taps at one place are one: the second would undo the first, or hit what that has brought there. Those of
@@ -19,7 +19,7 @@ export function joinQuickTaps(): void {
     if (event.type === 'pointerdown') [pressed, isSecond] = [event, false];
     const row = rowOf(event);
     // The click on a label leads to another one on its box, which belongs to the same finger.
-    if (event.type !== 'click' && first && event.timeStamp - first.at < TOO_SOON) {
+    if (event.type.endsWith('down') && first && event.timeStamp - first.at < TOO_SOON) {
       isSecond ||= isAtOnePlace(event, first.tap) && (!row || row !== first.row);
     }
     if (isSecond) drop(event);
@@ -29,7 +29,7 @@ export function joinQuickTaps(): void {
       if (pressed) hitWhatWasPressed(event, pressed);
     }
   };
-  for (const name of ['pointerdown', 'mousedown', 'click'] as const) {
+  for (const name of ['pointerdown', 'pointerup', 'mousedown', 'click'] as const) {
     addEventListener(name, join, true);
   }
   // Some of Ionic's parts follow the finger itself.

@@ -1,4 +1,4 @@
-import { changesBetween, openChanges } from './form-changes';
+import { changesBetween, lostIn, openChanges } from './form-changes';
 
 describe('What was entered earlier in a form', () => {
   const before = { notes: null, ssn: '***', place: { state: 'Texas', city: 'Austin' } };
@@ -22,5 +22,11 @@ describe('What was entered earlier in a form', () => {
     const stand = openChanges(changesBetween(before, entered), record);
     expect(stand.open.map(({ value }) => value)).toEqual(open);
     expect(stand.areSomeOutdated).toBe(isOutdated);
+  });
+
+  it('is asked for again where it may not be kept, also when nothing is stored yet', () => {
+    const empty = { ssn: null, document: null };
+    const typed = { ssn: '900-12-3456', document: new File([], 'license.jpg') };
+    expect(lostIn(openChanges(changesBetween(empty, typed), empty).open)).toBe('SSN and file');
   });
 });

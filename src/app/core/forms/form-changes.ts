@@ -47,7 +47,9 @@ export function openChanges(
   changes: readonly Change[],
   record: unknown,
 ): { readonly open: readonly Change[]; readonly areSomeOutdated: boolean } {
-  const unsaved = changes.filter((each) => !isSame(partAt(record, each), each.value));
+  const unsaved = changes.filter(
+    (each) => each.value === undefined || !isSame(partAt(record, each), each.value),
+  );
   const open = unsaved.filter(
     (each) => each.before === undefined || isSame(partAt(record, each), each.before),
   );

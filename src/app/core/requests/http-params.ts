@@ -2,6 +2,7 @@ import {
   HttpContext,
   HttpContextToken,
   HttpErrorResponse,
+  HttpParams,
   type HttpRequest,
 } from '@angular/common/http';
 
@@ -20,6 +21,11 @@ export const ErrorHandleMode = {
   SKIP: 3,
 } as const;
 export type ErrorHandleMode = (typeof ErrorHandleMode)[keyof typeof ErrorHandleMode];
+
+/** The request parameters that name how a failure is shown. */
+export function errorHandler(mode: ErrorHandleMode): HttpParams {
+  return new HttpParams().set(HttpParamKey.ERROR_HANDLE_MODE, mode);
+}
 
 const READS = new HttpContextToken(() => false);
 /** Options of a POST that changes nothing: like any list, its screen says itself that it didn't load. */

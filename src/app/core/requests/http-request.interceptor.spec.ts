@@ -8,13 +8,12 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { AuthService } from '../session/auth.service';
-import { errorHandler } from '../base-page';
 import { environment } from '../settings/environment';
 import { LastTap } from '../device/last-tap';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
 import { HttpRequestInterceptor } from './http-request.interceptor';
-import { ErrorHandleMode, platformError, reading } from './http-params';
+import { ErrorHandleMode, platformError, reading, errorHandler } from './http-params';
 import { OverlayService } from '../feedback/overlay.service';
 import { SessionStore } from '../session/session-store';
 

@@ -62,6 +62,8 @@ export const draftKeys = [
   'shiftCancellations',
   'jobApplications',
   'contractSignatures',
+  'sentAccounts',
+  'signedForms',
   // The spelling is that of earlier versions.
   'checkListFormDrityStatus',
 ] as const;

@@ -1,12 +1,11 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { ICON_BELL, ICON_THUNDER } from '@app/core/app-icons';
-import { errorHandler } from '@app/core/base-page';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
 import { SessionStore } from '@app/core/session/session-store';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { AutoSubmitState } from '@app/profile/auto-submit-state';
+import { ResumeFile } from '@app/profile/resume-file';
+import { defer } from 'rxjs';
 
 /** The host opens its own way to create an alert. */
 export interface CreateAlertClick {
@@ -36,20 +35,19 @@ export class CreateAlertAndAutoSubmitComponent {
   protected readonly bellIcon = ICON_BELL;
   protected readonly thunderIcon = ICON_THUNDER;
   private readonly mayAutoSubmit = inject(PermissionsService).hasAutoSubmit();
-  private readonly autoSubmit = inject(AutoSubmitState);
+  private readonly profile = inject(ResumeFile);
   protected readonly offersAlert = computed(() => this.session.hasMyAlertPermission());
   protected readonly offersAutoSubmit = computed(() => {
-    const profile = this.autoSubmit.profile();
+    const profile = this.profile.summary();
     return this.mayAutoSubmit && profile !== undefined && profile.autoSubmit !== true;
   });
   /** Not every agency has alerts, and auto submit may be on already. */
   readonly offersAnything = computed(() => this.offersAlert() || this.offersAutoSubmit());
 
   constructor() {
-    const request = this.autoSubmit.refresh(errorHandler(ErrorHandleMode.SKIP));
     inject(WaitService)
-      .wrap(request)
-      .subscribe({ error: () => undefined });
+      .wrap(defer(() => this.profile.load()))
+      .subscribe();
   }
 
   protected createAlert(): void {

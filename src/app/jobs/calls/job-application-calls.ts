@@ -1,9 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { type Sending, changeOnce } from '@app/core/requests/send-once';
 import { sessionState } from '@app/core/session/session-bound';

@@ -1,6 +1,5 @@
 import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
 import { FormField, form, maxLength } from '@angular/forms/signals';
-import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { keepDraft } from '@app/core/forms/form-draft';
@@ -8,7 +7,7 @@ import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { BestTimeToContactOptions } from '@app/core/options';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';

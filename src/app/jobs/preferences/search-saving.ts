@@ -1,10 +1,9 @@
 import { Service, inject, signal } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { getPreferanceDTO, parsePreference } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';

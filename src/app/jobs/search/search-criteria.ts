@@ -1,7 +1,6 @@
 import { Service, computed, inject, signal } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { JobType } from '@app/core/options';
 import { SessionStore } from '@app/core/session/session-store';

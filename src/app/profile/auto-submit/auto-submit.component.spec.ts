@@ -4,8 +4,9 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { AutoSubmitComponent } from './auto-submit.component';
 import type { ProfileSummary } from '../profile-summary';
+import { ResumeFile } from '../resume-file';
+import { AutoSubmitComponent } from './auto-submit.component';
 import { EMPTY } from 'rxjs';
 
 const ready: ProfileSummary = {
@@ -59,6 +60,7 @@ function openCard({ isPermitted = true, hasAlerts = true, says = true } = {}) {
   fixture.componentRef.setInput('showToggle', true);
   fixture.detectChanges();
   const server = TestBed.inject(HttpTestingController);
+  const { summary } = TestBed.inject(ResumeFile);
   const call = async (ending: string) => {
     await turn();
     return server.expectOne(({ url }) => url.endsWith(ending));
@@ -67,6 +69,12 @@ function openCard({ isPermitted = true, hasAlerts = true, says = true } = {}) {
     feedback,
     router,
     call,
+    /** The page around it has read the profile. */
+    show: (profile: ProfileSummary) => {
+      summary.set(profile);
+      fixture.detectChanges();
+      return fixture.componentInstance.checkSteps();
+    },
     answerProfile: async (profile: ProfileSummary) => (await call('/profile')).flush(profile),
     answerSteps: async (skillChecklist: boolean) =>
       (await call('/dashboardcandidatedetails')).flush({
@@ -86,13 +94,13 @@ function openCard({ isPermitted = true, hasAlerts = true, says = true } = {}) {
 
 describe('auto submit', () => {
   it('ends by itself once its steps are incomplete', async () => {
-    const { answerProfile, answerSteps, call, feedback, text } = openCard();
-    await answerProfile({ ...ready, references: [], autoSubmit: true });
+    const { answerSteps, call, feedback, show, text } = openCard();
+    const isChecked = show({ ...ready, references: [], autoSubmit: true });
     await answerSteps(true);
     const consent = await call('/submittal/consent');
     expect(consent.request.body).toEqual({ autoSubmit: false });
     consent.flush(null);
-    await answerProfile({ ...ready, autoSubmit: false });
+    await isChecked;
     expect(await text()).toBe('Auto Submit: OFF');
     expect(feedback.presentToast).toHaveBeenCalledWith(
       'Auto Submit has been turned off. It needs two references.',
@@ -100,10 +108,11 @@ describe('auto submit', () => {
   });
 
   it('outlives a start day that has passed', async () => {
-    const { answerProfile, answerSteps, text } = openCard();
+    const { answerSteps, show, text } = openCard();
     const jobApplicationDTO = { ...ready.jobApplicationDTO, startDate: '2020-02-01' };
-    await answerProfile({ ...ready, jobApplicationDTO, autoSubmit: true });
+    const isChecked = show({ ...ready, jobApplicationDTO, autoSubmit: true });
     await answerSteps(true);
+    await isChecked;
     expect(await text()).toBe('Auto Submit: ON');
     TestBed.inject(HttpTestingController).expectNone(({ url }) => url.endsWith('/consent'));
   });
@@ -111,14 +120,15 @@ describe('auto submit', () => {
   it.each([true, false])(
     'is turned on after a yes, and leads to the alerts, if there are any: %s',
     async (hasAlerts) => {
-      const { answerProfile, answerSteps, call, router, text, toggle } = openCard({ hasAlerts });
-      await answerProfile(ready);
+      const { answerProfile, answerSteps, call, router, show, text, toggle } = openCard({
+        hasAlerts,
+      });
+      await show(ready);
       expect(await text()).toBe('Auto Submit: OFF');
       toggle(true);
       await answerProfile(ready);
       await answerSteps(true);
       (await call('/submittal/consent')).flush(null);
-      await answerProfile({ ...ready, autoSubmit: true });
       expect(await text()).toBe('Auto Submit: ON');
       const alerts = [['/user/my-alerts'], expect.anything()];
       expect(router.navigate.mock.calls).toEqual(hasAlerts ? [alerts] : []);
@@ -126,8 +136,10 @@ describe('auto submit', () => {
   );
 
   it('stays off while steps are open, whatever the agency permits', async () => {
-    const { answerProfile, answerSteps, feedback, text, toggle } = openCard({ isPermitted: false });
-    await answerProfile(ready);
+    const { answerProfile, answerSteps, feedback, show, text, toggle } = openCard({
+      isPermitted: false,
+    });
+    await show(ready);
     await text();
     toggle(true);
     await answerProfile(ready);
@@ -139,10 +151,10 @@ describe('auto submit', () => {
   });
 
   it('says nothing of a success when the save fails', async () => {
-    const { answerProfile, answerSteps, call, feedback, text, toggle } = openCard({
+    const { answerProfile, answerSteps, call, feedback, show, text, toggle } = openCard({
       isPermitted: false,
     });
-    await answerProfile(ready);
+    await show(ready);
     await text();
     toggle(true);
     await answerProfile(ready);

@@ -22,7 +22,7 @@ describe('the row of a credential', () => {
 
   it.each([
     [{}, [], false],
-    [{ modifiedDate: '2026-03-01T02:10:00Z' }, ['Updated 03/2026'], false],
+    [{ modifiedDate: '2026-03-15T02:10:00Z' }, ['Updated 03/2026'], false],
     [{ expirationDate: '2026-05-15', expiryDateStr: '05/15/2026' }, ['Expiration: 05/2026'], false],
     [{ expirationDate: '2026-05-14', expiryDateStr: '2026-05-14' }, ['Expiration: 05/2026'], true],
     [{ expiryDateStr: 'Does not expire' }, ['Expiration: Does not expire'], false],

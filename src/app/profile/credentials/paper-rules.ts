@@ -9,6 +9,7 @@ import type {
 } from './credential-records';
 import { getDataByValue } from '@app/core/profile/master-data-rules';
 import { isSameId } from '@app/core/same-id';
+import { updatedLine } from '../updated-line';
 
 /** A credential or licence, as its list shows it. */
 export interface PaperRow {
@@ -27,7 +28,7 @@ export function credentialInResume(record: CredentialRecord, today: Date): Paper
   const { expiryDateStr, modifiedDate } = record;
   return {
     ...credentialRow(record, today),
-    lines: lines(['Expire:', expiryDateStr], ['Updated', modifiedDate]),
+    lines: [...lines(['Expire:', expiryDateStr]), ...updatedLine(modifiedDate)],
   };
 }
 
@@ -48,7 +49,7 @@ export function credentialRow(record: CredentialRecord, today: Date): PaperRow {
   return {
     id: credentialId,
     title: credential,
-    lines: lines(['Updated', modifiedDate], ['Expiration:', expiryDateStr]),
+    lines: [...updatedLine(modifiedDate), ...lines(['Expiration:', expiryDateStr])],
     isExpired: isBefore(expirationDate, today),
     canDelete: false,
   };

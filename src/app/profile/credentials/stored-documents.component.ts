@@ -1,12 +1,11 @@
 import type { HttpParams } from '@angular/common/http';
 import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { ICON_BIN, ICON_EYE } from '@app/core/app-icons';
-import { errorHandler } from '@app/core/base-page';
 import { type FileResponse, FileService } from '@app/core/documents/file.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { isShown } from '@app/core/navigation/is-shown';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { type Observable, lastValueFrom } from 'rxjs';
 import { EntryRemoval } from '../section-parts/entry-removal';
 import type { CredentialDocument } from './credential-records';

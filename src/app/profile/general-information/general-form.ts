@@ -62,6 +62,8 @@ interface Facts {
   readonly lists: Signal<AddressLists | undefined>;
   /** An e-mail address that somebody else signs in with. */
   readonly takenEmail: Signal<string | undefined>;
+  /** What was said of the last one typed: emptied by that, the field would be saved without any. */
+  readonly wrongBirthday: Signal<string | undefined>;
 }
 
 /** Which fields are shown and needed, and what fits in them. */
@@ -114,6 +116,10 @@ export function generalInfoRules(path: SchemaPathTree<GeneralInfo>, facts: Facts
   });
 
   birthdayRule(contact.dob);
+  validate(contact.dob, ({ value }) => {
+    const message = facts.wrongBirthday();
+    return message && !value() ? { kind: 'retype', message } : undefined;
+  });
   accountEmailRules(contact.email);
   accountEmailRules(contact.emergencyEmail);
   validate(contact.email, ({ value }) =>

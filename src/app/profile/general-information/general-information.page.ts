@@ -64,12 +64,15 @@ export class GeneralInformationPage implements FormPage, OnInit {
   readonly startsAt = input<Place>();
 
   private readonly isKnown = signal(false);
+  private readonly isEntered = signal(false);
   readonly draft = this.state.draft;
 
   constructor() {
     if (this.sheet) askBeforeClosing(this);
     afterRenderEffect(() => {
       const place = this.startsAt();
+      // What is known already is there before the sheet is, and nothing scrolls while that is hidden.
+      this.isEntered();
       if (place && this.state.isLoaded()) this.element.querySelector(place)?.scrollIntoView();
     });
     // Ionic keeps this page below the next one.
@@ -98,6 +101,10 @@ export class GeneralInformationPage implements FormPage, OnInit {
   ionViewWillEnter(): void {
     if (this.isKnown()) this.state.load();
     this.isKnown.set(true);
+  }
+
+  ionViewDidEnter(): void {
+    this.isEntered.set(true);
   }
 
   hasUnsavedChanges(): boolean {

@@ -53,6 +53,7 @@ export class GeneralInformationState {
   readonly isLoaded = computed(() => this.loaded() !== undefined);
   readonly hasFailed = signal(false);
   readonly takenEmail = signal<string | undefined>(undefined);
+  readonly wrongBirthday = signal<string | undefined>(undefined);
   private readonly sentEmail = signal<string | null | undefined>(undefined);
 
   readonly info = signal<GeneralInfo>(NO_INFO);
@@ -156,6 +157,7 @@ export class GeneralInformationState {
     const jobTypes = withLocums(withPerDiem(lists.jobTypes), career) ?? [];
     this.lists.set({ ...lists, jobTypes });
     const around = { ...lists, defaultCountryId: user.defaultCountryId, today: new Date() };
+    this.wrongBirthday.set(undefined);
     this.form().reset(toForm(withAccount(record, user), around));
     this.loaded.set(record);
     this.keeper.follow(record);

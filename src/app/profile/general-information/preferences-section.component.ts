@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, type OnInit, computed, inject, signal } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { addDate } from '@app/core/calculations';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { SelectOption } from '@app/core/select-option';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
@@ -20,6 +21,9 @@ import { DependentChoices } from './dependent-choices';
 import { ExperienceFieldComponent } from './experience-field.component';
 import { FormSectionComponent } from '../section-parts/form-section.component';
 import { GeneralInformationState } from './general-information.state';
+
+const birthdayFault = (typed: string) =>
+  `${typed} - Invalid date. Date should be "MM/dd/YYYY" format.`;
 
 const toOptions = (names: readonly string[]): SelectOption[] =>
   names.map((name) => ({ label: name, value: name }));
@@ -42,6 +46,7 @@ const toOptions = (names: readonly string[]): SelectOption[] =>
   styleUrl: './preferences-section.component.scss',
 })
 export class PreferencesSectionComponent implements OnInit {
+  private readonly feedback = inject(FeedbackService);
   private readonly overlays = inject(OverlayService);
   private readonly placesApi = inject(PlacesApi);
   protected readonly choices = inject(CareerChoices);
@@ -103,6 +108,18 @@ export class PreferencesSectionComponent implements OnInit {
     const offered = await this.cities.load(this.stateCodes());
     if (!offered) return;
     this.state.change({ employmentPrefCities: stillOffered(this.chosenCities(), offered) });
+  }
+
+  /** A covered field would hide what is wrong with it: the day is told as it was typed, and to be typed anew. */
+  protected checkBirthday(): void {
+    const { errors, value } = this.contact.dob();
+    const typed = value();
+    const isWrong = typed && errors().some(({ kind }) => kind === 'birthday');
+    // Who leaves it empty a second time means that.
+    this.state.wrongBirthday.set(isWrong ? birthdayFault(typed) : undefined);
+    if (!isWrong) return;
+    value.set(null);
+    void this.feedback.presentToast(birthdayFault(typed), { duration: 3000, color: 'danger' });
   }
 
   protected async showPopover(event: Event): Promise<void> {

@@ -5,7 +5,7 @@ import type {
   RadiusPreference,
 } from '../general-information-records';
 import type { StoredPlace } from '@app/core/profile/place-rules';
-import { RADIUS_TYPES } from './radius-types';
+import { RADIUS_TYPES } from './radius-filters';
 
 /** What the sheet asks for: a place of its own, or one of the candidate's addresses. */
 export interface RadiusDetails {

@@ -24,7 +24,7 @@ import {
   storedAddress,
   toRadius,
 } from './radius-details';
-import type { RADIUS_TYPES } from './radius-types';
+import type { RADIUS_TYPES } from './radius-filters';
 
 interface Inputs {
   /** The form can't be saved without a radius. */

@@ -4,8 +4,7 @@ import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { RadiusPreference } from '../general-information-records';
 import { GeneralInformationState } from './general-information.state';
-import { RadiusFilters } from './radius-filters';
-import { RADIUS_TYPES } from './radius-types';
+import { RadiusFilters, RADIUS_TYPES } from './radius-filters';
 
 /** The radius filters, one card each. */
 @Component({

@@ -2,9 +2,10 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
+import { sessionState } from '@app/core/session/session-bound';
 import { environment } from '@app/core/settings/environment';
 import type { FileResponse } from '@app/core/documents/file.service';
-import { type Observable, map } from 'rxjs';
+import { type Observable, map, tap } from 'rxjs';
 import { toFormData } from '../form-data';
 import type {
   ReferenceRecord,
@@ -21,10 +22,15 @@ export class ReferenceService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
 
+  /** As their list shows them; none while that is on its way, or something was sent since. */
+  readonly listed = sessionState<readonly ReferenceRecord[] | undefined>(() => undefined);
+
   getReferenceList(): Observable<ReferenceRecord[]> {
-    return this.http
-      .get<ReferenceRecord[] | null>(this.references('list', 'CANDIDATE'))
-      .pipe(map(rowsOf));
+    this.listed.set(undefined);
+    return this.http.get<ReferenceRecord[] | null>(this.references('list', 'CANDIDATE')).pipe(
+      map(rowsOf),
+      tap((records) => this.listed.set(records)),
+    );
   }
 
   getReferenceMasterData(): Observable<ReferenceSourceDropdown> {
@@ -52,6 +58,7 @@ export class ReferenceService {
     form: ReferenceSaveForm,
     referenceId?: number | string | null,
   ): Observable<unknown> {
+    this.listed.set(undefined);
     const address = this.references(...(referenceId ? [referenceId] : []));
     return this.http.post(address, toFormData({ ...form, dataUploadSource: 'CANDIDATE' }), {
       responseType: 'text',

@@ -3,8 +3,9 @@ import { Service, inject } from '@angular/core';
 import { reading } from '@app/core/requests/http-params';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
+import { sessionState } from '@app/core/session/session-bound';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, map } from 'rxjs';
+import { type Observable, map, tap } from 'rxjs';
 import type {
   EducationRecord,
   EmploymentHistoryListRequest,
@@ -19,13 +20,22 @@ export class ResumeService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
 
+  /** As their lists show them; none while one is on its way, or something was sent since. */
+  readonly schools = sessionState<readonly EducationRecord[] | undefined>(() => undefined);
+  readonly employments = sessionState<readonly EmploymentHistoryRecord[] | undefined>(
+    () => undefined,
+  );
+
   getEducationList(): Observable<EducationRecord[]> {
-    return this.http
-      .get<EducationRecord[] | null>(this.education('list', 'CANDIDATE'))
-      .pipe(map(rowsOf));
+    this.schools.set(undefined);
+    return this.http.get<EducationRecord[] | null>(this.education('list', 'CANDIDATE')).pipe(
+      map(rowsOf),
+      tap((schools) => this.schools.set(schools)),
+    );
   }
 
   saveEducationList(record: EducationRecord): Observable<unknown> {
+    this.schools.set(undefined);
     return record.educationId
       ? this.http.put(this.education(record.educationId), record, { responseType: 'text' })
       : this.http.post(this.education(), record, { responseType: 'text' });
@@ -37,6 +47,7 @@ export class ResumeService {
 
   /** Newest last day first. */
   getEmploymentHistoryDetails(): Observable<EmploymentHistoryRecord[]> {
+    this.employments.set(undefined);
     const request: EmploymentHistoryListRequest = {
       candidateId: this.paths.candidateId,
       dataUploadSource: 'CANDIDATE',
@@ -48,13 +59,17 @@ export class ResumeService {
         request,
         reading,
       )
-      .pipe(map((reply) => rowsOf(recordOf(reply).employmentHistory)));
+      .pipe(
+        map((reply) => rowsOf(recordOf(reply).employmentHistory)),
+        tap((employments) => this.employments.set(employments)),
+      );
   }
 
   /** The reply's `employedToDate` is the last day of the employment that precedes the saved one. */
   saveEmploymentHistory(
     record: EmploymentHistoryRecord,
   ): Observable<EmploymentHistoryRecord | null> {
+    this.employments.set(undefined);
     return record.id
       ? this.http.put<EmploymentHistoryRecord | null>(this.employment(record.id), record)
       : this.http.post<EmploymentHistoryRecord | null>(this.employment(), record);

@@ -37,6 +37,11 @@ export class NoticePages {
     return this.through(() => this.pages.go(path, queryParams));
   }
 
+  /** As `go`, to a page that opens otherwise for whoever is led there. */
+  lead(path: string, queryParams?: PageQuery): Promise<boolean> {
+    return this.through(() => this.pages.lead(path, queryParams));
+  }
+
   /** The same for a screen that has a door of its own. */
   async through(door: () => Promise<boolean>): Promise<boolean> {
     // The session has ended on the way, and the sign-out leads out of the candidate's area.

@@ -11,16 +11,12 @@ import { LastNotice } from '@app/core/notices/last-notice';
 import type { PageQuery } from '@app/core/navigation/page-router';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
-import { NotificationsDoor } from '@app/contact/notifications-door';
-import { HomeDoor } from '@app/home/home-door';
 import { JobAlertsDoor } from '@app/jobs/job-alerts-door';
 import { JobSearchDoor } from '@app/jobs/job-search-door';
 import { JobService } from '@app/jobs/job.service';
 import { PerDiemComplianceService } from '@app/compliance/per-diem-compliance.service';
 import { ScheduleDoor } from '@app/perdiem/schedule-door';
 import { OutsideProfile } from '@app/profile/outside-profile';
-import { ReferencesDoor } from '@app/profile/references-door';
-import { TimecardsDoor } from '@app/timesheets/timecards-door';
 import type { Notice } from '@app/core/notices/notice';
 import { isSameId } from '@app/core/same-id';
 import { ApplicationRedirection } from './application-redirection';
@@ -41,20 +37,16 @@ export class NotificationWays implements NoticeWays {
   private readonly compliance = inject(PerDiemComplianceService);
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
-  private readonly home = inject(HomeDoor);
   private readonly jobs = inject(JobService);
   private readonly lastNotice = inject(LastNotice);
-  private readonly notifications = inject(NotificationsDoor);
   private readonly pages = inject(NoticePages);
   private readonly outsideProfile = inject(OutsideProfile);
-  private readonly references = inject(ReferencesDoor);
   private readonly responses = inject(ResponseHandler);
   private readonly schedule = inject(ScheduleDoor);
   private readonly search = inject(JobSearchDoor);
   private readonly session = inject(SessionStore);
   private readonly shifts = inject(ShiftRedirection);
   private readonly submittals = inject(SubmittalService);
-  private readonly timecards = inject(TimecardsDoor);
 
   async followPush(notice: Notice): Promise<void> {
     const from = this.session.isUserLoggedIn() ? 'push' : 'visitor';
@@ -93,7 +85,7 @@ export class NotificationWays implements NoticeWays {
   }
 
   async addReference(): Promise<void> {
-    await this.pages.through(() => this.references.openNew());
+    await this.pages.lead('/user/candidate-profile/reference/add');
   }
 
   async showMatchingJobs(path: string, { notificationId }: Notice): Promise<void> {
@@ -121,15 +113,15 @@ export class NotificationWays implements NoticeWays {
   }
 
   async showNews(): Promise<void> {
-    await this.pages.through(() => this.home.openNews());
+    await this.go('/user/dashboard');
   }
 
   async showTimecardsFromList(kind: { category?: string; subcategory?: string }): Promise<void> {
-    await this.pages.through(() => this.notifications.openTimecards(kind));
+    await this.go('/user/notifications', kind);
   }
 
   async showDeclinedTimecards({ subCategory, notificationId }: Notice): Promise<void> {
-    await this.pages.through(() => this.timecards.openDeclined({ subCategory, notificationId }));
+    await this.pages.lead('/user/timesheet', { subCategory, notificationId });
   }
 
   /** The agency has applied for the candidate. */

@@ -14,7 +14,7 @@ import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { TimesheetService } from '../timesheet.service';
-import { type StatementMonth, monthNames } from './pay-rules';
+import { type StatementMonth, monthNames } from './my-pay.state';
 
 /** Statements are kept from this year on. */
 const FIRST_YEAR = 2024;

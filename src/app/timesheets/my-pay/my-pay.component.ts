@@ -12,9 +12,8 @@ import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-con
 import type { PayStatement } from './pay-statements';
 import { shortDate } from '../timecard-texts';
 import { MonthCalendarComponent } from './month-calendar.component';
-import { MyPayState, type PayView } from './my-pay.state';
+import { MyPayState, type PayView, monthTitle, payShares } from './my-pay.state';
 import { PayDonutComponent } from './pay-donut.component';
-import { monthTitle, payShares } from './pay-rules';
 import { StatementRowComponent } from './statement-row.component';
 
 /** The pay statements: the latest, all of them, or one with its details. */

@@ -1,14 +1,43 @@
+import type { PayStatement, PayStatementReply } from './pay-statements';
 import { Service, computed, inject, signal } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { FileService } from '@app/core/documents/file.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { rowsOf } from '@app/core/requests/rows-of';
 import { PagedList } from '@app/ui/list/paged-list';
 import { firstValueFrom, map, tap } from 'rxjs';
-import type { PayStatement, PayStatementReply } from './pay-statements';
 import { TimesheetService } from '../timesheet.service';
-import type { StatementMonth } from './pay-rules';
+
+/** One part of the gross pay. */
+export interface PayShare {
+  readonly label: string;
+  /** Rounded to two decimals. */
+  readonly percent: number;
+  readonly colour: string;
+}
+
+export function getPercentage(part: number | null | undefined, gross: number | null | undefined) {
+  return part && gross ? Math.round((10_000 * part) / gross) / 100 : 0;
+}
+
+export function payShares(statement: PayStatement): readonly PayShare[] {
+  const { takeHome, deduction, taxes, gross } = statement;
+  return [
+    { label: 'Take Home', percent: getPercentage(takeHome, gross), colour: '#3BAA50' },
+    { label: 'Deductions', percent: getPercentage(deduction, gross), colour: '#6624ED' },
+    { label: 'Taxes', percent: getPercentage(taxes, gross), colour: '#5F92FF' },
+  ];
+}
+
+export const monthNames = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ');
+
+/** Of one year; 1 to 12. */
+export interface StatementMonth {
+  readonly month: number;
+  readonly year: number;
+}
+
+export const monthTitle = ({ month, year }: StatementMonth) => `${monthNames[month - 1]} ${year}`;
 
 /** The latest and the four before it. */
 const SUMMARY = 5;

@@ -1,9 +1,8 @@
 import { Service, inject } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { type FileResponse, FileService } from '@app/core/documents/file.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import {

@@ -2,7 +2,7 @@ import { Component, DestroyRef, computed, inject } from '@angular/core';
 import { say } from '@app/core/feedback/say';
 import { DocumentViewComponent } from '@app/ui/documents/document-view.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
-import { TimecardSegment } from '../timecard-list';
+import { TimecardSegment } from '../timecard-records';
 import { type ShownDocument, TimecardDocuments } from './timecard-documents';
 import { TimecardQuestions } from './timecard-questions';
 import { TimecardState } from './timecard.state';

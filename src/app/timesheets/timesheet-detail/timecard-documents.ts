@@ -1,9 +1,8 @@
 import { Service, inject, signal } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { FileService } from '@app/core/documents/file.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { changeOnce } from '@app/core/requests/send-once';
 import { defer, firstValueFrom } from 'rxjs';
 import { MobileTimesheetPolicyCode as Policy, type TimecardDocument } from '../timecard-records';

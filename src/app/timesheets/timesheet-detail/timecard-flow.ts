@@ -1,5 +1,8 @@
-import { TimecardSegment } from '../timecard-list';
-import { MobileTimesheetPolicyCode as Policy, type TimecardDetail } from '../timecard-records';
+import {
+  TimecardSegment,
+  MobileTimesheetPolicyCode as Policy,
+  type TimecardDetail,
+} from '../timecard-records';
 
 /** What the agency lets its candidates do with timecards of one kind. */
 export interface TimecardPermissions {

@@ -1,8 +1,7 @@
 import { ICON_SIGNATURE } from '@app/core/app-icons';
 import type { ButtonKind } from '@app/ui/custom-buttons/button-kinds';
 import type { TimecardFlow, TimecardMode } from './timecard-flow';
-import { TimecardSegment } from '../timecard-list';
-import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
+import { TimecardSegment, MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 
 export type TimecardView = 'MANUAL' | 'UPLOAD';
 

@@ -1,10 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject, signal } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { gaveUp } from '@app/core/feedback/way-back';
-import { ErrorHandleMode, platformError } from '@app/core/requests/http-params';
+import { ErrorHandleMode, platformError, errorHandler } from '@app/core/requests/http-params';
 import { sendOnce, unheard } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { uploadName } from '@app/ui/documents/upload-rules';

@@ -1,7 +1,6 @@
 import { Service, computed, inject, signal } from '@angular/core';
-import { errorHandler } from '@app/core/base-page';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { defer, firstValueFrom } from 'rxjs';
@@ -21,8 +20,7 @@ import {
 import { TimecardDrafts } from './timecard-drafts';
 import { type TimecardMode, checkIsManual, firstMode, flowOf, isOpen } from './timecard-flow';
 import { type TimecardView, footerOf } from './timecard-footer';
-import { TimecardSegment } from '../timecard-list';
-import type { TimeEntry, TimecardDetail } from '../timecard-records';
+import { TimecardSegment, type TimeEntry, type TimecardDetail } from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
 
 /** One open timecard: what the platform holds, what was entered since, and what is shown of it. */

@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { TIMECARDS_GREY_RIGHT_ARROW } from '@app/core/app-icons';
-import { type TimecardListItem, TimecardSegment } from '../timecard-list';
+import { type TimecardListItem, TimecardSegment } from '../timecard-records';
 import { changeText, dayOfMoment, shortDate } from '../timecard-texts';
 
 const looks = {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, Subject, of, throwError } from 'rxjs';
-import type { TimesheetDashboard } from '../timecard-list';
+import type { TimesheetDashboard } from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
 import { TimecardListState } from './timecard-list.state';
 

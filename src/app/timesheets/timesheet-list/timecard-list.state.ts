@@ -4,7 +4,11 @@ import { Answer } from '@app/core/requests/answer';
 import { rowsOf } from '@app/core/requests/rows-of';
 import { SessionStore } from '@app/core/session/session-store';
 import { defer, map } from 'rxjs';
-import { type TimecardListItem, TimecardSegment, type TimesheetDashboard } from '../timecard-list';
+import {
+  type TimecardListItem,
+  TimecardSegment,
+  type TimesheetDashboard,
+} from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
 
 /** The timecards of one kind in the group that is shown. */

@@ -22,7 +22,7 @@ import { Subject, takeUntil } from 'rxjs';
 import { CommentAddComponent } from '../comment-add.component';
 import { MyPayComponent } from '../my-pay/my-pay.component';
 import { MyPayState } from '../my-pay/my-pay.state';
-import { type TimecardListItem, TimecardSegment } from '../timecard-list';
+import { type TimecardListItem, TimecardSegment } from '../timecard-records';
 import { TimesheetDetailPage } from '../timesheet-detail/timesheet-detail.page';
 import { TimecardCardComponent } from './timecard-card.component';
 import { TimecardListState } from './timecard-list.state';

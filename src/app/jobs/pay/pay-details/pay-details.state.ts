@@ -1,8 +1,7 @@
 import { DestroyRef, Service, computed, inject, signal } from '@angular/core';
 import { PayPackageApi } from '@app/core/api/pay-package-api';
-import { errorHandler } from '@app/core/base-page';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';

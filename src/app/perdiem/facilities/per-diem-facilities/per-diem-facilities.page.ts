@@ -118,13 +118,19 @@ export class PerDiemFacilitiesPage implements ViewWillEnter {
     await ShiftDetailsPage.open(await this.controllers.modals(), { shiftDetails });
   }
 
-  /** A full page may be followed by another one. */
+  /** A full page may be followed by another one, unless the platform begins anew with it. */
   private load(): void {
     const segment = this.segment();
+    let last = '';
     void this.list.start((start) =>
-      this.perDiem
-        .getPerdiemFacilities(segment, start)
-        .pipe(map((rows) => ({ rows, total: rows.length < FACILITIES_AT_ONCE ? 0 : Infinity }))),
+      this.perDiem.getPerdiemFacilities(segment, start).pipe(
+        map((rows) => {
+          const isRepeated = JSON.stringify(rows) === last;
+          last = JSON.stringify(rows);
+          const isLast = isRepeated || rows.length < FACILITIES_AT_ONCE;
+          return { rows: isRepeated ? [] : rows, total: isLast ? 0 : Infinity };
+        }),
+      ),
     );
   }
 

@@ -19,7 +19,7 @@ import { WeekStripComponent } from '../../schedule/my-schedule/week-strip.compon
 import { OpenShiftChipsComponent } from '../../schedule/open-shift-chips.component';
 import { ShiftActions } from '../../shift-actions';
 import { ShiftService } from '../../shift.service';
-import { type ShiftOfCard, cardOf } from './open-shift-rules';
+import { type ShiftOfCard, cardOf } from './open-shift-popup.component';
 import { OpenShiftsState } from './open-shifts.state';
 
 /** Open shifts in a month, then in a week with the list of a day. */

@@ -18,11 +18,10 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { defer, firstValueFrom, forkJoin } from 'rxjs';
-import { shiftTypeNames } from '../../availability-rules';
+import { shiftTypeNames, availabilityEvents } from '../../availability-rules';
 import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ScheduleService } from '../../schedule.service';
 import { ShiftService } from '../../shift.service';
-import { availabilityEvents } from '../availability-events';
 import { monthRange } from '../schedule-view';
 import { CustomCalenderComponent } from '../custom-calender.component';
 

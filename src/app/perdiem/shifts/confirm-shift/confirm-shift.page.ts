@@ -2,12 +2,11 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { FormField, form } from '@angular/forms/signals';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
-import { errorHandler } from '@app/core/base-page';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
-import { ErrorHandleMode, platformError } from '@app/core/requests/http-params';
+import { ErrorHandleMode, platformError, errorHandler } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { changeOnce, isAnswer } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
@@ -32,7 +31,7 @@ import type {
 import { ShiftStanding } from '../../shift-standing';
 import { ALREADY_BOOKED, isBooked, openQuestion } from '../../shift-status-rules';
 import { ShiftService } from '../../shift.service';
-import { ShiftDeclinePopUpComponent } from './shift-decline-pop-up.component';
+import { ShiftDeclinePopUpComponent } from '../shift-reason.component';
 import {
   type ShiftConfirmationForm,
   offerDecision,

@@ -152,10 +152,12 @@ export class CertificationsAddEditPage implements FormPage {
     this.answers.update((answers) => ({ ...answers, ahaOption }));
   }
 
-  private async send(arrived: CredentialRecord | undefined): Promise<void> {
+  private async send(found: CredentialRecord | undefined): Promise<void> {
     const { ahaOption, credentialId, document, expirationDate } = this.answers();
     const option = this.chosen();
     if (credentialId === null || !option) throw new Error('No credential is chosen.');
+    // No certificate turns into a credential: another kind is another record.
+    const arrived = found?.certificate === option.certificate ? found : undefined;
     const documentTypeId = option.documentTypeId ?? this.paper.choices()?.vaskDocumentTypeId;
     const saved = this.credentials.saveCredentialsCertificationDetails(
       {

@@ -33,8 +33,8 @@ import { ResumeUploadComponent } from './resume-upload.component';
       <div class="app-stack">
         <app-resume-upload />
         @if (sections().length > 0) {
-          <p class="or" [hidden]="!resume.isSettled()">OR</p>
-          <section class="app-card" [hidden]="!resume.isSettled()">
+          <p class="or">OR</p>
+          <section class="app-card">
             <h2>Build Resume</h2>
             @for (section of sections(); track section.key) {
               <app-resume-section [section]="section" [hidden]="$index > settled()" />
@@ -79,7 +79,7 @@ import { ResumeUploadComponent } from './resume-upload.component';
 export class ResumePage {
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(CandidateProfileService);
-  protected readonly resume = inject(ResumeFile);
+  private readonly resume = inject(ResumeFile);
   private readonly parts = inject(ResumeSections);
 
   /** Physicians send a file. */

@@ -72,7 +72,7 @@ export class AnswersComponent {
       firstDay
         ? ['Start Date Request', firstDay, 'asked']
         : ['Start Date Request', 'Add Dates', 'open'],
-      timeToContact
+      timeToContact?.label
         ? ['Best Time to Contact', timeToContact.label, 'asked']
         : ['Best Time to Contact', 'Add Time', 'open'],
       ['Time Off Requests', timeOff(timeOffRequests), 'wide'],

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { ICON_PLUS, ICON_RF_UPLOAD } from '@app/core/app-icons';
 import { DashboardApi } from '@app/core/api/dashboard-api';
 import type { DashboardCandidateDetails } from '@app/core/api/dashboard-records';
-import { formatDate, getDate } from '@app/core/calculations';
+import { formatDate } from '@app/core/calculations';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { startDayToCome } from '@app/core/jobs/start-day';
@@ -92,7 +92,7 @@ export class ProfilePage {
   });
   protected readonly filtersUpdated = computed(() => {
     const day = this.resume.summary()?.lastUpdatedPreferences;
-    return day ? `Updated ${formatDate(getDate(day), 'MM/DD/YYYY') ?? ''}` : '';
+    return day ? `Updated ${formatDate(day, 'MM/DD/YYYY') ?? ''}` : '';
   });
 
   protected readonly autoSubmitComponent = viewChild(AutoSubmitComponent);
@@ -106,17 +106,13 @@ export class ProfilePage {
   }
 
   protected async getProfileData(): Promise<void> {
-    // A card that comes with the profile looks at the steps by itself.
-    const card = this.autoSubmitComponent();
     await this.resume.load();
-    await card?.initData();
+    await this.autoSubmitComponent()?.checkSteps();
   }
 
   protected async changeReferences(): Promise<void> {
     this.profile.percentageChange.next();
-    const card = this.autoSubmitComponent();
     await this.showChange();
-    await card?.initData();
   }
 
   /** Until the reply is there, or without one, the page would show what was before as if nothing were saved. */
@@ -125,6 +121,7 @@ export class ProfilePage {
     if (!isShown(this.element)) return;
     await lastValueFrom(this.wait.wrap(defer(() => this.resume.load())));
     if (this.resume.hasFailed()) this.resume.summary.set(undefined);
+    await this.autoSubmitComponent()?.checkSteps();
   }
 
   protected async selectResume(): Promise<void> {

@@ -56,10 +56,10 @@ export class ReferenceListComponent {
   });
 
   /** Without a reference a new one is added. */
-  async goToReference(reference?: CandidateReference): Promise<void> {
-    await ReferenceModal.open(await this.controllers.modals(), reference);
-    // Also after "Leave": a save without an answer may have arrived.
-    this.changed.emit();
+  async goToReference(referenceData?: CandidateReference): Promise<void> {
+    const inputs = { referenceData, references: this.references() };
+    const isSaved = await ReferenceModal.open(await this.controllers.modals(), inputs);
+    if (isSaved) this.changed.emit();
   }
 
   protected linesOf({ facilityNameOrNumber, phone, email }: CandidateReference): string[] {

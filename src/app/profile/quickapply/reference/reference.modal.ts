@@ -47,6 +47,8 @@ export class ReferenceModal implements FormPage, OnInit {
 
   /** None when somebody is added. */
   readonly referenceData = input<CandidateReference>();
+  /** All that are there. */
+  readonly references = input.required<readonly CandidateReference[]>();
 
   protected readonly hints = referenceHints(
     inject(SessionStore).getUserInfo().generalConfigurations,
@@ -83,11 +85,14 @@ export class ReferenceModal implements FormPage, OnInit {
   /** True once it is saved. */
   static async open(
     modals: ModalController,
-    referenceData: CandidateReference | undefined,
+    inputs: {
+      readonly referenceData: CandidateReference | undefined;
+      readonly references: readonly CandidateReference[];
+    },
   ): Promise<boolean> {
     const saved = await askOnSheet<object>(modals, ReferenceModal, {
       name: 'References',
-      inputs: { referenceData },
+      inputs,
     });
     return saved !== undefined;
   }
@@ -98,6 +103,7 @@ export class ReferenceModal implements FormPage, OnInit {
       newSince({
         load: () => firstValueFrom(this.profiles.getReferences()),
         idOf: ({ id }) => id,
+        known: this.references(),
         own: this.referenceData()?.id,
       }),
     );

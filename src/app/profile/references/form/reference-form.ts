@@ -1,3 +1,9 @@
+import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
+import { beginWithCapital } from '@app/core/forms/spelling';
+import { isFromAbroad } from '@app/ui/text-field/mask';
+import type { CityZipRow } from '@app/core/profile/place-rules';
+import type { ReferenceRecord, ReferenceSaveForm } from '../reference-records';
+import type { EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 import { type Signal, inject } from '@angular/core';
 import {
   type FieldContext,
@@ -12,7 +18,188 @@ import {
   setProfileFormPermissions,
 } from '@app/core/profile/profile-form-permissions';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import type { ReferenceAnswers } from './reference-answers';
+
+/** The source of a reference that comes from none of the candidate's employments. */
+export const PROFESSIONAL_REFERENCE = 'PROFESSIONAL_REF_DEFAULT';
+
+type Name =
+  | 'firstName'
+  | 'lastName'
+  | 'facilityName'
+  | 'title'
+  | 'referenceEmail'
+  | 'referencePhone'
+  | 'referenceDescription'
+  | 'candidateSSN'
+  | 'facilityPhoneNumber'
+  | 'facilityFaxNumber'
+  | 'primaryUnit'
+  | 'nursePatientRatio'
+  | 'unitsFloatedTo'
+  | 'cellPhone'
+  | 'workPhone'
+  | 'address'
+  | 'city'
+  | 'cityText'
+  | 'zipcode'
+  | 'zipcodeText'
+  | 'fromDate'
+  | 'toDate';
+
+/** What the form holds: the record's fields, and the place by its names. */
+export interface ReferenceAnswers extends Readonly<Record<Name, string | null>> {
+  /** The id of an employment, else this. */
+  readonly source: number | string | null;
+  readonly referenceTitleId: number | null;
+  readonly contactTime: number | string | null;
+  readonly countryId: number | null;
+  readonly stateId: number | null;
+  readonly zipCodeId: number | null;
+  readonly workedAsCharge: boolean;
+  readonly presentlyEmployed: boolean;
+  readonly canWeContact: boolean | null;
+  readonly document: File | null;
+}
+
+/** Where the reference is to be found; the record itself holds no zip, only its id. */
+export interface ReferencePlace {
+  readonly countryId: number | null;
+  readonly city?: string | null;
+  readonly zipcode?: string | null;
+}
+
+export function toAnswers(
+  record: ReferenceRecord | undefined,
+  { countryId, city = record?.city ?? null, zipcode = null }: ReferencePlace,
+): ReferenceAnswers {
+  const { employmentHistoryId, ...known } = record ?? {};
+  return {
+    source: record ? (employmentHistoryId ?? PROFESSIONAL_REFERENCE) : null,
+    firstName: known.firstName ?? null,
+    lastName: known.lastName ?? null,
+    facilityName: known.facilityName ?? null,
+    title: known.title ?? null,
+    referenceTitleId: known.referenceTitleId ?? null,
+    referenceEmail: known.referenceEmail ?? null,
+    referencePhone: known.referencePhone ?? null,
+    contactTime: known.contactTime ?? null,
+    referenceDescription: known.referenceDescription ?? null,
+    candidateSSN: known.candidateSSN ?? null,
+    facilityPhoneNumber: known.facilityPhoneNumber ?? null,
+    facilityFaxNumber: known.facilityFaxNumber ?? null,
+    primaryUnit: known.primaryUnit ?? null,
+    nursePatientRatio: known.nursePatientRatio ?? null,
+    unitsFloatedTo: known.unitsFloatedTo ?? null,
+    workedAsCharge: isYes(known.workedAsCharge),
+    cellPhone: known.cellPhone ?? null,
+    workPhone: known.workPhone ?? null,
+    address: known.address ?? null,
+    countryId,
+    stateId: known.stateId ?? null,
+    city,
+    cityText: city,
+    zipcode,
+    zipcodeText: zipcode,
+    zipCodeId: known.zipCodeId ?? null,
+    fromDate: known.fromDate ?? null,
+    toDate: (!isYes(known.presentlyEmployed) && known.toDate) || null,
+    presentlyEmployed: isYes(known.presentlyEmployed),
+    canWeContact: known.canWeContact == null ? null : isYes(known.canWeContact),
+    document: null,
+  };
+}
+
+/** What an employment tells of the manager there; what it doesn't know is emptied. */
+export function fromEmployment(
+  employment: EmploymentHistoryRecord,
+  place: Pick<ReferenceAnswers, 'countryId' | 'stateId'> & { readonly row?: Partial<CityZipRow> },
+): Partial<ReferenceAnswers> {
+  const isCurrent = isYes(employment.presentlyEmployed);
+  const { city = employment.cityName ?? null, zip = null, zipcodeDataId = null } = place.row ?? {};
+  return {
+    firstName: employment.managerFirstName ?? null,
+    lastName: employment.managerLastName ?? null,
+    facilityName: employment.hospitalName ?? null,
+    title: employment.title ?? null,
+    referencePhone: employment.managerPhone ?? null,
+    presentlyEmployed: isCurrent,
+    fromDate: dayOf(employment.employedFromDate),
+    toDate: isCurrent ? null : dayOf(employment.employedToDate),
+    primaryUnit: employment.specialtyNames ?? null,
+    unitsFloatedTo: employment.unitFloatedNames ?? null,
+    workedAsCharge: isYes(employment.workedAsCharge),
+    countryId: place.countryId,
+    stateId: place.stateId,
+    city,
+    cityText: city,
+    zipcode: zip,
+    zipcodeText: zip,
+    zipCodeId: zipcodeDataId,
+  };
+}
+
+/** Of the pairs that a city has, the one without a certain zip stands for all of it. */
+export function rowOfCity(
+  city: string | null | undefined,
+  rows: readonly CityZipRow[],
+): CityZipRow | undefined {
+  const ofCity = rows.filter((each) => each.city === city);
+  return ofCity.find(({ zip }) => zip === 'Unknown') ?? ofCity[0];
+}
+
+interface SaveFacts {
+  /** The agency has the place typed, as a text of its own. */
+  readonly typed: { readonly city: boolean; readonly zip: boolean };
+  readonly isNew: boolean;
+  /** The file that the platform holds and that is to stay. */
+  readonly storedDocument: string | null;
+}
+
+export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): ReferenceSaveForm {
+  const { source, document, presentlyEmployed, workedAsCharge, zipcode, ...fields } = answers;
+  const isCurrent = presentlyEmployed && !answers.toDate;
+  const { typed } = facts;
+  const isUnchanged = answers.cityText === answers.city && answers.zipcodeText === zipcode;
+  if (source === null) throw new Error('The form is still empty.');
+  return {
+    ...fields,
+    firstName: beginWithCapital(answers.firstName ?? ''),
+    lastName: beginWithCapital(answers.lastName ?? ''),
+    city: typed.city ? answers.cityText : null,
+    cityText: typed.city ? answers.cityText : answers.city,
+    zipcodeText: typed.zip ? answers.zipcodeText : zipcode,
+    // A typed place has no id; but one whose zip couldn't be looked up has nothing else.
+    zipCodeId:
+      (typed.city || typed.zip) && !(isUnchanged && zipcode === null) ? null : answers.zipCodeId,
+    fromDate: dayOf(answers.fromDate),
+    toDate: dayOf(answers.toDate),
+    ...(isCurrent && { presentlyEmployed }),
+    ...(workedAsCharge && { workedAsCharge }),
+    ...(document && { document }),
+    deleteDocument: !facts.isNew && !document && !facts.storedDocument,
+  };
+}
+
+/** Agencies may want references of the last twelve months. */
+export function isOlderThanYear(toDate: string | null | undefined, today: Date): boolean {
+  const day = getDate(toDate);
+  return day !== null && differenceInDates(day, today, 'y') >= 1;
+}
+
+export const FAX_MASK = '(999) 999-9999 a99999';
+
+/** Ten digits, and whatever follows them as an extension, "5125550199 x12"; a number from abroad as it is typed. */
+export function faxNumber(text: string): string {
+  if (isFromAbroad(text, FAX_MASK)) return text;
+  const digits = text.replace(/\D/g, '').replace(/^1(?=\d{10})/, '');
+  if (digits.length <= 10) return digits;
+  return `${digits.slice(0, 10)} x${digits.slice(10)}`;
+}
+
+/** Some records hold it as text. */
+const isYes = (answer: unknown) => String(answer) === 'true';
+
+const dayOf = (text: string | null | undefined) => formatDate(getDate(text));
 
 const section = 'REFERENCE';
 

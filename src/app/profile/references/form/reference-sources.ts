@@ -19,7 +19,7 @@ import {
   type ReferencePlace,
   fromEmployment,
   rowOfCity,
-} from './reference-answers';
+} from './reference-form';
 
 /** What the form offers, and where the reference is to be found. */
 export interface ReferenceChoices {

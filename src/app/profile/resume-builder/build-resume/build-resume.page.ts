@@ -31,6 +31,7 @@ import { BuildResumeSections } from './build-resume-sections';
             class="app-card"
             [section]="section"
             [isCard]="true"
+            [isNext]="section === next()"
             [hidden]="$index > settled()"
           />
         }
@@ -45,6 +46,10 @@ export class BuildResumePage {
 
   protected readonly sections = inject(BuildResumeSections).all.filter(({ code }) =>
     this.permissions.hasOrganizationSectionPermission(code),
+  );
+  /** The first part that isn't complete has the loud button; none while nobody knows. */
+  protected readonly next = computed(() =>
+    this.sections.find(({ key }) => this.profile.profileStatus[key] === false),
   );
   private readonly lists = viewChildren(ResumeSectionComponent);
   protected readonly settled = computed(() => settledLists(this.lists()));

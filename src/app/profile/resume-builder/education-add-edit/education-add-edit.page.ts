@@ -23,8 +23,13 @@ import { citiesOf } from '../place/resume-place';
 import { ResumePlaceComponent } from '../place/resume-place.component';
 import { ResumeFormStart } from '../resume-form-start';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
-import { type EducationInfo, NO_EDUCATION, toForm, toRecord } from './education-info';
-import { educationRules } from './education-rules';
+import {
+  type EducationInfo,
+  NO_EDUCATION,
+  toForm,
+  toRecord,
+  educationRules,
+} from './education-form';
 
 /** One school of the candidate, at home or abroad. */
 @Component({
@@ -90,6 +95,7 @@ export class EducationAddEditPage implements FormPage {
     this.draft.restore(`education ${this.educationId() ?? ''}`, {
       load: () => firstValueFrom(this.resume.getEducationList()),
       idOf: (each) => each.educationId,
+      known: this.resume.schools(),
       own: this.record()?.educationId,
     });
   }

@@ -4,9 +4,14 @@ import { form } from '@angular/forms/signals';
 import type { SelectOption } from '@app/core/select-option';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { FIELDS } from './employment-fields';
-import { type EmploymentInfo, NO_EMPLOYMENT, changeKind, toRecord } from './employment-form';
+import {
+  type EmploymentInfo,
+  NO_EMPLOYMENT,
+  changeKind,
+  toRecord,
+  employmentRules,
+} from './employment-form';
 import { firstKind, offeredKinds } from './employment-kinds';
-import { employmentRules } from './employment-rules';
 
 const positionTypes: SelectOption[] = [
   { value: 1, label: 'Staff' },

@@ -20,6 +20,7 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import { signedToday } from '../../signed-today';
 import type { AoeRecord } from '../complete-and-sign-records';
 import { CompleteAndSignService } from '../complete-and-sign.service';
+import { SignedForm, SignedForms } from '../signed-forms';
 import { beginWithCapital, capitals } from '@app/core/forms/spelling';
 
 interface Signature {
@@ -56,6 +57,7 @@ export class ApplicationOfEmploymentSignPage implements FormPage {
   private readonly overlays = inject(OverlayService);
   private readonly profile = inject(CandidateProfileService);
   private readonly session = inject(SessionStore);
+  private readonly signed = inject(SignedForms);
   private readonly signing = inject(CompleteAndSignService);
   private readonly wait = inject(WaitService);
 
@@ -143,11 +145,12 @@ export class ApplicationOfEmploymentSignPage implements FormPage {
     const signature = this.signature();
     const record = { ...signature, disclaimerText: signature.disclaimerText === true };
     const id = this.saved()?.aoeid ?? arrived?.aoeid;
+    this.signed.rest.note(SignedForm.Application, {});
     await lastValueFrom(this.wait.wrap(this.signing.saveAoeDetails(record, id)));
+    await this.signed.rest.complete(SignedForm.Application);
   }
 
   private async thank(): Promise<void> {
-    this.signing.generateAoeDetails().subscribe({ error: () => undefined });
     this.profile.percentageChange.next();
     await this.feedback.tell({
       header: 'Success!',

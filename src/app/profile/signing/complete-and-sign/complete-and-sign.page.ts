@@ -10,6 +10,7 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import type { AoeRecord } from '../complete-and-sign-records';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { CompleteAndSignService } from '../complete-and-sign.service';
+import { SignedForms } from '../signed-forms';
 import { SectionBackComponent } from '../../section-parts/section-back.component';
 import { SignCardComponent } from './sign-card.component';
 
@@ -69,6 +70,7 @@ export class CompleteAndSignPage {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly signatures = inject(SignatureService);
+  private readonly signed = inject(SignedForms);
   private readonly signing = inject(CompleteAndSignService);
   protected readonly profile = inject(CandidateProfileService);
 
@@ -96,6 +98,7 @@ export class CompleteAndSignPage {
 
   ionViewWillEnter(): void {
     this.isOutdated.set(true);
+    void this.signed.rest.resume();
     void this.load();
   }
 

@@ -3,6 +3,7 @@ import { FormField, form, submit } from '@angular/forms/signals';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import type { StateOption } from '@app/core/profile/profile-master-data';
@@ -22,6 +23,7 @@ import { CandidateProfileService } from '../../candidate-profile.service';
 import { signedToday } from '../../signed-today';
 import type { AgencyDisclaimer } from '../complete-and-sign-records';
 import { CompleteAndSignService } from '../complete-and-sign.service';
+import { SignedForm, SignedForms } from '../signed-forms';
 import { SectionBackComponent } from '../../section-parts/section-back.component';
 import { getStateCode } from '@app/core/profile/master-data-rules';
 import { requireAnswer } from '@app/core/forms/form-rules';
@@ -32,8 +34,8 @@ import {
   questionText,
   toAnswers,
   toEntries,
-} from './disclaimer-entries';
-import { disclaimerRules } from './disclaimer-form';
+  disclaimerRules,
+} from './disclaimer-form';
 
 const ANSWERS: readonly RadioOption<QuestionEntry['answer']>[] = [
   { label: 'Yes', value: 'YES' },
@@ -64,6 +66,7 @@ export class DisclaimerCompletePage implements FormPage {
   private readonly overlays = inject(OverlayService);
   private readonly profile = inject(CandidateProfileService);
   private readonly responses = inject(ResponseHandler);
+  private readonly signed = inject(SignedForms);
   private readonly signing = inject(CompleteAndSignService);
   private readonly wait = inject(WaitService);
 
@@ -98,6 +101,10 @@ export class DisclaimerCompletePage implements FormPage {
   protected readonly disclaimerForm = form(this.entries, disclaimerRules, {
     submission: this.saving,
   });
+  /** It is signed on the day it is sent. */
+  readonly draft = keepDraft(this.disclaimerForm, this.saving, (changes) =>
+    changes.filter(({ path: [name] }) => name !== 'answerDate'),
+  );
 
   ionViewWillEnter(): void {
     void this.load();
@@ -161,6 +168,7 @@ export class DisclaimerCompletePage implements FormPage {
     this.disclaimer.set(disclaimer);
     this.disclaimerForm().reset(toEntries(disclaimer, stateCode));
     this.view.set('questions');
+    this.draft.restore('disclaimer');
   }
 
   private async send(arrived: AgencyDisclaimer | undefined): Promise<void> {
@@ -171,16 +179,13 @@ export class DisclaimerCompletePage implements FormPage {
     const request = answersId
       ? this.signing.updateAgencyDisclaimerDetails(answersId, answers)
       : this.signing.saveAgencyDisclaimerDetails(answers);
+    this.signed.rest.note(SignedForm.Disclaimer, { stateId: this.state().id });
     await lastValueFrom(this.wait.wrap(request));
+    await this.signed.rest.complete(SignedForm.Disclaimer);
   }
 
-  /** The answers are there: nothing that fails from now on changes that. */
   private async finish(): Promise<void> {
     this.profile.markCompleted('disclaimer');
-    const done = { error: () => undefined };
-    this.signing.generateAgencyDisclaimerPdf().subscribe(done);
-    const { id } = this.state();
-    if (id !== null) this.signing.updateCandidateState(id).subscribe(done);
     this.profile.percentageChange.next();
     await this.feedback.tell({
       header: 'Success!',

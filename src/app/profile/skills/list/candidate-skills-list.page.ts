@@ -1,7 +1,6 @@
 import { Component, ElementRef, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { DashboardApi } from '@app/core/api/dashboard-api';
-import { errorHandler } from '@app/core/base-page';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { say } from '@app/core/feedback/say';
@@ -9,7 +8,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
 import { isShown } from '@app/core/navigation/is-shown';
 import { ChangeSending } from '@app/core/requests/change-sending';
-import { ErrorHandleMode } from '@app/core/requests/http-params';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { changeOnce } from '@app/core/requests/send-once';
 import { hasId, isSameId } from '@app/core/same-id';
 import type { SelectOption } from '@app/core/select-option';

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { OptionSheetComponent } from '../pick-list/option-sheet.component';
-import { askOnSheet } from '../sheet';
-import { startingWith } from './multi-select-rules';
+import { OptionSheetComponent } from '@app/ui/pick-list/option-sheet.component';
+import { askOnSheet } from '@app/ui/sheet';
+import { startingWith } from '@app/ui/multi-select/multi-select-rules';
 
 /** A facility with the profession and specialty that the candidate has a compliance file for. */
 export interface ComplianceItem {

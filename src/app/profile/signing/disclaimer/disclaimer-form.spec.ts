@@ -1,5 +1,5 @@
 import type { AgencyDisclaimer } from '../complete-and-sign-records';
-import { asksReason, toAnswers, toEntries } from './disclaimer-entries';
+import { asksReason, toAnswers, toEntries } from './disclaimer-form';
 
 const disclaimer: AgencyDisclaimer = {
   id: 7,

@@ -1,4 +1,4 @@
-import { completionPath, itemPath } from './assignment-item-path';
+import { completionPath, itemPath } from './assignment-compliance.service';
 
 it('names an item with several ids by its license, but completes it by its certificate', () => {
   const item = { label: 'ACLS', jobSubmittalProfLicId: 5, jobSubmittalCertId: 6 };

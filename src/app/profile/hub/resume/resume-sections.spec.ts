@@ -1,7 +1,8 @@
-import { type ResumeRow, educationRow, employmentRow } from './resume-rows';
+import { type ResumeRow, educationRow, employmentRow } from './resume-sections';
 
 describe('The list of a resume', () => {
-  // West of Greenwich a first of the month that is read as UTC falls into the month before.
+  // West of Greenwich a first of the month that is read as UTC falls into the month before. A change is a moment, and
+  // does.
   beforeEach(() => void vi.stubEnv('TZ', 'America/Los_Angeles'));
   afterEach(() => void vi.unstubAllEnvs());
 
@@ -9,7 +10,7 @@ describe('The list of a resume', () => {
     ['Halden College', [], () => educationRow({ educationId: 1, schoolName: 'Halden College' })],
     [
       'Halden College, 05/2016',
-      ['Updated 03/2026'],
+      ['Updated 02/2026'],
       () =>
         educationRow({
           educationId: 1,

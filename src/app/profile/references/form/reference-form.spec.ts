@@ -5,7 +5,7 @@ import {
   rowOfCity,
   toAnswers,
   toSaveForm,
-} from './reference-answers';
+} from './reference-form';
 
 describe('On an evening west of Greenwich', () => {
   beforeEach(() => void vi.stubEnv('TZ', 'America/Los_Angeles'));
