@@ -23,13 +23,13 @@ import {
   eventDetails,
   toApplication,
   toTimeOff,
-} from './calls/job-application';
-import { jobsOf } from './calls/job-calls';
-import { JobApplicationCalls } from './calls/job-application-calls';
+  JobApplicationCalls,
+} from './job-application-calls';
+import { jobsOf } from './job-calls';
 import { type JobPayDetails, defaultDealSheet, standardPackage } from './job-pay-package';
 import type { JobMatchDetails } from './job-replies';
 import { dealSheetOf } from './pay/deal-sheet';
-import { getBodyWithPreferences } from './calls/job-search-body';
+import { getBodyWithPreferences } from './job-search-calls';
 import { type SortOption, sortOptions } from './sort-options';
 
 const JOBS = 'user/job';

@@ -10,7 +10,7 @@ import type { ClientShiftSummary } from '@app/search/facility-records';
 import { ShiftService } from '@app/perdiem/shift.service';
 import type { CardTap } from '@app/ui/list/card-tap';
 import type { JobListSegment } from '../job-replies';
-import type { JobListQuery } from '../calls/job-search-body';
+import type { JobListQuery } from '../job-search-calls';
 import { JobMarks } from './job-marks';
 import { JobSharing } from './job-sharing';
 

@@ -17,7 +17,7 @@ import { firstValueFrom, map } from 'rxjs';
 import type { CardTap } from '@app/ui/list/card-tap';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
 import { JobListSegment } from '../job-replies';
-import type { FacilityPost, JobListQuery } from '../calls/job-search-body';
+import type { FacilityPost, JobListQuery } from '../job-search-calls';
 import { JobMarks } from '../cards/job-marks';
 import { JobSharing } from '../cards/job-sharing';
 import { JobChanges } from '../job-changes';

@@ -13,14 +13,14 @@ import type { JobRecord } from '@app/core/jobs/job-record';
 import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, map } from 'rxjs';
-import { JobChanges } from '../job-changes';
+import { JobChanges } from './job-changes';
 import type {
   JobPayDetails,
   JobPayDetailsMaster,
   OvertimeRates,
   PayDetailsRequest,
-} from '../job-pay-package';
-import type { JobDetailsRecord } from '../job-details-record';
+} from './job-pay-package';
+import type { JobDetailsRecord } from './job-details-record';
 import type {
   ClientImageSettings,
   FacilityShiftsRequest,
@@ -31,7 +31,7 @@ import type {
   SignatureIds,
   SigningLink,
   TopChoiceRequest,
-} from '../job-replies';
+} from './job-replies';
 
 const { baseConst, baseConst_v1, baseConst_v3, baseConst_v4 } = environment;
 const { apiMobilePRNService_v1, apiDocumentServiceUrl, apiComplianceServiceUrl } = environment;
