@@ -8,7 +8,7 @@ import { changeOnce, isAnswer } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import type { JobService } from '@app/jobs/job.service';
+import type { JobCalls } from '@app/jobs/job-calls';
 import { concatMap, first, firstValueFrom, take, takeUntil, timer } from 'rxjs';
 import { documentsToSign } from './documents-to-sign';
 import type { OfferDetails } from './submittal-records';
@@ -110,8 +110,8 @@ export class SignedOffers {
   }
 
   /** Hardly anybody needs it here. */
-  private async jobs(): Promise<JobService> {
-    const { JobService } = await import('@app/jobs/job.service');
-    return this.injector.get(JobService);
+  private async jobs(): Promise<JobCalls> {
+    const { JobCalls } = await import('@app/jobs/job-calls');
+    return this.injector.get(JobCalls);
   }
 }

@@ -1,5 +1,5 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import type { ApplicationJobTypeOption, OfferDetails } from '@app/applications/submittal-records';
 import { hasId } from '@app/core/same-id';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
@@ -43,13 +43,14 @@ const unread = { responseType: 'text' } as const;
 export const jobsOf = rowsWith<JobRecord>('jobId');
 
 /** One call each for a single job, its pay, and a candidate's favourites and applications. */
-export abstract class JobCalls {
-  protected readonly changes = inject(JobChanges);
-  protected readonly http = inject(HttpClient);
-  protected readonly paths = inject(ApiPaths);
-  protected readonly preferences = inject(JobPreferenceService);
-  protected readonly replies = inject(SharedReplies);
-  protected readonly session = inject(SessionStore);
+@Service()
+export class JobCalls {
+  private readonly changes = inject(JobChanges);
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly preferences = inject(JobPreferenceService);
+  private readonly replies = inject(SharedReplies);
+  private readonly session = inject(SessionStore);
 
   /** `withStatus` also finds closed jobs. */
   getJobDetailsById(jobId: number | string, withStatus = false): Observable<JobDetailsRecord> {

@@ -1,3 +1,8 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { ApiPaths } from '@app/core/requests/api-paths';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { SessionStore } from '@app/core/session/session-store';
 import { formatDate } from '@app/core/calculations';
 import type {
   JobPreferenceRecord,
@@ -13,7 +18,6 @@ import { reading } from '@app/core/requests/http-params';
 import { recordOf } from '@app/core/requests/rows-of';
 import { type Observable, defer, map, of, switchMap } from 'rxjs';
 import { jobsOf } from './job-calls';
-import { JobFilterCalls } from './job-filter-calls';
 import { type JobCounts, JobListSegment } from './job-replies';
 
 /** Which rows of a job list are wanted. */
@@ -106,7 +110,13 @@ const segmentLists: Readonly<Record<JobListSegment, string | undefined>> = {
 };
 
 /** Lists and counts of jobs by the saved preference, for the candidate or for a visitor. */
-export abstract class JobSearchCalls extends JobFilterCalls {
+@Service()
+export class JobSearchCalls {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly preferences = inject(JobPreferenceService);
+  private readonly session = inject(SessionStore);
+
   private known?: {
     readonly stored: JobPreferenceSaveRequest;
     readonly record: Promise<JobPreferenceRecord>;
@@ -159,7 +169,7 @@ export abstract class JobSearchCalls extends JobFilterCalls {
   }
 
   /** The saved preference, converted once for all calls that follow until it changes. */
-  protected async savedPreference(): Promise<JobPreferenceRecord> {
+  async savedPreference(): Promise<JobPreferenceRecord> {
     const stored = await this.preferences.getPreferences();
     if (!stored) return this.preferences.globelPreferencesImpl();
     if (this.known?.stored !== stored) {

@@ -6,7 +6,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { backCloses } from '@app/core/navigation/ways-back';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import type { OnboardingDocument, OnboardingDocumentsReply } from '@app/jobs/job-replies';
-import { JobService } from '@app/jobs/job.service';
+import { JobCalls } from '@app/jobs/job-calls';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -51,7 +51,7 @@ const WAITS = [2000, 2000, 2000, 2000, 2000];
 export class OnboardingDocumentsPage implements ViewWillEnter {
   private readonly destroyed = inject(DestroyRef);
   private readonly element = inject(IonModalToken);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobCalls);
   private readonly signatures = inject(SignatureService);
   private readonly wait = inject(WaitService);
 

@@ -7,7 +7,7 @@ import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/j
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { JobPreferenceFilters, StateOption } from '@app/search/job-filters';
-import { JobService } from '@app/jobs/job.service';
+import { JobFilterCalls } from '@app/jobs/job-filter-calls';
 import { MultiSelectComponent } from '@app/ui/multi-select/multi-select.component';
 import type { JobPreferenceMasterData } from '@app/ui/multi-select/multi-select-rules';
 import {
@@ -33,7 +33,7 @@ import {
 export class QuickSearch {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobFilterCalls);
   private readonly preferences = inject(JobPreferenceService);
   private readonly responses = inject(ResponseHandler);
   private readonly wait = inject(WaitService);

@@ -21,7 +21,7 @@ import type { FacilityPost, JobListQuery } from '../job-search-calls';
 import { JobMarks } from '../cards/job-marks';
 import { JobSharing } from '../cards/job-sharing';
 import { JobChanges } from '../job-changes';
-import { JobService } from '../job.service';
+import { JobSearchCalls } from '../job-search-calls';
 import { PAGE_SIZE, PagedList } from '@app/ui/list/paged-list';
 import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 
@@ -53,7 +53,7 @@ export interface OtherTypeJobOptions {
 export class OtherTypeJobComponent implements ViewWillEnter {
   private readonly controllers = inject(OverlayControllers);
   private readonly element = inject(IonModalToken);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobSearchCalls);
   private readonly marks = inject(JobMarks);
   private readonly sharing = inject(JobSharing);
 

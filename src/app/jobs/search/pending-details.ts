@@ -7,7 +7,7 @@ import { LastNotice } from '@app/core/notices/last-notice';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { WantedWork } from '@app/core/session/wanted-work';
 import { defer } from 'rxjs';
-import { JobService } from '../job.service';
+import { JobCalls } from '../job-calls';
 import { CardActions } from '../cards/card-actions';
 
 /** Opens the details that a sign-in, a shared link or a notification leads to. */
@@ -15,7 +15,7 @@ import { CardActions } from '../cards/card-actions';
 export class PendingDetails {
   private readonly actions = inject(CardActions);
   private readonly feedback = inject(FeedbackService);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobCalls);
   private readonly lastNotice = inject(LastNotice);
   private readonly responses = inject(ResponseHandler);
   private readonly wanted = inject(WantedWork);
