@@ -31,13 +31,13 @@ export interface JobApplicationRequest extends ApplicationAnswers {
   readonly customPayPackageDTO?: string;
 }
 
-export interface JobApplicationReply {
+interface JobApplicationReply {
   /** The server's confirmation. */
   readonly message?: string;
 }
 
 /** One day off; both dates are the same "YYYY-MM-DD". */
-export interface TimeOffEntry {
+interface TimeOffEntry {
   readonly startDate: string | null;
   readonly endDate: string | null;
 }

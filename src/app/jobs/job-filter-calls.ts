@@ -24,7 +24,7 @@ import {
   withStaff,
 } from '@app/search/job-filters';
 
-export interface PreferenceFiltersOptions {
+interface PreferenceFiltersOptions {
   /** Per diem stays a choice even where the agency has no per-diem screens. */
   readonly keepPerDiem?: boolean;
   readonly shiftTypesWithWeekends?: boolean;

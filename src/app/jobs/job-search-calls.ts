@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { formatDate } from '@app/core/calculations';
 import type {
@@ -72,7 +73,7 @@ function criteria(preference: JobPreferenceRecord, { jobType }: JobListQuery) {
 export type FacilityPost = Pick<JobRecord, 'clientId' | 'professionId' | 'specialtyId'>;
 
 /** The criteria that find the other job types which a job card offers at its facility. */
-export function atSameFacility({ professionId, specialtyId, clientId }: FacilityPost) {
+function atSameFacility({ professionId, specialtyId, clientId }: FacilityPost) {
   return {
     professionIds: professionId === undefined ? [] : [professionId],
     specialtyIds: specialtyId === undefined ? [] : [specialtyId],
@@ -88,14 +89,14 @@ export function withOpenings(jobs: readonly JobRecord[]): JobRecord[] {
   return jobs.filter(({ availableOpenings }) => (availableOpenings ?? 1) > 0);
 }
 
-export interface JobSearchQuery extends JobListQuery {
+interface JobSearchQuery extends JobListQuery {
   /** Lists the other job types that this job's card offers at its facility. */
   readonly otherTypesOf?: FacilityPost;
   /** Jobs that differ only in their number are listed once. */
   readonly consolidate?: boolean;
 }
 
-export interface JobCountQuery extends Omit<JobSearchQuery, 'start' | 'maxRows'> {
+interface JobCountQuery extends Omit<JobSearchQuery, 'start' | 'maxRows'> {
   readonly onlyCount?: boolean;
   /** Who has saved no job type, or per diem, gets the number of travel jobs for nurses. */
   readonly freshNursingPreference?: boolean;
@@ -117,10 +118,10 @@ export class JobSearchCalls {
   private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
 
-  private known?: {
-    readonly stored: JobPreferenceSaveRequest;
-    readonly record: Promise<JobPreferenceRecord>;
-  };
+  private readonly known = sessionState<
+    | { readonly stored: JobPreferenceSaveRequest; readonly record: Promise<JobPreferenceRecord> }
+    | undefined
+  >(() => undefined);
 
   getJobCounts(query: JobCountQuery = {}): Observable<JobCounts> {
     return this.post<JobCounts | null>(['jobs', 'count'], query, (preference) =>
@@ -172,12 +173,12 @@ export class JobSearchCalls {
   async savedPreference(): Promise<JobPreferenceRecord> {
     const stored = await this.preferences.getPreferences();
     if (!stored) return this.preferences.globelPreferencesImpl();
-    if (this.known?.stored !== stored) {
-      const record = this.preferences.globelPreferencesImpl(stored);
-      this.known = { stored, record };
-      record.catch(() => (this.known = undefined));
-    }
-    return this.known.record;
+    const known = this.known();
+    if (known?.stored === stored) return known.record;
+    const record = this.preferences.globelPreferencesImpl(stored);
+    this.known.set({ stored, record });
+    record.catch(() => this.known.set(undefined));
+    return record;
   }
 
   private search(

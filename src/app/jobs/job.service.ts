@@ -14,7 +14,7 @@ import { getPreferanceDTO } from '@app/core/preference/job-preference-convert';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType, SortField } from '@app/core/options';
 import { OverlayService } from '@app/core/feedback/overlay.service';
-import type { SelectOption } from '@app/core/select-option';
+import { tickedOne } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { type Observable, defer, firstValueFrom, map, switchMap, takeUntil, timeout } from 'rxjs';
@@ -246,8 +246,8 @@ export class JobService {
       switchMap(({ jobTypes, offerings }) =>
         this.preferences.createSaveRequest({
           ...getPreferanceDTO(),
-          jobTypes: chosen(jobTypes, JobType.PerDiem),
-          offerings: chosen(offerings, 'NURSING'),
+          jobTypes: tickedOne(jobTypes ?? [], JobType.PerDiem),
+          offerings: tickedOne(offerings, 'NURSING'),
         }),
       ),
       switchMap((request) => {
@@ -328,10 +328,4 @@ export interface JobBoardHandOff {
   /** Why the person is sent there; the suggestions explain themselves by it. */
   readonly action: string;
   readonly jobId?: number;
-}
-
-function chosen(options: readonly SelectOption[] = [], value: string): SelectOption[] {
-  return options
-    .filter((each) => each.value === value)
-    .map((each) => ({ ...each, isChecked: true }));
 }

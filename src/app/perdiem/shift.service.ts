@@ -34,7 +34,7 @@ import type {
 const perDiem = environment.apiMobilePRNService_v1;
 
 /** How a sheet closed that may have changed a shift; "apiDone" says that it did. */
-export interface ShiftSheetResult {
+interface ShiftSheetResult {
   readonly data?: { readonly confirmData?: string };
   readonly role?: string;
 }

@@ -1,6 +1,6 @@
 import * as icons from '@app/core/app-icons';
 
-export interface HomeLink {
+interface HomeLink {
   readonly label: string;
   readonly icon: string;
   /** Without one it asks for feedback, where the agency wants any. */

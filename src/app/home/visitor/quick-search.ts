@@ -22,11 +22,11 @@ import {
 } from 'rxjs';
 import {
   type QuickSearchField,
-  chosen,
   jobTypeForStates,
   toPreference,
   withCareer,
 } from './quick-search-rules';
+import { tickedOne } from '../../core/select-option';
 
 /** What a quick search asks of the platform: its lists, as they are opened, and the search itself. */
 @Service()
@@ -57,7 +57,7 @@ export class QuickSearch {
       prefType: field,
       prefLabel,
       jobPreferenceData: () => jobPreferenceData,
-      selectedJobPref: { ...choice, offerings: chosen(filters.offerings, choice.offeringId) },
+      selectedJobPref: { ...choice, offerings: tickedOne(filters.offerings, choice.offeringId) },
       multiSelect: !isCareer,
       mandatorySelection: isCareer,
       showCompactOption: isState,
@@ -68,7 +68,7 @@ export class QuickSearch {
 
   async nameCareer(choice: HomePreference): Promise<HomePreference> {
     const { offerings } = await firstValueFrom(this.jobs.getJobPreferenceFilters());
-    return { ...choice, offeringLabel: chosen(offerings, choice.offeringId)[0]?.label };
+    return { ...choice, offeringLabel: tickedOne(offerings, choice.offeringId)[0]?.label };
   }
 
   /** The choice without those states that have no jobs for it any more. */
@@ -139,7 +139,7 @@ export class QuickSearch {
     return this.jobs
       .getMatchingStates({
         ...choice,
-        offerings: chosen(offerings, choice.offeringId),
+        offerings: tickedOne(offerings, choice.offeringId),
         ...(jobTypeFromHome && { jobTypeFromHome }),
       })
       .pipe(

@@ -16,10 +16,10 @@ import { JobSharing } from './job-sharing';
 
 const loadDetails = () => import('../details/job-details.page');
 
-export type CardRecord = JobRecord | ClientShiftSummary;
+type CardRecord = JobRecord | ClientShiftSummary;
 
 /** The list whose cards are tapped, as its page keeps it. */
-export interface CardList {
+interface CardList {
   /** Facilities with per-diem shifts in place of jobs. */
   isPerDiem(): boolean;
   segment(): JobListSegment;

@@ -17,11 +17,10 @@ import { firstValueFrom, map } from 'rxjs';
 import type { CardTap } from '@app/ui/list/card-tap';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
 import { JobListSegment } from '../job-replies';
-import type { FacilityPost, JobListQuery } from '../job-search-calls';
 import { JobMarks } from '../cards/job-marks';
 import { JobSharing } from '../cards/job-sharing';
 import { JobChanges } from '../job-changes';
-import { JobSearchCalls } from '../job-search-calls';
+import { type FacilityPost, type JobListQuery, JobSearchCalls } from '../job-search-calls';
 import { PAGE_SIZE, PagedList } from '@app/ui/list/paged-list';
 import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 

@@ -31,7 +31,7 @@ import { ProfileService } from '../profile.service';
 import { ResumeFile } from '../resume-file';
 
 /** What the agency still needs to apply by itself. A start day that has passed since ends no consent. */
-export function missingSteps(
+function missingSteps(
   { references, resumeName, jobApplicationDTO }: ProfileSummary,
   { hideSkillChecklist, profileCompletionSteps }: DashboardCandidateDetails,
 ): readonly string[] {

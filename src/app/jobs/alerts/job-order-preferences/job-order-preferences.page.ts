@@ -31,11 +31,9 @@ import { defer, firstValueFrom } from 'rxjs';
 import { type SearchPreference, anywhere } from '@app/search/criteria-rules';
 import { CriteriaFormComponent } from '../../preferences/criteria-form/criteria-form.component';
 import { CriteriaFormState } from '../../preferences/criteria-form/criteria-form.state';
-import { offeredFrequencies } from '@app/search/alert-choice-rules';
+import { offeredFrequencies, missingForAlert, toAlert, searchOf } from '@app/search/alert-rules';
 import { AlertName } from '@app/search/alert-name';
-import { missingForAlert, toAlert } from '@app/search/alert-rules';
 import { alertSaving } from '@app/search/alert-saving';
-import { searchOf } from '../alert-search';
 import type { JobAlertPreference, JobAlertRequest } from '@app/search/job-alert-records';
 import { MyAlertService, nameExists } from '@app/search/my-alert.service';
 

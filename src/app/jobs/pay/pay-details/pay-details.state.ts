@@ -10,21 +10,22 @@ import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobPayDetails, JobPayDetailsMaster } from '../../job-pay-package';
 import { JobCalls } from '../../job-calls';
 import { figuresOf } from '../deal-sheet';
-import { type HelpTexts, helpTexts } from '../help-texts';
-import { offeredHousing } from '../housing-options';
-import { isSame } from '../is-same';
-import type {
-  PackageFields,
-  PackageLocks,
-  PackageOffer,
-} from '../package-fields/package-fields.component';
 import {
+  type HelpTexts,
+  helpTexts,
+  offeredHousing,
+  isSame,
   type PackageChoice,
   allTaxed,
   notAllTaxed,
   toPayPackage,
   whatIsMissing,
-} from '../package-choice';
+} from '../package-rules';
+import type {
+  PackageFields,
+  PackageLocks,
+  PackageOffer,
+} from '../package-fields/package-fields.component';
 import { type PackageSources, hasWishes, startingPackage } from '../starting-package';
 import { amountOf } from '@app/core/money';
 import { breakdown } from '../weekly-pay';

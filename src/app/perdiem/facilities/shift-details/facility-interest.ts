@@ -36,13 +36,13 @@ const withId = (ids: Ids, id: number | undefined) =>
   id === undefined || hasId(ids, id) ? (ids ?? []) : [...(ids ?? []), id];
 
 /** The candidate looks for work of this profession and specialty already. */
-export function holdsCareer(career: EmploymentInfoDetails, work: Work): boolean {
+function holdsCareer(career: EmploymentInfoDetails, work: Work): boolean {
   return (
     hasId(career.professionIds, work.professionId) && hasId(career.specialtyIds, work.specialtyId)
   );
 }
 
-export function addCareer(career: EmploymentInfoDetails, work: Work): ProfessionAndSpecialty {
+function addCareer(career: EmploymentInfoDetails, work: Work): ProfessionAndSpecialty {
   return {
     professionIds: withId(career.professionIds, work.professionId),
     specialtyIds: withId(career.specialtyIds, work.specialtyId),
