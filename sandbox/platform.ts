@@ -82,7 +82,7 @@ const services: Routes[] = [
 ];
 
 /** One request as it came in. */
-export interface Received {
+interface Received {
   readonly method: string;
   readonly path: string;
   readonly body: unknown;

@@ -36,7 +36,7 @@ export const orderOf = ({ world, params }: Call): ShiftOrder =>
   );
 
 /** A candidate's place on an order has a number of its own; without a place there is none. */
-export function placeOn(order: ShiftOrder, { id }: Candidate): number | null {
+function placeOn(order: ShiftOrder, { id }: Candidate): number | null {
   return order.candidates.has(id) ? order.orderId * 10_000 + id : null;
 }
 

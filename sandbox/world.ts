@@ -12,14 +12,14 @@ import { sampleTimecards } from './data/timecards.ts';
 import { unusualCandidates } from './data/unusual-candidates.ts';
 
 /** What the platform has sent out: texts, mails and pushes, newest last. */
-export interface Message {
+interface Message {
   readonly kind: 'text' | 'mail' | 'push';
   readonly to: string;
   readonly text: string;
 }
 
 /** A phone or browser that runs the app, signed in or not. */
-export interface Device {
+interface Device {
   fcmRegistrationId?: string | undefined;
   candidateId?: number | undefined;
   preference?: { searchRequest: string; schedulerJson: string };
@@ -30,7 +30,7 @@ export interface Device {
 }
 
 /** A forgotten password on its way to a new one. */
-export interface PasswordReset {
+interface PasswordReset {
   readonly code: string;
   /** Milliseconds. */
   expiresAt: number;

@@ -14,8 +14,8 @@ test.describe('an agency with hardly a feature or a field, all of them required'
     await expect(page).toHaveURL(/home$/);
     await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
     const ways = page.getByRole('navigation', { name: 'Quick links' });
-    await expect(ways.getByRole('link')).toHaveText(['Referrals', 'Job Search']);
-    for (const address of ['/user/timesheet', '/user/my-alerts', '/user/access-pass']) {
+    await expect(ways.getByRole('link')).toHaveText(['Referrals', 'Job Search', 'Job Alerts']);
+    for (const address of ['/user/timesheet', '/user/access-pass']) {
       await page.goto(address);
       await expect(page).toHaveURL(/dashboard$/);
     }

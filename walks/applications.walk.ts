@@ -89,6 +89,35 @@ test('a contract that was signed while the phone ended the app is accepted at th
   expect(platform.count(/POST .*submittals\/8002\/status/)).toBe(2);
 });
 
+test('the last of several documents, signed as the phone ended the app, accepts the offer', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const phone = await playPhone(page, { platform: 'android' });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn(nurse);
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  const offer = await (await ApplicationsScreen.open(page)).openOffer(papers.clientName);
+  await offer.button('Review & Sign Contract').click();
+  const sign = async (name: string) => {
+    const { length } = phone.opened;
+    await offer.document(name).click();
+    await expect.poll(() => phone.opened.length).toBe(length + 1);
+    await page.request.post(phone.opened[length] ?? '');
+  };
+  await sign('Assignment Contract');
+  await phone.emit('Browser.browserFinished');
+  await expect(offer.document('Assignment Contract')).toBeDisabled({ timeout: 15_000 });
+  await sign('Confidentiality Agreement');
+  await page.goto('about:blank');
+
+  await page.goto('/user/dashboard');
+  await offer.acknowledge('Congratulations!');
+  expect(submittal(platform, papers)?.lastAction).toBe('OFFER_ACCEPTED');
+});
+
 test('a declined offer leaves the list, and a refused answer keeps reason and text', async ({
   page,
   platform,
@@ -250,7 +279,7 @@ test('a card whose record lacks its id tells that it can’t be opened', async (
   await expect(told).toBeVisible();
 });
 
-test('who withdraws from a facility in a lift hears that nobody knows, then sees it gone', async ({
+test('who withdraws from a facility in a lift hears that nobody knows, and sees it gone at the next try', async ({
   page,
   platform,
 }) => {
@@ -259,15 +288,19 @@ test('who withdraws from a facility in a lift hears that nobody knows, then sees
   await expect(page).toHaveURL(/dashboard/);
   const list = await ApplicationsScreen.open(page);
   await list.show('Applied');
-  await expect(list.facilities.first()).toBeVisible();
-  const all = await list.facilities.count();
-  await list.facilities.first().getByRole('heading').getByRole('button').click();
+  const facility = list.facilities.filter({ hasText: 'Cedar Ridge' });
+  await facility.getByRole('heading').getByRole('button').click();
   await page.route(/preferredClients/, loseNetwork, { times: 1 });
-  await page.getByRole('button', { name: 'Withdraw' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
-  await expect(page.getByText('We can’t tell yet').first()).toBeVisible();
+  const withdraw = page.getByRole('button', { name: 'Withdraw' });
+  const yes = page.getByRole('alertdialog').getByRole('button', { name: 'Yes' });
+  await withdraw.click();
+  await yes.click();
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await expect(page.getByText('can’t tell whether this has arrived').first()).toBeVisible();
   await page.context().setOffline(false);
-  await expect(list.facilities).toHaveCount(all - 1);
+  await withdraw.click();
+  await yes.click();
+  await expect(list.facilities).toHaveCount(2);
   await expect(page.locator('ion-modal')).toHaveCount(0);
 });
 
@@ -371,9 +404,15 @@ test('a nurse tells of an interview, and picks the application that she likes be
   await interviewed.click();
   const sheet = page.locator('app-interview-feedback-v4');
   await checkAccessibility(page);
-  await sheet.getByRole('radio', { name: 'Yes, with conditions' }).click();
   const reason = new OfferSheet(page);
+  await sheet.getByRole('radio', { name: 'No', exact: true }).click();
+  await reason.answer.getByRole('button', { name: 'Cancel' }).click();
+  await expect(reason.answer).toHaveCount(0);
+  await expect(sheet.getByText('This field is required.')).toBeHidden();
+  await sheet.getByRole('radio', { name: 'Yes, with conditions' }).click();
   await reason.answer.getByRole('textbox').fill('Nights only ');
+  await page.goBack();
+  await page.getByRole('button', { name: 'Stay' }).click();
   await reason.answer.getByRole('button', { name: 'Submit' }).click();
   await reason.acknowledge('submitted successfully', 'OK');
   await expect(interviewed).toBeChecked();

@@ -49,11 +49,13 @@ test('an assignment is extended with days off, and the request taken back', asyn
   await expect(sheet.element).toContainText(/\d\d\/12\/\d{4}, \d\d\/14\/\d{4}/);
   await checkAccessibility(page);
 
-  // The request is taken back in a lift: the sheet finds out by itself.
+  // The request is taken back in a lift: the next try finds that out.
   await page.route(/extensionrequest\/\d+/, loseNetwork, { times: 1 });
   await sheet.tryToCancel();
-  await expect(page.getByText('We can’t tell yet')).toBeVisible();
+  await page.getByRole('button', { name: 'Okay' }).click();
+  await expect(page.getByText('can’t tell whether this has arrived')).toBeVisible();
   await page.context().setOffline(false);
+  await sheet.tryToCancel();
   await expect(sheet.element).toHaveCount(0);
   expect(running(platform)?.extensionRequestId).toBeNull();
   await expect(home.assignments.first()).toContainText('Extension Details');

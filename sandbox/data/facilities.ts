@@ -71,7 +71,7 @@ export const places = map.map(([city, stateCode, zip, latitude, longitude], inde
   };
 });
 
-export type Place = (typeof places)[number];
+type Place = (typeof places)[number];
 
 const streets = ['Harbor Drive', 'Prairie Avenue', 'Mesa Road', 'Orchard Way', 'Linden Street'];
 const beds = [85, 140, 220, 360, 450, 610];

@@ -7,7 +7,7 @@ import type {
 import { day } from './dates.ts';
 
 /** A checklist of the agency. */
-export interface Checklist {
+interface Checklist {
   readonly id: number;
   readonly type: string;
   readonly name: string;

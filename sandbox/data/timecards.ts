@@ -54,9 +54,9 @@ const noTimes: EntryTimes = {
   callBackTimeOut: null,
 };
 
-export const dayShift = { timeIn: '07:00', lunchOut: '12:00', lunchIn: '12:30', timeOut: '19:30' };
+const dayShift = { timeIn: '07:00', lunchOut: '12:00', lunchIn: '12:30', timeOut: '19:30' };
 /** Ends on the next morning. */
-export const nightShift = {
+const nightShift = {
   timeIn: '19:00',
   lunchOut: '00:30',
   lunchIn: '01:00',

@@ -4,7 +4,7 @@ import type { Job } from './jobs.ts';
 import { payPackageOptions, weeklyCosts } from './pay-package.ts';
 
 /** Hours of a shift, and shifts of a week. */
-export interface Week {
+interface Week {
   readonly hours: number;
   readonly shifts: number;
 }

@@ -11,7 +11,7 @@ export class ApplicationsScreen {
     this.#page = page;
     this.cards = page.locator('app-submittal-card');
     this.facilities = page.locator('app-applied-facility');
-    this.filter = page.locator('app-status-filter').getByRole('button').first();
+    this.filter = page.locator('app-list-choice').getByRole('button').first();
   }
 
   static async open(page: Page): Promise<ApplicationsScreen> {

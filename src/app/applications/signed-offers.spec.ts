@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { SubmittalApi } from '@app/core/api/submittal-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { JobService } from '@app/jobs/job.service';
+import { JobCalls } from '@app/jobs/job-calls';
 import { Subject, of, throwError } from 'rxjs';
 import { SignedOffers } from './signed-offers';
 import { SubmittalService } from './submittal.service';
@@ -16,7 +16,7 @@ it('says once that a signed offer is gone, and doesn’t try to accept it again'
   TestBed.configureTestingModule({
     providers: [
       { provide: FeedbackService, useValue: { tell } },
-      { provide: JobService, useValue: { getSubmittalDetails } },
+      { provide: JobCalls, useValue: { getSubmittalDetails } },
       { provide: SubmittalApi, useValue: { submitSubmittalOffer } },
       { provide: SubmittalService, useValue: { answered: new Subject<void>() } },
     ],

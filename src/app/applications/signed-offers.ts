@@ -6,7 +6,11 @@ import { platformError } from '@app/core/requests/http-params';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import { changeOnce, isAnswer } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { PermissionsService } from '@app/core/settings/permissions.service';
+import type { JobCalls } from '@app/jobs/job-calls';
 import { concatMap, first, firstValueFrom, take, takeUntil, timer } from 'rxjs';
+import { documentsToSign } from './documents-to-sign';
 import type { OfferDetails } from './submittal-records';
 import { SubmittalService } from './submittal.service';
 
@@ -25,6 +29,7 @@ export class SignedOffers {
   private readonly api = inject(SubmittalApi);
   private readonly feedback = inject(FeedbackService);
   private readonly injector = inject(Injector);
+  private readonly permissions = inject(PermissionsService);
   private readonly session = inject(SessionStore);
   private readonly submittals = inject(SubmittalService);
 
@@ -35,15 +40,38 @@ export class SignedOffers {
     lasts: OFFER_STANDS,
   });
 
+  /** More is to be signed than the contract. */
+  hasDocuments({ validJobSubmittalId }: OfferDetails): boolean {
+    const permission = MobilePermission.DISPLAY_ONBOARDING_DOCS_SCREEN;
+    return Boolean(validJobSubmittalId) && this.permissions.hasPermission(permission);
+  }
+
   /** Fails while it is neither signed nor answered. The signing pages tell the platform a while later. */
-  private async isToAccept(id: number): Promise<boolean> {
+  private isToAccept(id: number): Promise<boolean> {
     const known = timer(0, 5000).pipe(
       take(4),
-      concatMap(() => this.load(id)),
+      concatMap(() => this.judge(id)),
       takeUntil(this.session.ended),
-      first((offer) => Boolean(offer?.lastAction ?? offer?.signed)),
+      first((isSigned) => isSigned !== undefined),
     );
-    return !(await firstValueFrom(known))?.lastAction;
+    return firstValueFrom(known);
+  }
+
+  private async judge(id: number): Promise<boolean | undefined> {
+    const offer = await this.load(id);
+    if (offer?.lastAction) {
+      this.rest.take(id);
+      return false;
+    }
+    return offer && (await this.isSigned(offer)) ? true : undefined;
+  }
+
+  private async isSigned(offer: OfferDetails): Promise<boolean> {
+    if (!this.hasDocuments(offer)) return offer.signed === true;
+    const { onBoardingDocumentDetailsDTOS: documents = [] } = await firstValueFrom(
+      documentsToSign(await this.jobs(), offer),
+    );
+    return documents.length > 0 && documents.every(({ signed }) => signed);
   }
 
   /** Nobody waits for it: without an answer nothing is said. */
@@ -68,6 +96,8 @@ export class SignedOffers {
 
   private async tellRefusal(id: number, refusal: unknown): Promise<void> {
     this.rest.take(id);
+    // The sheet in which it was signed may have been quicker.
+    if ((await this.load(id).catch(() => null))?.lastAction) return;
     await this.feedback.tell({
       header: 'Your signed offer couldn’t be accepted',
       message: platformError(refusal).errorMessage,
@@ -76,8 +106,12 @@ export class SignedOffers {
   }
 
   private async load(id: number): Promise<OfferDetails | null> {
-    // Hardly anybody needs it here.
-    const { JobService } = await import('@app/jobs/job.service');
-    return firstValueFrom(this.injector.get(JobService).getSubmittalDetails(id));
+    return firstValueFrom((await this.jobs()).getSubmittalDetails(id));
+  }
+
+  /** Hardly anybody needs it here. */
+  private async jobs(): Promise<JobCalls> {
+    const { JobCalls } = await import('@app/jobs/job-calls');
+    return this.injector.get(JobCalls);
   }
 }

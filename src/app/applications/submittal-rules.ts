@@ -5,7 +5,7 @@ import { SubmittalStatusCode, type SubmittalCard } from './submittal-records';
 /** What the list of applications can be narrowed to. */
 export type SubmittalStatus = 'applied' | 'submitted' | 'interviewed' | 'offered' | 'cleared';
 
-export interface SubmittalFilter {
+interface SubmittalFilter {
   readonly label: string;
   /** None for all. */
   readonly value: SubmittalStatus | null;
@@ -70,7 +70,7 @@ export function highlightStepsCompleted(
   })).filter((step) => !autoOffer || step.status !== 'interviewed');
 }
 
-export interface EmptyListMessage {
+interface EmptyListMessage {
   readonly heading: string;
   readonly content: string;
 }

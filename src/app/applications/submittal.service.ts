@@ -14,7 +14,7 @@ export interface ApplicationTab {
   readonly label?: string | undefined;
 }
 
-/** The candidate's applications. Single ones are answered through `SubmittalApi` and `JobService`. */
+/** The candidate's applications. Single ones are answered through `SubmittalApi` and `JobCalls`. */
 @Service()
 export class SubmittalService {
   private readonly http = inject(HttpClient);

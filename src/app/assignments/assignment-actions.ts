@@ -10,7 +10,7 @@ import type { AssignmentDetails } from './assignment-records';
 import { type AssignmentIds, AssignmentService } from './assignment.service';
 
 /** How a card follows what its candidate has answered. */
-export type ExtensionState = Pick<AssignmentCard, 'extensionRequestId' | 'extensionRequestStatus'>;
+type ExtensionState = Pick<AssignmentCard, 'extensionRequestId' | 'extensionRequestStatus'>;
 
 export interface ExtensionOptions {
   /** After a "no" the home screen goes on to other jobs. */

@@ -13,7 +13,7 @@ import { environment } from '@app/core/settings/environment';
 import { type Observable, map } from 'rxjs';
 
 /** How the calls of an assignment's file name an item. */
-export interface ComplianceItemPath {
+interface ComplianceItemPath {
   readonly type: string;
   /** None for an item that can't be named: its calls fail. */
   readonly id: number | undefined;

@@ -123,14 +123,14 @@ export function expiryLabel(
 }
 
 export type ComplianceStatusFilter = 'Missing' | 'Declined' | 'In Review' | 'Completed';
-export const statusFilters: readonly ComplianceStatusFilter[] = [
+const statusFilters: readonly ComplianceStatusFilter[] = [
   'Missing',
   'Declined',
   'In Review',
   'Completed',
 ];
 
-export interface ComplianceSectionView {
+interface ComplianceSectionView {
   readonly label: string;
   /** Always open; the other ones can be folded. */
   readonly isFixed: boolean;

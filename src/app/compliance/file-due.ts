@@ -5,7 +5,7 @@ import { daysUntil } from '@app/core/calculations';
 export type DueFile = Pick<AssignmentCard, 'jobStatus' | 'fileDueDate' | 'fileComplete'>;
 
 /** A file's due date in words; both texts are empty when nothing is due. */
-export interface FileDueStatus {
+interface FileDueStatus {
   readonly msg: string;
   /** For screens that colour the whole line. */
   readonly color: 'red' | '';

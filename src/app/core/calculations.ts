@@ -13,9 +13,9 @@ import { JobType, OfferingType } from './options';
 import type { SelectOption } from './select-option';
 
 /** Texts without a time, like "2026-01-05", are days of the device's own calendar. */
-export type DateInput = Date | string | number;
+type DateInput = Date | string | number;
 /** Years or days. */
-export type DateUnit = 'y' | 'd';
+type DateUnit = 'y' | 'd';
 
 export function addDate(date: DateInput = new Date(), amount: number, unit: DateUnit): Date {
   return (unit === 'y' ? addYears : addDays)(toDate(date), amount);
@@ -150,7 +150,7 @@ export function jobTypeIconMapper<T extends SelectOption>(
   return jobTypes.map((each) => ({ ...each, isActive: false, ...jobTypeLooks[each.value] }));
 }
 
-export interface ShiftIcon {
+interface ShiftIcon {
   readonly icon: string;
   /** Style class. */
   readonly class: string;

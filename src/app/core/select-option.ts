@@ -45,3 +45,10 @@ export interface ProfessionOption {
   readonly label: string;
   readonly professionId: number;
 }
+
+export const ticked = (options: readonly SelectOption[]): SelectOption[] =>
+  options.map((each) => ({ ...each, isChecked: true }));
+
+/** The option with this value, ticked. */
+export const tickedOne = (options: readonly SelectOption[], value: unknown): SelectOption[] =>
+  ticked(options.filter((each) => each.value === value));

@@ -5,7 +5,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { type Observable, of, throwError } from 'rxjs';
 import { FavouriteJobs } from './favourite-jobs';
-import { JobService } from './job.service';
+import { JobCalls } from './job-calls';
 
 function favouritesOf(person: 'candidate' | 'visitor', call: Observable<unknown> = of({})) {
   const jobs = { addToFavouriteJob: () => call, removeFromFavouriteJob: () => call };
@@ -16,7 +16,7 @@ function favouritesOf(person: 'candidate' | 'visitor', call: Observable<unknown>
     );
   TestBed.configureTestingModule({
     providers: [
-      { provide: JobService, useValue: jobs },
+      { provide: JobCalls, useValue: jobs },
       { provide: SessionStore, useValue: { isUserLoggedIn: () => person === 'candidate' } },
       { provide: ChangeSending, useValue: { send } },
     ],

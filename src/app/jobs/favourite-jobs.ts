@@ -7,13 +7,13 @@ import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { type Observable, firstValueFrom, forkJoin } from 'rxjs';
 import { JobChanges } from './job-changes';
-import { JobService } from './job.service';
+import { JobCalls } from './job-calls';
 
 /** The jobs that a person wants to find again: a candidate's on the platform, a visitor's on the device. */
 @Service()
 export class FavouriteJobs {
   private readonly changes = inject(JobChanges);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobCalls);
   private readonly sending = inject(ChangeSending);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);

@@ -8,7 +8,7 @@ import { type Observable, Subject, defer, finalize, map } from 'rxjs';
 export type JobChange = Partial<Pick<JobRecord, 'applied' | 'favourite'>>;
 
 /** Gives a job as it is now; a job that hasn't changed stays the same record. */
-export type Newest = <Job extends Pick<JobRecord, 'jobId'>>(job: Job) => Job;
+type Newest = <Job extends Pick<JobRecord, 'jobId'>>(job: Job) => Job;
 
 /** One job can stand in several lists and sheets at once: what is changed in one of them shows in all. */
 @Service()

@@ -47,7 +47,7 @@ export interface JobDetailsRecord extends JobRecord {
   readonly jobSubmittalId?: number;
 }
 
-export interface FacilityDetails {
+interface FacilityDetails {
   readonly offeringId?: string | null;
   /** Of the unit; `facilityBeds` counts those of the whole facility. */
   readonly noOfBeds?: number | null;

@@ -1,14 +1,6 @@
 import { inject } from '@angular/core';
-import { type CanDeactivateFn, type RedirectFunction, Router, type Routes } from '@angular/router';
-import { SessionStore } from '@app/core/session/session-store';
+import { type CanDeactivateFn, Router, type Routes } from '@angular/router';
 import type { JobPreferencesPage } from './preferences/job-preferences.page';
-
-/** Places are chosen among the other filters. */
-const location: RedirectFunction = () => {
-  const area = inject(SessionStore).isUserLoggedIn() ? '/user/job' : '/job';
-  const queryParams = { scrollTo: 'location' };
-  return inject(Router).createUrlTree([area, 'job-preferences'], { queryParams });
-};
 
 /**
  * The ways back to the jobs are those of the arrow, be it the browser's or the tab: what was chosen is searched for.
@@ -27,5 +19,8 @@ export const JobPreferencesPageModule: Routes = [
     loadComponent: () =>
       import('./preferences/job-preferences.page').then((m) => m.JobPreferencesPage),
   },
-  { path: 'location', redirectTo: location },
+  {
+    path: 'location',
+    loadComponent: () => import('./preferences/location/location.page').then((m) => m.LocationPage),
+  },
 ];

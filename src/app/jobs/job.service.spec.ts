@@ -8,7 +8,10 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { firstValueFrom } from 'rxjs';
 import { FavouriteJobs } from './favourite-jobs';
+import { JobApplicationCalls } from './job-application-calls';
+import { JobCalls } from './job-calls';
 import type { JobChange } from './job-changes';
+import { JobFilterCalls } from './job-filter-calls';
 import { JobService } from './job.service';
 
 const turn = () => new Promise((resolve) => setTimeout(resolve));
@@ -121,7 +124,7 @@ describe(JobService.name, () => {
     ['PHYS_ADV_PRACTICE', 'Locums'],
     ['NURSING', 'Local'],
   ])('calls local jobs of the career %s %s', async (career, label) => {
-    const choices = firstValueFrom(jobs.onSelectOffer([career]));
+    const choices = firstValueFrom(TestBed.inject(JobFilterCalls).onSelectOffer([career]));
     (await call('/filter/professions/specialties')).flush({
       jobTypes: [{ value: 'LOCAL', label: 'Local' }],
     });
@@ -185,7 +188,12 @@ describe(JobService.name, () => {
 
   it.each<[string, () => unknown, string, JobChange]>([
     ['an application', () => jobs.applyJob(4), '/jobs/apply', { applied: true }],
-    ['a withdrawal', () => jobs.withdraw([4]), '/jobs/retract', { applied: false }],
+    [
+      'a withdrawal',
+      () => TestBed.inject(JobApplicationCalls).withdraw([4]),
+      '/jobs/retract',
+      { applied: false },
+    ],
     ['a new favourite', () => favour({ jobId: 4 }), '/favourite/4', { favourite: true }],
     [
       'a former favourite',
@@ -218,7 +226,7 @@ describe(JobService.name, () => {
     ];
     const seen: string[][] = [];
     const ask = () =>
-      jobs
+      TestBed.inject(JobFilterCalls)
         .getJobPreferenceFilters(given)
         .subscribe(({ sortedJobTypes }) => seen.push(sortedJobTypes.map((each) => each.label)));
     ask();
@@ -229,7 +237,7 @@ describe(JobService.name, () => {
   });
 
   it('knows of a job what was changed while its details were on their way', async () => {
-    const details = firstValueFrom(jobs.getJobDetailsById(7));
+    const details = firstValueFrom(TestBed.inject(JobCalls).getJobDetailsById(7));
     const marked = favour({ jobId: 7 });
     (await call('/favourite/7')).flush('');
     await marked;

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { IconComponent } from '@app/ui/icon/icon.component';
 
-export interface PickedAction {
+interface PickedAction {
   readonly label: string;
   readonly icon: string;
   readonly run: () => unknown;

@@ -7,7 +7,7 @@ import type { PrnShiftDetail } from './shift-records';
 import { ShiftStanding } from './shift-standing';
 import { ShiftService } from './shift.service';
 
-export type CancelledShift = Pick<
+type CancelledShift = Pick<
   PrnShiftDetail,
   'orderId' | 'autoBackfillShift' | 'vmsId' | 'prnHotlineMessage' | 'prnHotlineNumber'
 >;

@@ -6,7 +6,7 @@ import { PageRouter } from '@app/core/navigation/page-router';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { PerDiemService } from './per-diem.service';
 
-export interface ScheduleWish {
+interface ScheduleWish {
   /** The week of a shift. */
   readonly shift?: { readonly orderId: number; readonly day: Date };
   /** Open shifts are shown as well: those of one facility, or all. */

@@ -36,7 +36,7 @@ const REQUESTED =
 const STILL_UNAVAILABLE =
   'The day is still marked as unavailable. Please remove that in your schedule.';
 
-export interface RequestedDay {
+interface RequestedDay {
   /** "YYYY-MM-DD" */
   readonly day: string;
   /** The candidate has marked the day as unavailable: these entries go once the shift is requested. */

@@ -9,7 +9,7 @@ export type ShiftKind = 'request' | 'offer' | 'booked' | 'cancelled';
  * What can be done with a shift. "booked": the facility has confirmed it since it was listed; "refuse": it has
  * changed otherwise, and nothing can.
  */
-export type ShiftAction = 'withdraw' | 'review' | 'remove' | 'booked' | 'refuse';
+type ShiftAction = 'withdraw' | 'review' | 'remove' | 'booked' | 'refuse';
 
 type ListedStatus = Pick<SchedulerShift, 'candOrderStatusCode'> &
   Partial<Pick<SchedulerShift, 'clientRequested'>>;

@@ -8,7 +8,6 @@ import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { type Observable, Subject, catchError, firstValueFrom, map, of, tap } from 'rxjs';
@@ -34,10 +33,8 @@ import type {
 
 const perDiem = environment.apiMobilePRNService_v1;
 
-const WORKS_PER_DIEM = 'worksPerDiem';
-
 /** How a sheet closed that may have changed a shift; "apiDone" says that it did. */
-export interface ShiftSheetResult {
+interface ShiftSheetResult {
   readonly data?: { readonly confirmData?: string };
   readonly role?: string;
 }
@@ -55,7 +52,6 @@ export class ShiftService {
   private readonly paths = inject(ApiPaths);
   private readonly session = inject(SessionStore);
   private readonly global = inject(GlobalService);
-  private readonly storage = inject(LocalStorageService);
   private readonly wait = inject(WaitService);
   private readonly profile = inject(CandidateProfileService);
 
@@ -76,14 +72,12 @@ export class ShiftService {
   async isCandidatePRN(): Promise<boolean> {
     if (!this.session.isUserLoggedIn()) return true;
     const { employmentTypeIds } = await firstValueFrom(this.profile.getEmploymentInfoDetails());
-    const worksPerDiem = employmentTypeIds?.includes(JobType.PerDiem) ?? false;
-    this.storage.setRecord(WORKS_PER_DIEM, worksPerDiem);
-    return worksPerDiem;
+    return employmentTypeIds?.includes(JobType.PerDiem) ?? false;
   }
 
   /** As the platform said last: while it is asked again, nobody finds a place kept for what won't come. */
   mayBeCandidatePRN(): boolean {
-    return this.storage.getRecord<boolean>(WORKS_PER_DIEM) ?? true;
+    return this.profile.lastEmploymentTypes()?.includes(JobType.PerDiem) ?? true;
   }
 
   /** Adds per diem to the candidate's job types and tells whether that worked. */

@@ -46,6 +46,7 @@ const perDiem = environment.apiMobilePRNService_v1;
 // What the platform said last of the person's progress.
 const PROGRESS = 'profileProgress';
 const PER_DIEM_STEPS = 'perDiemSteps';
+const EMPLOYMENT_TYPES = 'employmentTypes';
 
 /**
  * The candidate's profile as a whole: its progress, general information and master data. The
@@ -68,6 +69,9 @@ export class CandidateProfileService {
     (): Promise<ProfileMasterData | undefined> | undefined => undefined,
   );
 
+  /** What the platform has said since the sign-in, whichever screen has asked; none before. */
+  readonly employmentTypes = sessionState((): readonly string[] | undefined => undefined);
+  readonly perDiemSteps = sessionState((): PrnDashboardSteps | null | undefined => undefined);
   /** Something was saved that can change how complete the profile is. */
   readonly percentageChange = new Subject<void>();
   /** The completion flags have just been brought up to date. */
@@ -150,12 +154,19 @@ export class CandidateProfileService {
       .get<PrnDashboardSteps | null>(this.paths.candidateOf(perDiem, 'dashboard', 'steps'))
       .pipe(
         map((steps) => steps && neededRecord(steps)),
-        tap((steps) => this.storage.setRecord(PER_DIEM_STEPS, steps)),
+        tap((steps) => {
+          this.storage.setRecord(PER_DIEM_STEPS, steps);
+          this.perDiemSteps.set(steps);
+        }),
       );
   }
 
   lastDashboardStep(): PrnDashboardSteps | undefined {
     return this.storage.getRecord(PER_DIEM_STEPS);
+  }
+
+  lastEmploymentTypes(): readonly string[] | undefined {
+    return this.storage.getRecord(EMPLOYMENT_TYPES);
   }
 
   getEmploymentInfoDetails(): Observable<EmploymentInfoDetails> {
@@ -177,6 +188,10 @@ export class CandidateProfileService {
               }
             : details,
         ),
+        tap(({ employmentTypeIds }) => {
+          this.storage.setRecord(EMPLOYMENT_TYPES, employmentTypeIds ?? []);
+          this.employmentTypes.set(employmentTypeIds ?? []);
+        }),
       );
   }
 

@@ -54,11 +54,11 @@ export class AlertMaker {
   ): Promise<JobAlertPreference | undefined> {
     const { NotificationFrequencyModalComponent } =
       await import('./notification-frequency-modal.component');
-    const save = alertSaving(this.alerts);
+    const save = alertSaving(this.alerts, settings.savedAlert?.preferenceId);
     let made: JobAlertPreference | undefined;
     const send = async (choice: AlertFrequencyChoice) => {
       const alert = toRequest(choice);
-      const request = this.wait.wrap(defer(() => save(alert, settings.savedAlert?.preferenceId)));
+      const request = this.wait.wrap(defer(() => save(alert)));
       const { id, prnAssociated } = await firstValueFrom(request);
       if (prnAssociated) this.global.updateMenuSubject.next();
       made = { ...alert, preferenceId: id, frequencyCode: choice.frequencyCode };

@@ -1,12 +1,59 @@
-import type { CandidateJobPreferenceDTO } from '@app/core/preference/job-preference';
-import { setSchedulerJsonInRequest } from '@app/core/preference/job-preference-convert';
 import { JobType } from '@app/core/options';
 import type { SelectOption } from '@app/core/select-option';
-import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import type { AlertFrequencyOption } from './job-filters';
+import {
+  getPreferanceDTO,
+  parsePreference,
+  setSchedulerJsonInRequest,
+} from '@app/core/preference/job-preference-convert';
+import type { CandidateJobPreferenceDTO } from '@app/core/preference/job-preference';
+import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { type SearchPreference, asSaved, forJobType, usualJobType } from './criteria-rules';
-import type { JobAlertRequest } from './job-alert-records';
+import type { JobAlertPreference, JobAlertRequest } from './job-alert-records';
 import type { AlertFrequencyChoice } from './notification-frequency-modal.component';
+
+const jobTypeOrder: readonly unknown[] = [
+  JobType.Travel,
+  JobType.Staff,
+  JobType.Local,
+  JobType.PerDiem,
+];
+// The platform writes the first one with the blank at its end.
+const perDiemFrequencies = ['REAL_TIME ', 'HOURLY', 'DAILY'];
+
+const rank = ({ value }: SelectOption) => {
+  const index = jobTypeOrder.indexOf(value);
+  return index < 0 ? jobTypeOrder.length : index;
+};
+
+export function inAlertOrder(jobTypes: readonly SelectOption[] = []): readonly SelectOption[] {
+  return [...jobTypes].sort((one, other) => rank(one) - rank(other));
+}
+
+/** Per-diem shifts are gone within days: news of them can't wait a week. */
+export function offeredFrequencies(
+  frequencies: readonly AlertFrequencyOption[] = [],
+  jobType: unknown,
+): readonly AlertFrequencyOption[] {
+  if (jobType !== JobType.PerDiem) return frequencies;
+  return frequencies.filter(({ code }) => perDiemFrequencies.includes(code));
+}
+
+const travel = { value: JobType.Travel, label: 'Travel', isChecked: true };
+const perDiem = { value: JobType.PerDiem, label: 'Per Diem', isChecked: true };
+
+/** What an alert looks for. Older ones hold no job type, and those for per diem sometimes another one. */
+export function searchOf({
+  searchRequest,
+  prnPreference,
+}: Pick<JobAlertPreference, 'searchRequest' | 'prnPreference'>): SearchPreference {
+  const stored = parsePreference(searchRequest);
+  // Made of the search of another alert, it may still name that one.
+  const record: SearchPreference =
+    Object.keys(stored).length > 0 ? { ...stored, selectedAlert: undefined } : getPreferanceDTO();
+  if (prnPreference) return { ...record, jobTypes: [perDiem] };
+  return record.jobTypes?.length ? record : { ...record, jobTypes: [travel] };
+}
 
 const labels = new ConditionalLabelChangePipe();
 

@@ -12,23 +12,23 @@ type Id = JobAlertPreference['preferenceId'];
  */
 export function alertSaving(
   alerts: MyAlertService,
-): Sending<JobAlertSaveReply, [alert: JobAlertRequest, preferenceId?: Id]> {
-  const list = {
+  preferenceId?: Id,
+): Sending<JobAlertSaveReply, [alert: JobAlertRequest]> {
+  const find = newSince({
     load: () => firstValueFrom(alerts.getAllSavedAlerts()),
     idOf: (alert: JobAlertPreference) => alert.preferenceId,
-  };
-  const findNew = newSince(list);
-  return sendOnce({
-    arrived: (_alert: JobAlertRequest, preferenceId?: Id) =>
-      preferenceId === undefined ? findNew() : newSince({ ...list, own: preferenceId })(),
-    send: async (arrived, alert, preferenceId) => {
+    own: preferenceId,
+  });
+  return sendOnce<JobAlertSaveReply, JobAlertPreference, [alert: JobAlertRequest]>({
+    arrived: find,
+    send: async (arrived, alert) => {
       const known = preferenceId ?? arrived?.preferenceId;
       const request =
         known === undefined
           ? alerts.createNewAlert(alert)
           : alerts.updateJobAlertPreference(known, alert);
       const reply = (await firstValueFrom(request)) as Partial<JobAlertSaveReply> | null;
-      const id = reply?.id ?? known ?? (await findNew())?.preferenceId;
+      const id = reply?.id ?? known ?? (await find())?.preferenceId;
       if (id === undefined) throw new Error('Nothing tells which alert was saved.');
       // What the lost answer had to say of the menus is not said again.
       const isRepeated = preferenceId === undefined && arrived !== undefined;

@@ -24,7 +24,7 @@ export const fixedLists = {
   hospitalSize: HospitalSizeOptions,
 };
 
-export interface CareerOption extends SelectOption {
+interface CareerOption extends SelectOption {
   /** Without any, nobody is searched for in this career. */
   readonly jobTypeIds?: readonly string[] | null;
 }

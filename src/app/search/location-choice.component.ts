@@ -6,7 +6,8 @@ import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.compo
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CitySearch } from './city-search';
 import { type SearchPreference, withoutCriterion } from './criteria-rules';
-import { noteOf, withCity } from './location-rules';
+import { choiceText } from '@app/ui/choice-field/choice-text';
+import { withCity } from './location-rules';
 
 /** Where somebody looks for work: at some facilities, or in some states, or around a city. */
 @Component({
@@ -25,7 +26,7 @@ export class LocationChoiceComponent {
   /** The criteria with another city or distance. */
   readonly changed = output<SearchPreference>();
 
-  protected readonly note = noteOf;
+  protected readonly note = choiceText;
   private readonly citySelect = viewChild.required(CustomSelectComponent);
 
   protected chooseCity(): void {

@@ -1,12 +1,5 @@
-import type { OptionList } from '@app/core/preference/job-preference';
 import type { CityZipOption, SelectOption } from '@app/core/select-option';
 import { type SearchPreference, anywhere } from './criteria-rules';
-
-/** One or two choices by name, more by their number. */
-export function noteOf(options: OptionList | undefined): string {
-  const labels = (options ?? []).map(({ label }) => label);
-  return labels.length > 2 ? `${labels.length} selected` : labels.join(', ');
-}
 
 /** The states in place of the former ones; a city, with its distance, counts in its own state only. */
 export function withStates(

@@ -21,7 +21,7 @@ import { askOnSheet } from '@app/ui/sheet';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { inAlertOrder, offeredFrequencies } from './alert-choice-rules';
+import { inAlertOrder, offeredFrequencies } from './alert-rules';
 import { AlertName } from './alert-name';
 import type { AlertReference } from './criteria-rules';
 import type { JobAlertPreference } from './job-alert-records';

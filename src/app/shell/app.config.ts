@@ -33,13 +33,13 @@ const DIM = 'var(--backdrop-opacity)';
 
 // Ionic takes half a second each way, for which somebody who looks through jobs waits at every one.
 
-export function sheetEnters(sheet: HTMLElement): Animation {
+function sheetEnters(sheet: HTMLElement): Animation {
   const { wrapper, backdrop } = partsOf(sheet);
   wrapper.beforeStyles({ opacity: 1 }).fromTo('transform', BELOW, IN_PLACE);
   return together(sheet, 280, [wrapper, backdrop.fromTo('opacity', 0.01, DIM)]);
 }
 
-export function sheetLeaves(sheet: HTMLElement): Animation {
+function sheetLeaves(sheet: HTMLElement): Animation {
   const { wrapper, backdrop } = partsOf(sheet);
   wrapper.fromTo('transform', IN_PLACE, BELOW);
   return together(sheet, 200, [wrapper, backdrop.fromTo('opacity', DIM, 0)]);

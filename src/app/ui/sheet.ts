@@ -4,7 +4,7 @@ import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { PopoverController } from '@ionic/angular/popover-controller';
 
-export interface SheetOptions extends Pick<ModalOptions, 'id' | 'cssClass' | 'backdropDismiss'> {
+interface SheetOptions extends Pick<ModalOptions, 'id' | 'cssClass' | 'backdropDismiss'> {
   /** What a screen reader calls the sheet. */
   readonly name: string;
   /** The component's inputs. */

@@ -49,7 +49,7 @@ export interface CareerInfo {
 }
 
 /** Step 3. It is kept nowhere but in the open page. */
-export interface NewPassword {
+interface NewPassword {
   readonly password: string;
   readonly confirmPassword: string;
 }
@@ -145,7 +145,7 @@ export function nameCase(text: string): string {
 }
 
 /** What the rules need to know beside what is typed. */
-export interface RegistrationFacts {
+interface RegistrationFacts {
   /** The agency asks for a code by text message. */
   readonly needsCode: () => boolean;
   readonly isCodeSent: () => boolean;

@@ -1,7 +1,7 @@
 import { isSameId } from '@app/core/same-id';
 import type { RegistrationRequest, RegisterLogRequest } from '@app/core/api/account-records';
 import { JobType } from '@app/core/options';
-import type { SelectOption } from '@app/core/select-option';
+import { type SelectOption, ticked } from '@app/core/select-option';
 import type { JobAlertRequest } from '@app/search/job-alert-records';
 import type { RegistrationFilters } from '@app/search/job-filters';
 import type { CareerInfo, GeneralInfo, Registration } from './registration-form';
@@ -104,11 +104,8 @@ function toSearch(career: CareerInfo, jobTypes: readonly SelectOption[]) {
   };
 }
 
-const ticked = (options: readonly SelectOption[]) =>
-  options.map((each) => ({ ...each, isChecked: true }));
-
 /** What the registration carries beside the three steps. */
-export interface RegistrationExtras {
+interface RegistrationExtras {
   readonly isReferral: boolean;
   readonly qmrNewsletterSubscription: boolean;
   /** Jobs to apply for; none when the person came only to register. */

@@ -7,6 +7,7 @@ import type {
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { requireAnswer } from '@app/core/forms/form-rules';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { OfferResponseStatus } from '@app/core/options';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -37,6 +38,7 @@ type InterviewFeedbackAnswer = InterviewFeedbackRequest['action'];
       label="Interview Feedback"
       placeholder="Enter Notes Here"
       [rows]="3"
+      [spelling]="beginWithCapital"
       [formField]="interviewFeedbackForm.additionalComments"
     />
     <app-radio-group
@@ -71,6 +73,7 @@ export class InterviewFeedbackV4Page {
 
   readonly interview = input.required<Interview>();
 
+  protected readonly beginWithCapital = beginWithCapital;
   protected readonly answers: readonly RadioOption<InterviewFeedbackAnswer>[] = [
     { value: 'YES', label: 'Yes' },
     { value: 'YES_WITH_CONDITION', label: 'Yes, with conditions' },
@@ -120,7 +123,8 @@ export class InterviewFeedbackV4Page {
       sent: () => this.notices.tell(FEEDBACK_SENT),
     });
     if (isSent) await this.element.dismiss(true);
-    else this.feedback.update((feedback) => ({ ...feedback, action: null }));
+    // Nothing is missing yet for who has only looked at the reasons.
+    else this.interviewFeedbackForm.action().reset(null);
   }
 
   protected async submitForm(): Promise<void> {

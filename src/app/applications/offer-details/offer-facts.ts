@@ -3,7 +3,7 @@ import { type Amount, amountOf, dollars } from '@app/core/money';
 import { OfferResponseStatus } from '@app/core/options';
 import type { OfferDetails } from '../submittal-records';
 
-export interface OfferFact {
+interface OfferFact {
   readonly label: string;
   readonly value: string;
 }

@@ -11,6 +11,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import { SignedOffers } from '../signed-offers';
 import type { OfferDetails, SubmittalsReply } from '../submittal-records';
 import { OfferActions } from './offer-actions';
 import {
@@ -42,6 +43,7 @@ export interface OfferOptions extends Pick<
 export class SubmittalsDetailsPage implements OnInit {
   private readonly element = inject(IonModalToken);
   private readonly permissions = inject(PermissionsService);
+  private readonly signedOffers = inject(SignedOffers);
   protected readonly actions = inject(OfferActions);
 
   readonly options = input.required<OfferOptions>();
@@ -110,10 +112,10 @@ export class SubmittalsDetailsPage implements OnInit {
   }
 
   protected async acceptAndSignContract(): Promise<void> {
-    const hasDocuments =
-      this.offer().validJobSubmittalId && this.has(MobilePermission.DISPLAY_ONBOARDING_DOCS_SCREEN);
     await this.actions.once(() =>
-      hasDocuments ? this.actions.signDocuments() : this.actions.signContract(),
+      this.signedOffers.hasDocuments(this.offer())
+        ? this.actions.signDocuments()
+        : this.actions.signContract(),
     );
   }
 

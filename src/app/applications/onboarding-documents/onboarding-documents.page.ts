@@ -6,7 +6,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { backCloses } from '@app/core/navigation/ways-back';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import type { OnboardingDocument, OnboardingDocumentsReply } from '@app/jobs/job-replies';
-import { JobService } from '@app/jobs/job.service';
+import { JobCalls } from '@app/jobs/job-calls';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -19,7 +19,8 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { catchError, firstValueFrom, map, of, switchMap } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
+import { documentsToSign } from '../documents-to-sign';
 
 /** The offer whose documents are to be signed. */
 export interface OnboardingOptions {
@@ -50,7 +51,7 @@ const WAITS = [2000, 2000, 2000, 2000, 2000];
 export class OnboardingDocumentsPage implements ViewWillEnter {
   private readonly destroyed = inject(DestroyRef);
   private readonly element = inject(IonModalToken);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobCalls);
   private readonly signatures = inject(SignatureService);
   private readonly wait = inject(WaitService);
 
@@ -88,13 +89,8 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
   }
 
   protected async load(): Promise<void> {
-    const { jobId, jobSubmittalId } = this.offer();
     this.failed.set(false);
-    // Brings the documents up to date; without it they are those of the last time.
-    const request = this.jobs.saveCandidateCertAndCreds().pipe(
-      catchError(() => of(null)),
-      switchMap(() => this.jobs.getOnboardingDocuments(jobId, jobSubmittalId)),
-    );
+    const request = documentsToSign(this.jobs, this.offer());
     const reply = await firstValueFrom(this.wait.wrap(request)).catch(() => undefined);
     this.failed.set(!reply);
     if (!reply) return;

@@ -100,7 +100,8 @@ export class SubmittalOfferPopup implements OnInit {
   protected readonly canSubmit = computed(() => !this.missing() && !this.answerForm().submitting());
 
   constructor() {
-    backMeans(() => this.closeModal());
+    // No answer, unlike "Cancel": what was typed is asked for.
+    backMeans(() => this.element.dismiss());
     askBeforeClosing({ hasUnsavedChanges: () => this.answerForm().dirty() });
     // On a small phone the field for "Other" would appear behind the buttons.
     afterRenderEffect(() => this.ownWords()?.nativeElement.scrollIntoView({ block: 'center' }));

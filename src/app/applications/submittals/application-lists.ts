@@ -16,7 +16,7 @@ export interface Application {
   readonly steps: readonly ProgressStep[];
 }
 
-export type ApplicationLists = Readonly<Record<SubmittalList, readonly Application[]>>;
+type ApplicationLists = Readonly<Record<SubmittalList, readonly Application[]>>;
 
 const statusOf: Readonly<Record<SubmittalList, SubmittalStatus>> = {
   offered: 'offered',

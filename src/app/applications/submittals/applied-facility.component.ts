@@ -25,6 +25,7 @@ import { RoleLineComponent } from '@app/ui/list/role-line.component';
       >
         <app-pie-circle
           type="full"
+          [style.--reading]="percents() < 100 ? 'var(--app-danger)' : 'var(--app-success)'"
           [percents]="percents()"
           [props]="{ gaugeSize: 56, gaugeThick: 4 }"
           [foregroundColor]="colors().ring"

@@ -7,12 +7,12 @@ import type { SubmittalCard } from '../submittal-records';
 type Pay = Partial<SubmittalCard>;
 
 /** The pay is a matter of talks. */
-export function isHidePayDetails({ offeringId, jobTypeId, billRate }: Pay): boolean {
+function isHidePayDetails({ offeringId, jobTypeId, billRate }: Pay): boolean {
   return isProviderLocumsWithBillRateOne(offeringId, jobTypeId, billRate);
 }
 
 /** As "$30.00 - $40.00/HR" or "$200K - $250K/YR". */
-export function staffPayRange(card: Pay): string {
+function staffPayRange(card: Pay): string {
   const isStaff = card.jobTypeId === JobType.Staff;
   if (isHidePayDetails(card)) return 'Negotiable';
   return payText(card, isStaff) || (isStaff ? 'Negotiable' : '');

@@ -12,6 +12,7 @@ import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import type { JobDetailsRecord } from '@app/jobs/job-details-record';
 import type { TopChoiceRequest } from '@app/jobs/job-replies';
+import { JobCalls } from '@app/jobs/job-calls';
 import { JobService } from '@app/jobs/job.service';
 import { OutsideProfile } from '@app/profile/outside-profile';
 import { ScheduleDoor } from '@app/perdiem/schedule-door';
@@ -35,6 +36,7 @@ export class SubmittalsActions {
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly interviews = inject(FeedbackSending);
+  private readonly jobCalls = inject(JobCalls);
   private readonly jobs = inject(JobService);
   private readonly lastNotice = inject(LastNotice);
   private readonly outsideProfile = inject(OutsideProfile);
@@ -53,9 +55,9 @@ export class SubmittalsActions {
       tab: ApplicationTab,
     ) => {
       const card = await firstValueFrom(this.submittals.getSubmittal(jobSubmittalId, tab));
-      return Boolean(card?.topChoice) === newTopChoice;
+      return card?.topChoice === newTopChoice;
     },
-    send: (choice) => firstValueFrom(this.jobs.topChoiceSubmittal(choice)),
+    send: (choice) => firstValueFrom(this.jobCalls.topChoiceSubmittal(choice)),
   });
 
   async openDetailScreen(card: SubmittalCard): Promise<void> {
@@ -87,7 +89,7 @@ export class SubmittalsActions {
     jobId: number | string,
     jobSubmittalId: number | undefined,
   ): Promise<void> {
-    const job = await this.fetch(() => this.jobs.getJobDetailsById(jobId));
+    const job = await this.fetch(() => this.jobCalls.getJobDetailsById(jobId));
     if (!job) return;
     const submittalsType = 'Submittals';
     await this.goToJobDetail({ ...job, submittalsType, ...(jobSubmittalId && { jobSubmittalId }) });
@@ -96,7 +98,7 @@ export class SubmittalsActions {
   async goToDetails(jobSubmittalId: number | string): Promise<void> {
     // Whether the offer has to be signed comes with the list.
     const [offer, rules] = await Promise.all([
-      this.fetch(() => this.jobs.getSubmittalDetails(jobSubmittalId)),
+      this.fetch(() => this.jobCalls.getSubmittalDetails(jobSubmittalId)),
       this.state.offerRules(),
     ]);
     if (!offer) return;

@@ -28,7 +28,7 @@ import { SubmittalService } from '../submittal.service';
 import { AppliedFacilityComponent } from './applied-facility.component';
 import { MapSelection, facilityKey } from './map-selection';
 import { PushHandOver } from './push-hand-over';
-import { StatusFilterComponent } from './status-filter.component';
+import { ListChoiceComponent } from '@app/ui/list/list-choice.component';
 import { SubmittalCardComponent } from './submittal-card.component';
 import { SubmittalsActions } from './submittals-actions';
 import { SubmittalsState } from './submittals.state';
@@ -51,7 +51,7 @@ import { SubmittalsState } from './submittals.state';
     JobTypeTabsComponent,
     LoadFailedComponent,
     SkeletonCardComponent,
-    StatusFilterComponent,
+    ListChoiceComponent,
     SubmittalCardComponent,
   ],
   providers: [MapSelection, PushHandOver, SubmittalsActions, SubmittalsState],

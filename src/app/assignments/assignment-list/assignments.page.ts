@@ -139,7 +139,7 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
     const change = changeOnce({
       isDone: async () => {
         const now = await firstValueFrom(this.assignments.getAssignment(assignment));
-        return (now?.notifyOnNewJob ?? false) === wish;
+        return now?.notifyOnNewJob === wish;
       },
       send: () =>
         firstValueFrom(this.assignments.upddateNotifewjob({ ...assignment, notifyOnNewJob: wish })),

@@ -6,7 +6,7 @@ import { askOnSheet } from '@app/ui/sheet';
 import { startingWith } from '@app/ui/multi-select/multi-select-rules';
 
 /** A facility with the profession and specialty that the candidate has a compliance file for. */
-export interface ComplianceItem {
+interface ComplianceItem {
   readonly clientId: number;
   readonly clientName: string;
   readonly professionId?: number;

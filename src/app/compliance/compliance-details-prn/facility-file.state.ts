@@ -8,7 +8,7 @@ import type { ComplianceItem, ComplianceList } from '../compliance-list';
 import { ComplianceSection, withCommittedDate } from '../compliance-rules';
 
 /** A facility, profession and specialty: from the list, or as another screen has handed it over. */
-export type FacilityChoice = Partial<
+type FacilityChoice = Partial<
   Pick<PreferredClientCompliance, 'clientId' | 'clientName' | 'professionId' | 'specialtyId'>
 >;
 

@@ -39,7 +39,7 @@ export class FileActions extends ComplianceActions {
 }
 
 /** An assignment, as far as its file needs it. */
-export interface AssignmentOfFile {
+interface AssignmentOfFile {
   readonly jobId?: number | null;
   readonly jobSubmittalId?: number | null;
   readonly jobStatus?: string | null;

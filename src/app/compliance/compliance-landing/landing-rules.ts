@@ -58,7 +58,7 @@ export function withFacilities(
 }
 
 /** A facility with one row for each specialty. */
-export interface PrnClientComplianceGroup {
+interface PrnClientComplianceGroup {
   readonly candidateClientId: number | undefined;
   readonly clientName: string;
   readonly credentials: readonly PreferredClientCompliance[];

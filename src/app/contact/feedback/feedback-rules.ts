@@ -2,7 +2,7 @@ import type { FeedbackQuestion, FeedbackRequest } from '@app/core/api/contact-re
 import type { SelectOption } from '@app/core/select-option';
 
 /** What the feedback is about. An address may name another kind, which only the platform knows. */
-export interface FeedbackKind {
+interface FeedbackKind {
   readonly title: string;
   readonly message: string;
 }

@@ -18,7 +18,7 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { Subject, firstValueFrom, takeUntil } from 'rxjs';
 import { type Answers, NO_ANSWERS, OTHER, kindOf, toRequest, withAgency } from './feedback-rules';
-import { OptionChipsComponent } from './option-chips.component';
+import { AnswerChipsComponent } from './answer-chips.component';
 import { RatingFieldComponent } from './rating-field.component';
 
 /** Lets a candidate rate the app, the agency or a facility. */
@@ -29,7 +29,7 @@ import { RatingFieldComponent } from './rating-field.component';
     FormField,
     FormFrameComponent,
     HeaderComponent,
-    OptionChipsComponent,
+    AnswerChipsComponent,
     RatingFieldComponent,
     TextFieldComponent,
   ],

@@ -3,7 +3,7 @@ import type {
   NotificationPreferencesRequest,
 } from '@app/core/api/notification-records';
 
-export type Choices = Omit<NotificationPreferences, 'notificationPrefMessage'>;
+type Choices = Omit<NotificationPreferences, 'notificationPrefMessage'>;
 
 /** Before a candidate has chosen anything. */
 export const FIRST_CHOICES: Choices = {

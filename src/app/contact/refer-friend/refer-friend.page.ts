@@ -17,7 +17,7 @@ import type { UserInfo } from '@app/core/session/session-records';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
-import { JobService } from '@app/jobs/job.service';
+import { JobFilterCalls } from '@app/jobs/job-filter-calls';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import type { JobPreferenceMasterData } from '@app/ui/multi-select/multi-select-rules';
@@ -52,7 +52,7 @@ export class ReferfrndPage implements FormPage {
   private readonly api = inject(ContactApi);
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobFilterCalls);
   private readonly navigation = inject(NavController);
   private readonly pages = inject(PageHistory);
   private readonly overlays = inject(OverlayService);

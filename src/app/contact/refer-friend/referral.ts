@@ -5,7 +5,7 @@ import { requireAnswer } from '@app/core/forms/form-rules';
 import type { OptionList } from '@app/core/preference/job-preference';
 
 /** Who is recommended, and by whom. */
-export interface Referral {
+interface Referral {
   readonly friend: {
     readonly firstName: string;
     readonly lastName: string;

@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { webTagKey } from './web-tag';
 
 /** Short facts about an event; who somebody is stays out of it. */
-export interface WebTagEvent {
+interface WebTagEvent {
   readonly event_category?: string;
   /** Where it goes, if not to the agency's own key. */
   readonly send_to?: string;

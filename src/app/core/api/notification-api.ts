@@ -26,10 +26,6 @@ export class NotificationApi {
       .pipe(map(recordOf));
   }
 
-  getNotificationCount(): Observable<number> {
-    return this.http.post<number>(this.list(), {}, { ...reading, params: { countOnly: true } });
-  }
-
   getNotificationDetailsById(notificationId: number | string): Observable<NotificationItem | null> {
     return this.http.get<NotificationItem | null>(this.one(notificationId));
   }

@@ -5,7 +5,7 @@ import { ApiPaths } from '../requests/api-paths';
 import { environment } from '../settings/environment';
 
 /** A tapped notification; what it doesn't carry is null. */
-export interface NotificationClickReport {
+interface NotificationClickReport {
   readonly notificationId: string | null;
   readonly candidateId: number | null;
   readonly deviceId: string;
@@ -14,7 +14,7 @@ export interface NotificationClickReport {
   readonly notificationSubcategory: string | undefined;
 }
 
-export interface NotificationPermissionReport {
+interface NotificationPermissionReport {
   readonly candidateId: number | null;
   readonly deviceId: string;
   readonly permissionEnabled: boolean;

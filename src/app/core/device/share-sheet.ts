@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { isNativeApp } from './device-platform';
 
-export interface SharedLink {
+interface SharedLink {
   readonly text: string;
   readonly url: string;
 }

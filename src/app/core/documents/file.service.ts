@@ -7,7 +7,7 @@ import { PlatformInfo } from '../settings/platform-info';
 import { SessionStore } from '../session/session-store';
 
 /** Content types by file extension. */
-export const MIMETypes: Readonly<Record<string, string>> = {
+const MIMETypes: Readonly<Record<string, string>> = {
   txt: 'text/plain',
   docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
   doc: 'application/msword',

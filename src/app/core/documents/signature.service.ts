@@ -39,18 +39,18 @@ import { WaitService } from '../feedback/wait.service';
 import { WayBack, type WayOut } from '../feedback/way-back';
 import type { SertifiDocument } from './sertifi-document';
 
-export interface SignatureLinkRequest {
+interface SignatureLinkRequest {
   readonly id: number | null | undefined;
   readonly type: 'CANDIDATE_CERTIFICATE' | 'CANDIDATE_CREDENTIAL';
 }
 
-export interface SignatureLink {
+interface SignatureLink {
   readonly link: string;
   readonly sertifiSignatureId: string;
 }
 
 /** Signature ids; in the reply only those that are signed. */
-export interface SignedDocumentsRequest {
+interface SignedDocumentsRequest {
   readonly ids: readonly string[];
 }
 

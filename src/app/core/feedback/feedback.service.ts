@@ -14,7 +14,7 @@ import { type Markup, toHtml } from './markup';
 import { OverlayControllers } from './overlay-controllers';
 import { PlatformInfo } from '../settings/platform-info';
 
-export interface AlertOptions extends Omit<IonicAlertOptions, 'message'> {
+interface AlertOptions extends Omit<IonicAlertOptions, 'message'> {
   /** Bold words and line breaks are written with `markup`; a text is shown as it stands. */
   message?: string | Markup | undefined;
   /** The alert has no header. */
@@ -46,7 +46,7 @@ interface ShownToast {
 }
 
 export type ImageSource = 'camera' | 'gallery' | 'browser';
-export type RecordChange = 'edit' | 'delete';
+type RecordChange = 'edit' | 'delete';
 
 /** Milliseconds in which nobody has forgotten the notice of a lost network. */
 const JUST_READ = 2000;

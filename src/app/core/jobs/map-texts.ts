@@ -3,7 +3,7 @@ import { payLines, payTitle } from './job-pay-lines';
 import { placeLine, roleWithType } from './job-texts';
 import type { MapRecord } from './map-record';
 
-export interface PayText {
+interface PayText {
   readonly label: string;
   /** As "$45.00/HR". */
   readonly lines: readonly string[];

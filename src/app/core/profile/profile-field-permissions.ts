@@ -168,7 +168,7 @@ type FieldsOf<Group extends keyof typeof ProfileFieldPermissions> =
   (typeof ProfileFieldPermissions)[Group][number];
 
 /** Work history is granted by the kind of employment: clinical (HE), non-clinical (PE) or a gap (GE). */
-export type WorkHistoryPermission = `${'HE' | 'PE' | 'GE'}_${FieldsOf<'WORKHISTORY'>}`;
+type WorkHistoryPermission = `${'HE' | 'PE' | 'GE'}_${FieldsOf<'WORKHISTORY'>}`;
 
 /** A key as the server grants it. */
 export type ProfileFieldPermission =

@@ -61,3 +61,11 @@ function holdsNothing(value: unknown): boolean {
   if (value == null || value === '') return true;
   return typeof value === 'object' && Object.keys(value).length === 0;
 }
+
+type Told<Fields> = { [Name in keyof Fields]?: NonNullable<Fields[Name]> };
+
+/** A field without a value says nothing against that of another record. */
+export function told<Fields extends object>(fields: Fields): Told<Fields> {
+  const set = Object.entries(fields).filter(([, value]) => value != null && value !== '');
+  return Object.fromEntries(set) as Told<Fields>;
+}

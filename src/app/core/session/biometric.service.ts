@@ -6,7 +6,7 @@ import { BiometricKeychain } from '../device/biometric-keychain';
 import { FeedbackService } from '../feedback/feedback.service';
 
 /** What the keychain keeps, as JSON text. */
-export interface KeychainCredentials {
+interface KeychainCredentials {
   readonly user: string;
   readonly credentials: string;
 }

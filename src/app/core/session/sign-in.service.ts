@@ -36,7 +36,7 @@ export interface SignInCredentials {
 }
 
 /** First call after a sign-in: it takes along what the visitor chose before. */
-export interface UserInfoRequest extends ApplicationAnswers {
+interface UserInfoRequest extends ApplicationAnswers {
   readonly preference: JobPreferenceSaveRequest;
   readonly appliedJobIds: readonly number[] | null;
   readonly favouriteJobIds: readonly number[];

@@ -1,7 +1,7 @@
 import { buildSettings } from '../../../generated/build-settings';
 
 /** What differs between agencies and is fixed when the app is built: texts, links and switches. */
-export interface AgencyConfig {
+interface AgencyConfig {
   readonly dashboardJobLabel?: string;
   /** HTML. */
   readonly homeSloganTop?: string;

@@ -1,6 +1,6 @@
 import * as icons from '@app/core/app-icons';
 
-export interface HomeLink {
+interface HomeLink {
   readonly label: string;
   readonly icon: string;
   /** Without one it asks for feedback, where the agency wants any. */
@@ -13,16 +13,13 @@ const referrals = '/user/referfrnd';
 /** The ways to other screens. Who has no work yet applies first, everybody else recommends. */
 export const homeLinks = (
   isNew: boolean,
-  hasAlerts: boolean,
 ): Readonly<Record<'quick' | 'more', readonly HomeLink[]>> => ({
   quick: [
     isNew
       ? { label: 'Quick Apply', icon: icons.DASHBOARD_FLAME, path: quickApply }
       : { label: 'Referrals', icon: icons.DASHBOARD_SHARE, path: referrals },
     { label: 'Job Search', icon: icons.DASHBOARD_SEARCH, path: '/user/job' },
-    ...(hasAlerts
-      ? [{ label: 'Job Alerts', icon: icons.DASHBOARD_MY_ALERTS, path: '/user/my-alerts' }]
-      : []),
+    { label: 'Job Alerts', icon: icons.DASHBOARD_MY_ALERTS, path: '/user/my-alerts' },
   ],
   more: [
     isNew

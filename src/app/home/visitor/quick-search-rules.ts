@@ -1,7 +1,7 @@
 import { isProvider } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/job-preference';
-import type { SelectOption } from '@app/core/select-option';
+import { type SelectOption, tickedOne } from '@app/core/select-option';
 import { type SearchPreference, resetAllFiltersOnOfferings } from '@app/search/criteria-rules';
 import { withStates } from '@app/search/location-rules';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
@@ -60,17 +60,13 @@ export function toPreference(
     ...withStates(fitting, choice.orgStates ?? []),
     professions: choice.professions ?? [],
     specialties: choice.specialties ?? [],
-    jobTypes: chosen(jobTypes, choice.jobType),
+    jobTypes: tickedOne(jobTypes, choice.jobType),
     shifts: fitting.shifts ?? [],
     shiftTypes: fitting.shiftTypes ?? [],
     jobStartDate: fitting.jobStartDate ?? null,
     selectedOffering: choice.offeringId ?? null,
-    offerings: chosen(careers, choice.offeringId),
+    offerings: tickedOne(careers, choice.offeringId),
     clientNames: [],
     clients: [],
   };
 }
-
-/** The option with this value, ticked. */
-export const chosen = (options: Options, value: unknown): Options =>
-  options.filter((each) => each.value === value).map((each) => ({ ...each, isChecked: true }));

@@ -7,7 +7,7 @@ import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/j
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { JobPreferenceFilters, StateOption } from '@app/search/job-filters';
-import { JobService } from '@app/jobs/job.service';
+import { JobFilterCalls } from '@app/jobs/job-filter-calls';
 import { MultiSelectComponent } from '@app/ui/multi-select/multi-select.component';
 import type { JobPreferenceMasterData } from '@app/ui/multi-select/multi-select-rules';
 import {
@@ -22,18 +22,18 @@ import {
 } from 'rxjs';
 import {
   type QuickSearchField,
-  chosen,
   jobTypeForStates,
   toPreference,
   withCareer,
 } from './quick-search-rules';
+import { tickedOne } from '../../core/select-option';
 
 /** What a quick search asks of the platform: its lists, as they are opened, and the search itself. */
 @Service()
 export class QuickSearch {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobFilterCalls);
   private readonly preferences = inject(JobPreferenceService);
   private readonly responses = inject(ResponseHandler);
   private readonly wait = inject(WaitService);
@@ -57,7 +57,7 @@ export class QuickSearch {
       prefType: field,
       prefLabel,
       jobPreferenceData: () => jobPreferenceData,
-      selectedJobPref: { ...choice, offerings: chosen(filters.offerings, choice.offeringId) },
+      selectedJobPref: { ...choice, offerings: tickedOne(filters.offerings, choice.offeringId) },
       multiSelect: !isCareer,
       mandatorySelection: isCareer,
       showCompactOption: isState,
@@ -68,7 +68,7 @@ export class QuickSearch {
 
   async nameCareer(choice: HomePreference): Promise<HomePreference> {
     const { offerings } = await firstValueFrom(this.jobs.getJobPreferenceFilters());
-    return { ...choice, offeringLabel: chosen(offerings, choice.offeringId)[0]?.label };
+    return { ...choice, offeringLabel: tickedOne(offerings, choice.offeringId)[0]?.label };
   }
 
   /** The choice without those states that have no jobs for it any more. */
@@ -139,7 +139,7 @@ export class QuickSearch {
     return this.jobs
       .getMatchingStates({
         ...choice,
-        offerings: chosen(offerings, choice.offeringId),
+        offerings: tickedOne(offerings, choice.offeringId),
         ...(jobTypeFromHome && { jobTypeFromHome }),
       })
       .pipe(

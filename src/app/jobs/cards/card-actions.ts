@@ -10,16 +10,16 @@ import type { ClientShiftSummary } from '@app/search/facility-records';
 import { ShiftService } from '@app/perdiem/shift.service';
 import type { CardTap } from '@app/ui/list/card-tap';
 import type { JobListSegment } from '../job-replies';
-import type { JobListQuery } from '../calls/job-search-body';
+import type { JobListQuery } from '../job-search-calls';
 import { JobMarks } from './job-marks';
 import { JobSharing } from './job-sharing';
 
 const loadDetails = () => import('../details/job-details.page');
 
-export type CardRecord = JobRecord | ClientShiftSummary;
+type CardRecord = JobRecord | ClientShiftSummary;
 
 /** The list whose cards are tapped, as its page keeps it. */
-export interface CardList {
+interface CardList {
   /** Facilities with per-diem shifts in place of jobs. */
   isPerDiem(): boolean;
   segment(): JobListSegment;

@@ -31,7 +31,7 @@ export function overviewFacts(job: JobDetailsRecord, now: Date): readonly Fact[]
   ]);
 }
 
-export function startsOn(startDate: string | undefined, now: Date): string {
+function startsOn(startDate: string | undefined, now: Date): string {
   return startText(startDate, now).replaceAll('/', '-');
 }
 
@@ -46,7 +46,7 @@ function weeklyHours(job: JobDetailsRecord): unknown {
     : job.scheduledHrsPerWeek;
 }
 
-export function tellsStaffPay(job: JobDetailsRecord): boolean {
+function tellsStaffPay(job: JobDetailsRecord): boolean {
   return [
     job.salaryMaximumBillRate,
     job.salaryMinimumBillRate,

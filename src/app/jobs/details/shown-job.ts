@@ -1,8 +1,9 @@
+import { told } from '@app/core/requests/rows-of';
 import type { JobDetailsRecord } from '../job-details-record';
 import type { JobMatchDetails } from '../job-replies';
 
 /** The replies that tell of one job; they arrive in any order, or not at all. */
-export interface JobReplies {
+interface JobReplies {
   /** As the opener knew it. */
   readonly handedOver: JobDetailsRecord;
   readonly fetched?: JobDetailsRecord | undefined;
@@ -36,10 +37,4 @@ export function shownJob(replies: JobReplies): JobDetailsRecord {
 /** Of a listed job the state is where it lies, not whose licence it asks for. */
 function withoutLicence(job: JobDetailsRecord): JobDetailsRecord {
   return isFromSubmittals(job) ? job : { ...job, state: undefined, licenseStates: undefined };
-}
-
-/** A field without a value says nothing against the job's own. */
-function told<Fields extends object>(fields: Fields): Partial<Fields> {
-  const set = Object.entries(fields).filter(([, value]) => value != null && value !== '');
-  return Object.fromEntries(set) as Partial<Fields>;
 }

@@ -17,11 +17,10 @@ import { firstValueFrom, map } from 'rxjs';
 import type { CardTap } from '@app/ui/list/card-tap';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
 import { JobListSegment } from '../job-replies';
-import type { FacilityPost, JobListQuery } from '../calls/job-search-body';
 import { JobMarks } from '../cards/job-marks';
 import { JobSharing } from '../cards/job-sharing';
 import { JobChanges } from '../job-changes';
-import { JobService } from '../job.service';
+import { type FacilityPost, type JobListQuery, JobSearchCalls } from '../job-search-calls';
 import { PAGE_SIZE, PagedList } from '@app/ui/list/paged-list';
 import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 
@@ -53,7 +52,7 @@ export interface OtherTypeJobOptions {
 export class OtherTypeJobComponent implements ViewWillEnter {
   private readonly controllers = inject(OverlayControllers);
   private readonly element = inject(IonModalToken);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobSearchCalls);
   private readonly marks = inject(JobMarks);
   private readonly sharing = inject(JobSharing);
 

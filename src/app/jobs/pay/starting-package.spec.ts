@@ -1,8 +1,13 @@
 import type { CandidatePayPackagePreference } from '@app/core/api/pay-package-records';
 import type { JobPayDetails, JobPayDetailsMaster } from '../job-pay-package';
 import { dealSheetOf, packageOfApplication } from './deal-sheet';
-import { offeredHousing } from './housing-options';
-import { type PackageChoice, notAllTaxed, toPayPackage, whatIsMissing } from './package-choice';
+import {
+  offeredHousing,
+  type PackageChoice,
+  notAllTaxed,
+  toPayPackage,
+  whatIsMissing,
+} from './package-rules';
 import { type PackageSources, hasWishes, startingPackage } from './starting-package';
 
 const benefit = (id: number, considerBenefitSelection: boolean) => ({

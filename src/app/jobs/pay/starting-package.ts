@@ -1,13 +1,18 @@
 import type { CandidatePayPackagePreference } from '@app/core/api/pay-package-records';
 import type { JobPayDetails, JobPayDetailsMaster } from '../job-pay-package';
-import { offeredBenefits, withoutChosenBenefits } from './benefit-rules';
-import { ALL_TAXED, offeredHousing } from './housing-options';
-import { type PackageChoice, allTaxed } from './package-choice';
+import {
+  offeredBenefits,
+  withoutChosenBenefits,
+  ALL_TAXED,
+  offeredHousing,
+  type PackageChoice,
+  allTaxed,
+  brokenBound,
+} from './package-rules';
 import { amountOf } from '@app/core/money';
-import { brokenBound } from './travel-amount';
 
 /** Where the screen begins. */
-export interface StartingPackage {
+interface StartingPackage {
   readonly choice: PackageChoice;
   /** What comes back when "All Taxed" is switched off. */
   readonly usual: PackageChoice;

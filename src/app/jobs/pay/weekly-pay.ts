@@ -1,7 +1,6 @@
 import { type Amount, amountOf } from '@app/core/money';
 import type { JobPayDetails, JobPayDetailsMaster, OvertimeRates } from '../job-pay-package';
-import { ALL_TAXED } from './housing-options';
-import type { PackageChoice } from './package-choice';
+import { ALL_TAXED, type PackageChoice } from './package-rules';
 
 /** US dollars an hour, the hours of a week, and what they make together. */
 interface HourlyPay {

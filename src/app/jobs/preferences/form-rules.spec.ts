@@ -6,7 +6,8 @@ import {
   forJobType,
   jobKind,
 } from '@app/search/criteria-rules';
-import { noteOf, withStates } from '@app/search/location-rules';
+import { choiceText } from '@app/ui/choice-field/choice-text';
+import { withStates } from '@app/search/location-rules';
 import { asOffered, criteriaOf, differs, summaryOf, withOnlyJobType } from './form-rules';
 
 const options = (...values: (string | number)[]): SelectOption[] =>
@@ -87,7 +88,7 @@ it('sums up the advanced criteria, each in its own form', () => {
 });
 
 it('names two choices and counts more', () => {
-  expect([[], options('Texas', 'Ohio'), options(1, 2, 3)].map(noteOf)).toEqual([
+  expect([[], options('Texas', 'Ohio'), options(1, 2, 3)].map(choiceText)).toEqual([
     '',
     'Texas, Ohio',
     '3 selected',

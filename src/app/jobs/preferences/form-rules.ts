@@ -1,7 +1,7 @@
 import { formatDate, isProvider, truncatedText } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
-import type { CityZipOption, SelectOption } from '@app/core/select-option';
+import { type CityZipOption, type SelectOption, ticked } from '@app/core/select-option';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 import {
   type Criterion,
@@ -82,9 +82,6 @@ export function asOffered(record: SearchPreference, lists: object): SearchPrefer
   });
   return Object.fromEntries(entries) as SearchPreference;
 }
-
-export const ticked = (options: readonly SelectOption[]): readonly SelectOption[] =>
-  options.map((each) => ({ ...each, isChecked: true }));
 
 /** What needs no choice: a career's only type of job, and staff jobs for providers. */
 export function withOnlyJobType(

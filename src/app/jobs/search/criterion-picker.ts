@@ -8,8 +8,7 @@ import {
   forJobType,
   resetAllFiltersOnOfferings,
 } from '@app/search/criteria-rules';
-import { CriterionSheet } from '@app/search/criterion-sheet';
-import { FacilityPicker } from '@app/search/facility-picker';
+import { CriterionSheet, FacilityPicker } from '@app/search/criterion-sheet';
 import { SearchCriteria } from './search-criteria';
 
 /** Opens the sheet in which one criterion is chosen anew. */

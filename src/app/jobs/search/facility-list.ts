@@ -4,7 +4,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import type { ClientShiftSearchRequest, ClientShiftSummary } from '@app/search/facility-records';
 import { FacilityService } from '@app/search/facility.service';
 import { type Observable, firstValueFrom, map } from 'rxjs';
-import { getBodyWithPreferences } from '../calls/job-search-body';
+import { getBodyWithPreferences } from '../job-search-calls';
 import type { JobListSearch } from './job-list';
 import { PAGE_SIZE, type Page, PagedList } from '@app/ui/list/paged-list';
 

@@ -11,7 +11,8 @@ import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
 import { type ClientImageSettings, type JobCounts, JobListSegment } from '../job-replies';
 import { JobChanges } from '../job-changes';
-import { JobService } from '../job.service';
+import { JobSearchCalls } from '../job-search-calls';
+import { JobCalls } from '../job-calls';
 import { PAGE_SIZE, type Page, PagedList } from '@app/ui/list/paged-list';
 import { PickedJobs } from './picked-jobs';
 import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from './segment-rules';
@@ -50,7 +51,8 @@ export interface JobListSearch {
 export class JobList {
   private readonly analytics = inject(AppsflyersAnalyticsService);
   private readonly global = inject(GlobalService);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobSearchCalls);
+  private readonly jobCalls = inject(JobCalls);
   private readonly picked = inject(PickedJobs);
   private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
@@ -144,12 +146,12 @@ export class JobList {
     this.latest = undefined;
     this.featured.set([]);
     this.matches.set(0);
-    this.jobs
+    this.jobCalls
       .getMatchingJobsImageConfig()
       .subscribe({ next: (images) => this.showImages(images), error: () => undefined });
     const page = this.page();
     void page.start((start) =>
-      this.jobs.getMatchingJobs(notificationId, { start, maxRowsToFetch: PAGE_SIZE }).pipe(
+      this.jobCalls.getMatchingJobs(notificationId, { start, maxRowsToFetch: PAGE_SIZE }).pipe(
         tap(({ count }) => this.matches.set(count)),
         map(({ records, count }) => ({ rows: this.receive(records, page), total: count })),
       ),

@@ -26,6 +26,9 @@ export class ListOrder {
       isChecked: option.value === this.field(),
     }));
   });
+  readonly choices = computed(() =>
+    this.options().map(({ name: label, value }) => ({ label, value })),
+  );
   readonly chosen = computed(() => this.options().find((option) => option.isChecked));
 
   /** Nobody chose this order, so it isn't remembered either. */

@@ -1,12 +1,13 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { gaveUp } from '@app/core/feedback/way-back';
 import { askAnew } from '@app/core/navigation/asked-here';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { WantedWork } from '@app/core/session/wanted-work';
 import { defer } from 'rxjs';
-import { JobService } from '../job.service';
+import { JobCalls } from '../job-calls';
 import { CardActions } from '../cards/card-actions';
 
 /** Opens the details that a sign-in, a shared link or a notification leads to. */
@@ -14,7 +15,7 @@ import { CardActions } from '../cards/card-actions';
 export class PendingDetails {
   private readonly actions = inject(CardActions);
   private readonly feedback = inject(FeedbackService);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobCalls);
   private readonly lastNotice = inject(LastNotice);
   private readonly responses = inject(ResponseHandler);
   private readonly wanted = inject(WantedWork);
@@ -54,7 +55,8 @@ export class PendingDetails {
   private tellMissing(error?: unknown): void {
     this.linked = undefined;
     const isGone = !(error instanceof HttpErrorResponse) || error.status === 404;
-    if (isGone) void this.feedback.presentToast('This job is no longer available.');
+    if (isGone && error !== gaveUp)
+      void this.feedback.presentToast('This job is no longer available.');
     else this.responses.tellFailure(error);
   }
 }

@@ -18,14 +18,14 @@ import {
 import { CareerLists } from '@app/search/career-lists';
 import { type JobPreferenceFilters, fixedLists } from '@app/search/job-filters';
 import { JobSearchDoor } from '../job-search-door';
-import { JobService } from '../job.service';
+import { JobFilterCalls } from '../job-filter-calls';
 import { type SearchPreference, homeChoice, isSameSearch } from '@app/search/criteria-rules';
 
 /** What is searched for: the saved preference, the job type in use, and what else could be chosen. */
 @Service({ autoProvided: false })
 export class SearchCriteria {
   private readonly door = inject(JobSearchDoor);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobFilterCalls);
   private readonly preferences = inject(JobPreferenceService);
   private readonly session = inject(SessionStore);
 

@@ -9,7 +9,7 @@ import type { SchedulerPlottingDay } from '../schedule-records';
 import { shiftKind } from '../shift-status-rules';
 import type { Standing } from './schedule-view';
 
-export interface MonthMarks {
+interface MonthMarks {
   readonly marks: ReadonlyMap<Day, DayMarks>;
   readonly bars: readonly DayBar[];
 }

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { emptyProfileMasterData } from '@app/core/profile/profile-master-data';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { JobService } from '@app/jobs/job.service';
+import { JobCalls } from '@app/jobs/job-calls';
+import { JobFilterCalls } from '@app/jobs/job-filter-calls';
 import { Subject, of } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import { CareerChoices } from './career-choices';
@@ -45,7 +46,8 @@ describe('the career of a candidate', () => {
         GeneralInformationSaving,
         GeneralInformationState,
         { provide: CandidateProfileService, useValue: { getEquipmentList } },
-        { provide: JobService, useValue: jobs },
+        { provide: JobCalls, useValue: jobs },
+        { provide: JobFilterCalls, useValue: jobs },
       ],
     });
     state = TestBed.inject(GeneralInformationState);

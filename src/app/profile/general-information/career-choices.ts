@@ -4,7 +4,8 @@ import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
-import { JobService } from '@app/jobs/job.service';
+import { JobFilterCalls } from '@app/jobs/job-filter-calls';
+import { JobCalls } from '@app/jobs/job-calls';
 import { Subject, firstValueFrom, forkJoin, map, takeUntil } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import { findDropdownDataByIds } from '@app/core/profile/master-data-rules';
@@ -26,7 +27,8 @@ const answersOf = (info: GeneralInfo) => ({
 /** What can be chosen in one career, and what a choice does to the answers that hang on it. */
 @Service({ autoProvided: false })
 export class CareerChoices {
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobFilterCalls);
+  private readonly jobCalls = inject(JobCalls);
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(CandidateProfileService);
   private readonly responses = inject(ResponseHandler);
@@ -88,7 +90,7 @@ export class CareerChoices {
     this.beginAnew();
     const request = forkJoin([
       this.jobs.onSelectOffer([offeringId]),
-      this.jobs.getPermissionOffering(offeringId),
+      this.jobCalls.getPermissionOffering(offeringId),
     ]).pipe(takeUntil(this.givenUp));
     try {
       const replies = await firstValueFrom(request, { defaultValue: undefined });

@@ -23,7 +23,7 @@ export type GeneralInfo = Omit<
   readonly candidateAddressDTOS: NonNullable<EmploymentInfoDetails['candidateAddressDTOS']>;
 };
 
-export const NO_CONTACT: ContactInfo = {
+const NO_CONTACT: ContactInfo = {
   firstName: null,
   middleName: null,
   lastName: null,

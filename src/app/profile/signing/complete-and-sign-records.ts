@@ -48,12 +48,12 @@ export interface DisclaimerAdditionalQuestion {
   readonly options?: readonly DisclaimerOption[] | null;
 }
 
-export interface DisclaimerOption {
+interface DisclaimerOption {
   readonly optionId: number;
   readonly optionText: string;
 }
 
-export interface DisclaimerAnswer {
+interface DisclaimerAnswer {
   readonly questionId: number;
   /** "YES" or "NO", or what an additional question was answered with. */
   readonly answer: string | number | null;

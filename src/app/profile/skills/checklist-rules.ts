@@ -40,7 +40,7 @@ export function withSubSections(section: ChecklistSection): ChecklistSection[] {
   return [section, ...(section.subSections ?? []).flatMap(withSubSections)];
 }
 
-export interface Progress {
+interface Progress {
   readonly answered: number;
   readonly wanted: number;
   /** 0 to 100 */

@@ -17,6 +17,7 @@ import { idle } from '@app/core/idle';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { JobType } from '@app/core/options';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
@@ -36,6 +37,9 @@ import {
   unregisteredUserMenu,
   withCampaigns,
 } from './menu-entries';
+
+/** The rest is the person's progress, which pages ask for, too. */
+type AgencyFacts = Omit<MenuFacts, 'isPerDiemCandidate' | 'steps'>;
 
 /** The entries of the side menu, as far as this person may see them. */
 @Component({
@@ -66,24 +70,29 @@ export class SideMenuComponent {
   /** The one open group. */
   protected readonly activeSubMenu = signal<string | undefined>(undefined);
   /** None for a visitor, whose menu has no rules; so it becomes one however a session ends. */
-  private readonly facts = linkedSignal<number, MenuFacts | undefined>({
+  private readonly facts = linkedSignal<number, AgencyFacts | undefined>({
     source: this.session.endedSessions,
     computation: () => undefined,
   });
+  private readonly isPerDiemCandidate = computed(
+    () => this.profile.employmentTypes()?.includes(JobType.PerDiem) ?? false,
+  );
   protected readonly isUserLoggedIn = computed(() => this.facts() !== undefined);
   protected readonly entries = computed(() => {
     const facts = this.facts();
     return facts
-      ? shownEntries(
-          withCampaigns(registeredUserMenu, this.campaignEntry('/user/campaign'), 6),
-          facts,
-        )
+      ? shownEntries(withCampaigns(registeredUserMenu, this.campaignEntry('/user/campaign'), 6), {
+          ...facts,
+          isPerDiemCandidate: this.isPerDiemCandidate(),
+          steps: this.profile.perDiemSteps() ?? undefined,
+        })
       : withCampaigns(unregisteredUserMenu, this.campaignEntry('/campaign'), 5);
   });
 
   constructor() {
     const app = inject(ApplicationRef);
-    this.setMenu();
+    // The page has mostly asked already.
+    this.setMenu({ isAskedAnew: false });
     this.global.updateMenuSubject
       .pipe(takeUntilDestroyed(inject(DestroyRef)))
       // Closed, it can wait until the page of somebody who has just signed in is there.
@@ -130,31 +139,26 @@ export class SideMenuComponent {
     );
   }
 
-  private setMenu(): void {
+  private setMenu({ isAskedAnew = true } = {}): void {
     if (!this.session.getUserInfo().candidateId) {
       this.facts.set(undefined);
       return;
     }
-    // What the server has to say of the person's per-diem work stays as last heard until it answers.
-    const known = this.facts();
     this.facts.set({
       hasPermission: (key) => this.permissions.hasPermission(key),
       isInstalledApp: !this.platform.isPlatformCheckForShareUrl(),
       hasAutoSubmit: this.permissions.hasAutoSubmit(),
       hasTimecards: this.timesheets.checkTimeSheetPermissions(),
-      isPerDiemCandidate: known?.isPerDiemCandidate ?? false,
-      steps: known?.steps,
     });
-    if (this.session.isPRNEnabled()) void this.askPerDiemProgress();
+    if (this.session.isPRNEnabled()) void this.askPerDiemProgress(isAskedAnew);
   }
 
-  private async askPerDiemProgress(): Promise<void> {
+  private async askPerDiemProgress(isAskedAnew: boolean): Promise<void> {
+    const { employmentTypes, perDiemSteps } = this.profile;
     try {
-      const isPerDiemCandidate = await this.shifts.isCandidatePRN();
-      this.facts.update((facts) => facts && { ...facts, isPerDiemCandidate });
-      if (!isPerDiemCandidate) return;
-      const steps = (await firstValueFrom(this.profile.getDashboardStep())) ?? undefined;
-      this.facts.update((facts) => facts && { ...facts, steps });
+      if (isAskedAnew || !employmentTypes()) await this.shifts.isCandidatePRN();
+      if (!this.isPerDiemCandidate() || (!isAskedAnew && perDiemSteps() !== undefined)) return;
+      await firstValueFrom(this.profile.getDashboardStep());
     } catch {
       // The entries keep the visibility that they had.
     }

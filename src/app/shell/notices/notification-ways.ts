@@ -14,6 +14,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { JobAlertsDoor } from '@app/jobs/job-alerts-door';
 import { JobSearchDoor } from '@app/jobs/job-search-door';
 import { JobService } from '@app/jobs/job.service';
+import { JobCalls } from '@app/jobs/job-calls';
 import { PerDiemComplianceService } from '@app/compliance/per-diem-compliance.service';
 import { ScheduleDoor } from '@app/perdiem/schedule-door';
 import { OutsideProfile } from '@app/profile/outside-profile';
@@ -38,6 +39,7 @@ export class NotificationWays implements NoticeWays {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
   private readonly jobs = inject(JobService);
+  private readonly jobCalls = inject(JobCalls);
   private readonly lastNotice = inject(LastNotice);
   private readonly pages = inject(NoticePages);
   private readonly outsideProfile = inject(OutsideProfile);
@@ -175,11 +177,11 @@ export class NotificationWays implements NoticeWays {
     if (!jobId) return false;
     try {
       // This call knows closed jobs, too.
-      const status = await this.lastNotice.ask(this.jobs.getJobDetailsById(jobId, true));
+      const status = await this.lastNotice.ask(this.jobCalls.getJobDetailsById(jobId, true));
       const { statusCode, displayOnExternalJobBoard } = status;
       if (statusCode === 'CLOSED' || !displayOnExternalJobBoard) await this.tell(JOB_GONE);
       else {
-        const job = await this.lastNotice.ask(this.jobs.getJobDetailsById(jobId));
+        const job = await this.lastNotice.ask(this.jobCalls.getJobDetailsById(jobId));
         const jobsDetails = { ...job, statusCode, displayOnExternalJobBoard };
         const { JobDetailsPage } = await import('@app/jobs/details/job-details.page');
         await JobDetailsPage.open(await this.controllers.modals(), { jobsDetails });

@@ -9,7 +9,7 @@ export interface Tab {
 }
 
 /** What the agency offers and the candidate does. */
-export interface TabConditions {
+interface TabConditions {
   readonly isPRNEnabled: boolean;
   readonly isTimesheetEnabled: boolean;
 }

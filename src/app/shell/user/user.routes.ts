@@ -46,6 +46,7 @@ export const UserPageModule: Routes = [
       { path: 'applied-jobs', data: { appliedjobs: 'true' }, loadComponent: favouriteJobs },
       { path: 'submittals', children: SubmittalsPageModule },
       { path: 'job', children: JobSearchPageModule },
+      { path: 'matchingjobs/suggestion', redirectTo: 'job/suggestion' },
       { path: 'matchingjobs', data: { isBoard: true }, loadComponent: jobBoard },
       {
         path: 'referfrnd',
@@ -178,7 +179,6 @@ export const UserPageModule: Routes = [
       },
       {
         path: 'my-alerts',
-        canActivate: [featureGuard(MobilePermission.PUSH_NOTIFICATIONS_MY_ALERTS_SCREEN_BLUN_KTP)],
         loadChildren: () => import('@app/jobs/my-alerts.routes').then((m) => m.MyAlertsPageModule),
       },
       {

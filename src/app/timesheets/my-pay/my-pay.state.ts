@@ -9,14 +9,14 @@ import { firstValueFrom, map, tap } from 'rxjs';
 import { TimesheetService } from '../timesheet.service';
 
 /** One part of the gross pay. */
-export interface PayShare {
+interface PayShare {
   readonly label: string;
   /** Rounded to two decimals. */
   readonly percent: number;
   readonly colour: string;
 }
 
-export function getPercentage(part: number | null | undefined, gross: number | null | undefined) {
+function getPercentage(part: number | null | undefined, gross: number | null | undefined) {
   return part && gross ? Math.round((10_000 * part) / gross) / 100 : 0;
 }
 

@@ -13,7 +13,7 @@ const options: readonly RadioOption<RestBreak>[] = [
   { value: 'LATE', label: 'Late' },
 ];
 
-export interface RestBreakOptions extends RestBreakChoice {
+interface RestBreakOptions extends RestBreakChoice {
   /** The timecard can only be looked at. */
   readonly isReadOnly: boolean;
 }

@@ -7,7 +7,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type TimeStep, convertTo12HourFormat } from './time-steps';
 
-export interface TimePickerOptions {
+interface TimePickerOptions {
   /** The day whose shift the time belongs to; a night shift ends on the next one. */
   readonly day: string;
   readonly step: TimeStep;

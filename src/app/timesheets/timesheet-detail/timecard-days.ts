@@ -26,7 +26,7 @@ export const timeFields: Readonly<
 export const timeFieldNames = Object.keys(timeFields) as readonly TimeField[];
 
 /** The entries of one date. */
-export interface TimesheetDayDetails {
+interface TimesheetDayDetails {
   readonly date: string;
   /** Name of the weekday. */
   readonly day: string;

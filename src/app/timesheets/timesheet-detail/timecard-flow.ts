@@ -5,7 +5,7 @@ import {
 } from '../timecard-records';
 
 /** What the agency lets its candidates do with timecards of one kind. */
-export interface TimecardPermissions {
+interface TimecardPermissions {
   readonly manualEntry: boolean;
   readonly upload: boolean;
 }

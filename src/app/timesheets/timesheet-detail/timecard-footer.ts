@@ -19,7 +19,7 @@ export type FooterAction =
   | 'approve'
   | 'openSigned';
 
-export interface FooterButton {
+interface FooterButton {
   readonly text: string;
   readonly type: ButtonKind;
   readonly action: FooterAction;

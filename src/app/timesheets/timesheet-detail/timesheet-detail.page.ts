@@ -24,14 +24,14 @@ import { TimecardSending } from './timecard-sending';
 import { TimecardSummaryComponent } from './timecard-summary.component';
 import { TimecardState } from './timecard.state';
 
-export interface TimesheetDetailOptions {
+interface TimesheetDetailOptions {
   readonly initiateTimeCardId: number;
   /** The group of the list from which it is opened. */
   readonly segment: TimecardSegment;
 }
 
 /** What the list has to follow: "changed" is also what nobody could tell of. */
-export type TimecardOutcome = 'submitted' | 'changed';
+type TimecardOutcome = 'submitted' | 'changed';
 
 /** One timecard: its hours, its documents, and the way to submit it. */
 @Component({

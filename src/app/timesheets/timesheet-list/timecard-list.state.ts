@@ -12,7 +12,7 @@ import {
 import { TimesheetService } from '../timesheet.service';
 
 /** The timecards of one kind in the group that is shown. */
-export interface TimecardSection {
+interface TimecardSection {
   readonly label: 'Contract' | 'Per Diem';
   readonly items: readonly TimecardListItem[];
 }

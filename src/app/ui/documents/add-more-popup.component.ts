@@ -20,7 +20,7 @@ export interface PreviewTexts {
   readonly asksComment?: boolean;
 }
 
-export interface PreviewOptions extends PreviewTexts {
+interface PreviewOptions extends PreviewTexts {
   readonly files: Signal<readonly File[]>;
   readonly comment: string;
   readonly addMore: () => Promise<void>;

@@ -11,7 +11,7 @@ import { PlatformInfo } from '@app/core/settings/platform-info';
 import { AddMorePopupComponent, type PreviewTexts } from './add-more-popup.component';
 import { isPicture, refusal, refusalOnIphone } from './upload-rules';
 
-export interface DocumentRequest {
+interface DocumentRequest {
   /** Extensions without a dot, in the order in which a person is told them. */
   readonly accepts: readonly string[];
   /** What is wanted is written, not photographed: a phone offers its files at once. */

@@ -4,7 +4,7 @@ import { extensionOf } from '@app/core/documents/file.service';
 export const PICTURES: readonly string[] = ['jpg', 'jpeg', 'png'];
 export const PICTURES_AND_PDF: readonly string[] = [...PICTURES, 'pdf'];
 
-export const isPdf = ({ name }: File): boolean => typeOf(name) === 'pdf';
+const isPdf = ({ name }: File): boolean => typeOf(name) === 'pdf';
 export const isPicture = ({ name }: File): boolean => PICTURES.includes(typeOf(name));
 
 /** Why a file isn't taken; nothing when it is. */

@@ -30,7 +30,7 @@ export class FormattedTextComponent {
 }
 
 /** Whether it holds an element; read in a document of its own, where nothing of it runs. */
-export function isHtmlString(text: string): boolean {
+function isHtmlString(text: string): boolean {
   return read(text).childElementCount > 0;
 }
 

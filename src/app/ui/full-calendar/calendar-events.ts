@@ -21,7 +21,7 @@ export interface EventLook {
   readonly open?: () => void;
 }
 
-export interface DrawnEvents {
+interface DrawnEvents {
   readonly marks: ReadonlyMap<Day, DayMarks>;
   readonly bars: readonly DayBar[];
 }

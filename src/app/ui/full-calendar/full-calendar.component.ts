@@ -32,7 +32,7 @@ import { FullCalendarService } from './full-calendar.service';
 
 export type CalendarView = 'calendar' | 'list';
 
-export interface CalendarOptions {
+interface CalendarOptions {
   /** Shows the days of the neighbouring months that fill the first and the last week. */
   readonly showNonCurrentDates?: boolean;
   /** Always six weeks. */
@@ -45,7 +45,7 @@ export interface CalendarDateClick {
   readonly selectedDates: readonly Day[] | Day | null;
 }
 
-export interface CalendarMonthRange {
+interface CalendarMonthRange {
   readonly start: Date;
   readonly end: Date;
 }

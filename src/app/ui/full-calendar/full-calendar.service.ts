@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { addMonths, format } from 'date-fns';
 
 /** Anything that stands at a date. */
-export interface DatedCalendar {
+interface DatedCalendar {
   getDate(): Date;
 }
 

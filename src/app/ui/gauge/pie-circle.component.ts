@@ -1,9 +1,9 @@
 import { formatNumber } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 
-export type GaugeType = 'full' | 'semi' | 'arch';
+type GaugeType = 'full' | 'semi' | 'arch';
 
-export interface GaugeProps {
+interface GaugeProps {
   readonly color?: string;
   /** Thickness of the ring in pixels. */
   readonly gaugeThick: number;

@@ -25,7 +25,7 @@ export interface GroupSelectSettings {
   readonly isHideSave?: boolean;
 }
 
-export interface GroupSelectResult {
+interface GroupSelectResult {
   readonly selectedValues: readonly SelectOption['value'][];
   /** Something is ticked; told of single choices only. */
   readonly isSelected: boolean;

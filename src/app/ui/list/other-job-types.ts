@@ -8,7 +8,7 @@ import { isProvider } from '@app/core/calculations';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType } from '@app/core/options';
 
-export interface OtherJobType {
+interface OtherJobType {
   readonly jobType: JobType;
   readonly label: string;
   readonly icon: string;

@@ -17,7 +17,7 @@ export interface Page<Row> {
 }
 
 /** Asks for the page that begins at this row. */
-export type PageSource<Row> = (start: number) => Observable<Page<Row>>;
+type PageSource<Row> = (start: number) => Observable<Page<Row>>;
 
 /** A list that grows page by page. Whatever still comes for an earlier search is dropped. */
 export class PagedList<Row> {

@@ -1,6 +1,6 @@
 import type { MapPosition } from '@app/core/maps/maps-api';
 
-export interface Point {
+interface Point {
   readonly x: number;
   readonly y: number;
 }

@@ -32,7 +32,7 @@ export function daysBetween(first: Day, last: Day): Day[] {
   return eachDayOfInterval({ start: dateOf(first), end: dateOf(last) }).map(dayOf);
 }
 
-export interface MonthShape {
+interface MonthShape {
   /** Always six weeks, so that what stands below the grid keeps its place. */
   readonly fixedWeeks: boolean;
 }

@@ -112,11 +112,6 @@ export class PopCalenderComponent implements OnInit {
     return show(popovers, options);
   }
 
-  /** For one day from today, or from `minDate`, on. */
-  static openForDay(popovers: PopoverController, options: DayPick): Promise<Date | undefined> {
-    return show(popovers, options);
-  }
-
   /** For several days, or every day of a range. */
   static openForDays(
     popovers: PopoverController,

@@ -5,7 +5,7 @@ import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.compone
 import { askOnSheet } from '../sheet';
 import { WheelComponent, allStopped } from './wheel.component';
 
-export interface WheelOptions {
+interface WheelOptions {
   readonly name: string;
   readonly values: readonly number[];
   readonly value: number;

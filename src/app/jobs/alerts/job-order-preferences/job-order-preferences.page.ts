@@ -31,11 +31,9 @@ import { defer, firstValueFrom } from 'rxjs';
 import { type SearchPreference, anywhere } from '@app/search/criteria-rules';
 import { CriteriaFormComponent } from '../../preferences/criteria-form/criteria-form.component';
 import { CriteriaFormState } from '../../preferences/criteria-form/criteria-form.state';
-import { offeredFrequencies } from '@app/search/alert-choice-rules';
+import { offeredFrequencies, missingForAlert, toAlert, searchOf } from '@app/search/alert-rules';
 import { AlertName } from '@app/search/alert-name';
-import { missingForAlert, toAlert } from '@app/search/alert-rules';
 import { alertSaving } from '@app/search/alert-saving';
-import { searchOf } from '../alert-search';
 import type { JobAlertPreference, JobAlertRequest } from '@app/search/job-alert-records';
 import { MyAlertService, nameExists } from '@app/search/my-alert.service';
 
@@ -85,7 +83,7 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
     },
   });
   private readonly name = new AlertName();
-  private readonly save = alertSaving(this.alerts);
+  private readonly save = computed(() => alertSaving(this.alerts, this.alert()?.preferenceId));
   protected readonly alertForm = form(this.answers, (path) => {
     maxLength(path.name, 20);
     requireAnswer(path.name, { message: 'Give the alert a name.' });
@@ -129,6 +127,8 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
 
   ngOnInit(): void {
     this.criteria.isForAlert.set(true);
+    // From now on: a new alert is told by those that are there already.
+    this.save();
     void this.load();
   }
 
@@ -159,7 +159,7 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
 
   private async send(): Promise<undefined> {
     try {
-      const saving = defer(() => this.save(this.request(), this.alert()?.preferenceId));
+      const saving = defer(() => this.save()(this.request()));
       const { prnAssociated } = await firstValueFrom(this.wait.wrap(saving));
       await this.feedback.tell({
         header: 'Success!',

@@ -18,7 +18,7 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { type Observable, firstValueFrom } from 'rxjs';
 import type { JobPreferenceFilters } from '@app/search/job-filters';
 import type { SearchPreference } from '@app/search/criteria-rules';
-import { searchOf } from '../alert-search';
+import { searchOf } from '@app/search/alert-rules';
 import type { JobAlertPreference } from '@app/search/job-alert-records';
 import { MyAlertService } from '@app/search/my-alert.service';
 import { AlertList } from './alert-list';

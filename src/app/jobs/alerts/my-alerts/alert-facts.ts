@@ -2,7 +2,7 @@ import { JobType } from '@app/core/options';
 import type { AlertFrequencyOption } from '@app/search/job-filters';
 import type { JobAlertPreference } from '@app/search/job-alert-records';
 
-export interface AlertFact {
+interface AlertFact {
   readonly name?: string;
   readonly text: string;
 }

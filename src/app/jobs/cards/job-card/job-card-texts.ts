@@ -106,7 +106,7 @@ function titleCase(text: string | null | undefined): string {
 }
 
 /** What a staff job offers beside its pay: "Relocation | CME". At most three are named. */
-export function setBonusesListString(job: JobRecord): string {
+function setBonusesListString(job: JobRecord): string {
   if (job.jobType !== 'Permanent') return '';
   const bonuses = [
     job.relocationPackage ? 'Relocation' : '',

@@ -23,14 +23,12 @@ import { RoleLineComponent } from '@app/ui/list/role-line.component';
   templateUrl: './job-card.component.html',
   styleUrl: '../../../ui/list/card.scss',
   styles: `
-    /* Beside a higher card its parts share the room that is left. */
+    /* Beside a higher card only its last line moves down. */
     :host {
       display: flex;
       flex-direction: column;
     }
 
-    .pay,
-    .where,
     .foot {
       margin-top: auto;
     }

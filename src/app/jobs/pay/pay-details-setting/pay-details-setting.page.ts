@@ -9,9 +9,7 @@ import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { helpTexts } from '../help-texts';
-import { standingHousing } from '../housing-options';
-import { isSame } from '../is-same';
+import { helpTexts, standingHousing, isSame } from '../package-rules';
 import {
   type PackageFields,
   PackageFieldsComponent,

@@ -2,7 +2,7 @@ import type {
   CandidatePayPackageOptions,
   CandidatePayPackagePreference,
 } from '@app/core/api/pay-package-records';
-import { offeredBenefits } from '../benefit-rules';
+import { offeredBenefits } from '../package-rules';
 import type { PackageFields } from '../package-fields/package-fields.component';
 
 export interface StandingWishes extends PackageFields {

@@ -14,6 +14,7 @@ import type { JobMatchDetails } from '../../job-replies';
 import { ApplyRoad } from '../../details/apply-road';
 import { isLocalCandidate, travelDistanceText } from '../../details/local-job-rules';
 import { JobService } from '../../job.service';
+import { JobCalls } from '../../job-calls';
 import { dealSheetOf, packageOfApplication } from '../deal-sheet';
 import { shiftPattern } from '../shift-patterns';
 import type { PayDetailsOptions } from './pay-details.page';
@@ -26,6 +27,7 @@ export class PayDetailsActions {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
   private readonly jobs = inject(JobService);
+  private readonly jobCalls = inject(JobCalls);
   private readonly overlays = inject(OverlayService);
   private readonly road = inject(ApplyRoad);
   private readonly sending = inject(ChangeSending);
@@ -186,7 +188,7 @@ export class PayDetailsActions {
 
   private async loadMatch(): Promise<JobMatchDetails | undefined> {
     if (!this.state.isSignedIn) return undefined;
-    const request = this.jobs.getMissMatchRequirements(this.options.jobsDetails.jobId);
+    const request = this.jobCalls.getMissMatchRequirements(this.options.jobsDetails.jobId);
     // Without it, the platform has the last word on the application.
     return firstValueFrom(request).catch(() => undefined);
   }

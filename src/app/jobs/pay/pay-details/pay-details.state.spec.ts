@@ -5,7 +5,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { type Observable, Subject, defer, of, throwError } from 'rxjs';
 import type { JobPayDetails, JobPayDetailsMaster } from '../../job-pay-package';
-import { JobService } from '../../job.service';
+import { JobCalls } from '../../job-calls';
 import { type PackageEntry, PayDetailsState } from './pay-details.state';
 
 const master: JobPayDetailsMaster = {
@@ -52,7 +52,7 @@ describe('a job’s pay details', () => {
     TestBed.configureTestingModule({
       providers: [
         PayDetailsState,
-        { provide: JobService, useValue: jobs },
+        { provide: JobCalls, useValue: jobs },
         { provide: PayPackageApi, useValue: payPackages },
         { provide: PermissionsService, useValue: { hasPermission: () => true } },
         { provide: SessionStore, useValue: { isUserLoggedIn: () => given.signedIn ?? true } },

@@ -8,23 +8,24 @@ import { PermissionsService } from '@app/core/settings/permissions.service';
 import { type Observable, type Subscription, forkJoin, map, of, switchMap } from 'rxjs';
 import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobPayDetails, JobPayDetailsMaster } from '../../job-pay-package';
-import { JobService } from '../../job.service';
+import { JobCalls } from '../../job-calls';
 import { figuresOf } from '../deal-sheet';
-import { type HelpTexts, helpTexts } from '../help-texts';
-import { offeredHousing } from '../housing-options';
-import { isSame } from '../is-same';
-import type {
-  PackageFields,
-  PackageLocks,
-  PackageOffer,
-} from '../package-fields/package-fields.component';
 import {
+  type HelpTexts,
+  helpTexts,
+  offeredHousing,
+  isSame,
   type PackageChoice,
   allTaxed,
   notAllTaxed,
   toPayPackage,
   whatIsMissing,
-} from '../package-choice';
+} from '../package-rules';
+import type {
+  PackageFields,
+  PackageLocks,
+  PackageOffer,
+} from '../package-fields/package-fields.component';
 import { type PackageSources, hasWishes, startingPackage } from '../starting-package';
 import { amountOf } from '@app/core/money';
 import { breakdown } from '../weekly-pay';
@@ -55,7 +56,7 @@ const expected: JobPayDetails = {
 /** One job's pay package: what may be chosen of it, what is chosen, and the figures that belong to that. */
 @Service({ autoProvided: false })
 export class PayDetailsState {
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobCalls);
   private readonly payPackages = inject(PayPackageApi);
   private readonly permissions = inject(PermissionsService);
   private readonly session = inject(SessionStore);

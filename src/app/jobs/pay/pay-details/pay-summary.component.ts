@@ -12,7 +12,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
 import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobPayDetails } from '../../job-pay-package';
 import { placeLine } from '@app/core/jobs/job-texts';
-import { takeHomeHelp } from '../help-texts';
+import { takeHomeHelp } from '../package-rules';
 
 /** Whose pay this is, and what is left of a week's after taxes. */
 @Component({

@@ -10,7 +10,7 @@ import { CitySearch } from '@app/search/city-search';
 import { CriteriaChipsComponent } from '@app/search/criteria-chips.component';
 import { jobKind } from '@app/search/criteria-rules';
 import { LocationChoiceComponent } from '@app/search/location-choice.component';
-import { noteOf } from '@app/search/location-rules';
+import { choiceText } from '@app/ui/choice-field/choice-text';
 import { CriteriaFormState } from './criteria-form.state';
 import { CriteriaPickers } from './criteria-pickers';
 import { OptionChipsComponent } from './option-chips.component';
@@ -66,7 +66,7 @@ export class CriteriaFormComponent {
   }
 
   protected note(options: OptionList | undefined): string {
-    return noteOf(options);
+    return choiceText(options);
   }
 
   protected toggleBonus(key: 'relocation' | 'signOn'): void {

@@ -19,7 +19,7 @@ export function availableShifts({ availableShiftTypes }: FacilityShiftDetails): 
   return shiftTypes.filter(({ id }) => ids.has(id)).map(({ label }) => label);
 }
 
-export function isNonClinical({ offeringId }: FacilityRecord): boolean {
+function isNonClinical({ offeringId }: FacilityRecord): boolean {
   return offeringId === 'NONCLINICAL';
 }
 
@@ -67,7 +67,7 @@ export function facilityFacts(details: FacilityShiftDetails): readonly Fact[] {
 }
 
 /** Whether there is anything to tell of the unit. */
-export function hasUnit(facility: FacilityRecord, details: FacilityShiftDetails): boolean {
+function hasUnit(facility: FacilityRecord, details: FacilityShiftDetails): boolean {
   return (
     unitFacts(facility, details).length > 0 ||
     !!trimAndJoinCertificates(details) ||
@@ -75,7 +75,7 @@ export function hasUnit(facility: FacilityRecord, details: FacilityShiftDetails)
   );
 }
 
-export interface SegmentChoice {
+interface SegmentChoice {
   readonly facility: FacilityRecord;
   readonly details: FacilityShiftDetails;
   /** Opened among applications: the shifts are no longer the question. */

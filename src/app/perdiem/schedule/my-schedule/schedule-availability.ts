@@ -4,7 +4,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import type { SelectOption } from '@app/core/select-option';
-import { JobService } from '@app/jobs/job.service';
+import { JobFilterCalls } from '@app/jobs/job-filter-calls';
 import { dateOf, dayOf } from '@app/ui/month-grid/month-days';
 import { catchError, map, of } from 'rxjs';
 import { type StatedAvailability, shiftTypeNames } from '../../availability-rules';
@@ -21,7 +21,7 @@ export class ScheduleAvailability {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
-  private readonly jobs = inject(JobService);
+  private readonly jobs = inject(JobFilterCalls);
   private readonly shifts = inject(ShiftService);
   private readonly state = inject(ScheduleHost);
 

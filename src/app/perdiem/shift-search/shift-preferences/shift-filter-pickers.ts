@@ -1,6 +1,5 @@
 import { Service, inject } from '@angular/core';
-import { CriterionSheet } from '@app/search/criterion-sheet';
-import { FacilityPicker } from '@app/search/facility-picker';
+import { CriterionSheet, FacilityPicker } from '@app/search/criterion-sheet';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 import { inStates, withCareer, withFacilities } from './shift-filter';
 import { ShiftFilterState } from './shift-filter.state';
@@ -14,7 +13,7 @@ const titles = {
   charting: 'Charting',
   orgStates: 'State',
 } as const;
-export type ListCriterion = keyof typeof titles;
+type ListCriterion = keyof typeof titles;
 
 /** Opens the sheets of the criteria, and draws the consequences of what was chosen. */
 @Service({ autoProvided: false })

@@ -7,7 +7,7 @@ import { JobSearchDoor } from '@app/jobs/job-search-door';
 import { SessionStore } from '@app/core/session/session-store';
 import { NotifySwitchComponent } from '@app/search/notify-switch.component';
 import { LocationChoiceComponent } from '@app/search/location-choice.component';
-import { noteOf } from '@app/search/location-rules';
+import { choiceText } from '@app/ui/choice-field/choice-text';
 import { ChoiceRowComponent } from '@app/ui/choice-row/choice-row.component';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -51,7 +51,7 @@ export class ShiftPreferencesPage implements ViewWillEnter, ViewWillLeave {
   protected readonly pickers = inject(ShiftFilterPickers);
   protected readonly state = inject(ShiftFilterState);
 
-  protected readonly note = noteOf;
+  protected readonly note = choiceText;
   protected readonly isSignedIn = signal(false);
   protected readonly hasMyAlertPermission = signal(false);
   protected readonly isBack = signal(false);

@@ -6,7 +6,7 @@ import type { PrnShiftDetail } from '../../shift-records';
 import { roleOf } from '../../shift-texts';
 
 /** "agency": only by way of the agency. The others tell whether the facility's notice is still kept. */
-export type CancellationRoad = 'agency' | 'in time' | 'too late';
+type CancellationRoad = 'agency' | 'in time' | 'too late';
 
 /** By the clock on the phone's wall: the platform gives day and time without a zone. */
 function startOf({ shiftDate, shiftStartTime }: PrnShiftDetail): Date {

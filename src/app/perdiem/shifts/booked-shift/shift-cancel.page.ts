@@ -21,7 +21,7 @@ export interface Cancellation {
   readonly details: string;
 }
 
-export interface ShiftCancelOptions {
+interface ShiftCancelOptions {
   readonly reasonDropdownList: NonNullable<PrnShiftDetail['reasons']>;
   /** The order came through another system: its hotline has to hear of the cancellation too. */
   readonly vmsId?: number | null | undefined;

@@ -5,7 +5,7 @@ import { setProfileFormPermissions } from '@app/core/profile/profile-form-permis
 import type { LicenseRecord } from '../credential-records';
 
 /** What the form asks. */
-export interface LicenseAnswers {
+interface LicenseAnswers {
   readonly professionId: number | null;
   readonly stateId: number | null;
   readonly licenceCompact: boolean;

@@ -5,7 +5,7 @@ import type { JobApplicationDTO } from '../../profile-summary';
 import { beginWithCapital } from '@app/core/forms/spelling';
 
 /** What the form holds. */
-export interface AnswersForm {
+interface AnswersForm {
   /** "YYYY-MM-DD", like all days here. */
   readonly startDate: string | null;
   /** The code of one of `BestTimeToContactOptions`. */

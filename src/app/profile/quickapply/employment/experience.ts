@@ -1,5 +1,5 @@
 /** As it is typed: digits alone. */
-export interface Experience {
+interface Experience {
   readonly years: string;
   readonly months: string;
 }

@@ -8,7 +8,7 @@ import { toDay, toPhone } from '../../typed-values';
 type States = EmploymentMasterData['orgStates'];
 
 /** What the form holds: the record, whose state is known by its id alone. */
-export type PersonalForm = Omit<Whole<PersonalInfo>, 'state'>;
+type PersonalForm = Omit<Whole<PersonalInfo>, 'state'>;
 
 export const noInfo: PersonalForm = {
   firstName: null,

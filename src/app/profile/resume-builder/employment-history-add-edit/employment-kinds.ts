@@ -12,7 +12,7 @@ interface EmploymentKind {
 }
 
 /** What an entry of the employment history can be. */
-export const KINDS: readonly EmploymentKind[] = [
+const KINDS: readonly EmploymentKind[] = [
   {
     type: 'CLINICAL',
     label: 'Enter Healthcare Employment',

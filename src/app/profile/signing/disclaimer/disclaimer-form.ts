@@ -18,7 +18,7 @@ export interface QuestionEntry {
   readonly reason: string;
 }
 
-export interface AdditionalEntry {
+interface AdditionalEntry {
   readonly questionId: number;
   readonly question: string;
   readonly type: DisclaimerAdditionalQuestion['type'];
@@ -29,7 +29,7 @@ export interface AdditionalEntry {
 }
 
 /** The questionnaire as it is filled in. */
-export interface DisclaimerEntries {
+interface DisclaimerEntries {
   readonly questions: readonly QuestionEntry[];
   readonly additional: readonly AdditionalEntry[];
   readonly signature: string | null;

@@ -5,7 +5,7 @@ import { FormFieldWidget } from '@app/ui/field/form-field-widget';
 
 /** Short answers of which any number fits. */
 @Component({
-  selector: 'app-option-chips',
+  selector: 'app-answer-chips',
   imports: [FieldLabelComponent],
   template: `
     <span class="label" [id]="id" [appLabelOf]="this"></span>
@@ -21,9 +21,9 @@ import { FormFieldWidget } from '@app/ui/field/form-field-widget';
       }
     </div>
   `,
-  styleUrl: './option-chips.component.scss',
+  styleUrl: './answer-chips.component.scss',
 })
-export class OptionChipsComponent
+export class AnswerChipsComponent
   extends FormFieldWidget
   implements FormValueControl<readonly string[]>
 {

@@ -1,4 +1,4 @@
-import { benefitGroups, hasChosenBenefits, withoutChosenBenefits } from './benefit-rules';
+import { benefitGroups, hasChosenBenefits, withoutChosenBenefits } from './package-rules';
 
 const benefit = (id: number, categoryName: string, displayOrder: number) => ({
   ...{ id, categoryName, displayOrder, name: `Benefit ${id}` },

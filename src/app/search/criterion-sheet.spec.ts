@@ -3,7 +3,7 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import type { AutocompleteSettings } from '@app/ui/autocomplete/autocomplete.component';
 import { Subject } from 'rxjs';
-import { FacilityPicker } from './facility-picker';
+import { FacilityPicker } from './criterion-sheet';
 import { FacilityService } from './facility.service';
 
 it('shows what was found for the last text, whichever answer comes last', async () => {

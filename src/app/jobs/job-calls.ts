@@ -1,5 +1,5 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { inject } from '@angular/core';
+import { Service, inject } from '@angular/core';
 import type { ApplicationJobTypeOption, OfferDetails } from '@app/applications/submittal-records';
 import { hasId } from '@app/core/same-id';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
@@ -13,14 +13,14 @@ import type { JobRecord } from '@app/core/jobs/job-record';
 import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, map } from 'rxjs';
-import { JobChanges } from '../job-changes';
+import { JobChanges } from './job-changes';
 import type {
   JobPayDetails,
   JobPayDetailsMaster,
   OvertimeRates,
   PayDetailsRequest,
-} from '../job-pay-package';
-import type { JobDetailsRecord } from '../job-details-record';
+} from './job-pay-package';
+import type { JobDetailsRecord } from './job-details-record';
 import type {
   ClientImageSettings,
   FacilityShiftsRequest,
@@ -31,7 +31,7 @@ import type {
   SignatureIds,
   SigningLink,
   TopChoiceRequest,
-} from '../job-replies';
+} from './job-replies';
 
 const { baseConst, baseConst_v1, baseConst_v3, baseConst_v4 } = environment;
 const { apiMobilePRNService_v1, apiDocumentServiceUrl, apiComplianceServiceUrl } = environment;
@@ -43,13 +43,14 @@ const unread = { responseType: 'text' } as const;
 export const jobsOf = rowsWith<JobRecord>('jobId');
 
 /** One call each for a single job, its pay, and a candidate's favourites and applications. */
-export abstract class JobCalls {
-  protected readonly changes = inject(JobChanges);
-  protected readonly http = inject(HttpClient);
-  protected readonly paths = inject(ApiPaths);
-  protected readonly preferences = inject(JobPreferenceService);
-  protected readonly replies = inject(SharedReplies);
-  protected readonly session = inject(SessionStore);
+@Service()
+export class JobCalls {
+  private readonly changes = inject(JobChanges);
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly preferences = inject(JobPreferenceService);
+  private readonly replies = inject(SharedReplies);
+  private readonly session = inject(SessionStore);
 
   /** `withStatus` also finds closed jobs. */
   getJobDetailsById(jobId: number | string, withStatus = false): Observable<JobDetailsRecord> {

@@ -1,4 +1,8 @@
-import type { HttpParams } from '@angular/common/http';
+import { HttpClient, type HttpParams } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { ApiPaths } from '@app/core/requests/api-paths';
+import { SharedReplies } from '@app/core/requests/shared-replies';
+import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { idLists } from '@app/core/preference/job-preference-convert';
@@ -7,7 +11,6 @@ import type { SelectOption } from '@app/core/select-option';
 import { reading } from '@app/core/requests/http-params';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { type Observable, map } from 'rxjs';
-import { JobCalls } from './job-calls';
 import {
   type JobPreferenceFilters,
   type JobSearchFilters,
@@ -21,7 +24,7 @@ import {
   withStaff,
 } from '@app/search/job-filters';
 
-export interface PreferenceFiltersOptions {
+interface PreferenceFiltersOptions {
   /** Per diem stays a choice even where the agency has no per-diem screens. */
   readonly keepPerDiem?: boolean;
   readonly shiftTypesWithWeekends?: boolean;
@@ -29,7 +32,13 @@ export interface PreferenceFiltersOptions {
 }
 
 /** The lists that searches and preferences are made from. Each is fetched once a session and shared. */
-export abstract class JobFilterCalls extends JobCalls {
+@Service()
+export class JobFilterCalls {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly replies = inject(SharedReplies);
+  private readonly session = inject(SessionStore);
+
   getJobPreferenceFilters({
     keepPerDiem = false,
     shiftTypesWithWeekends = true,

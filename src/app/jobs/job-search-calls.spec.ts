@@ -1,5 +1,5 @@
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
-import { getBodyWithPreferences, withOpenings } from './job-search-body';
+import { getBodyWithPreferences, withOpenings } from './job-search-calls';
 
 const options = (...values: (string | number)[]) =>
   values.map((value) => ({ value, label: `${value}` }));

@@ -1,33 +1,102 @@
-import { environment } from '@app/core/settings/environment';
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { ApiPaths } from '@app/core/requests/api-paths';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { sessionState } from '@app/core/session/session-bound';
+import { SessionStore } from '@app/core/session/session-store';
+import { formatDate } from '@app/core/calculations';
 import type {
   JobPreferenceRecord,
-  JobPreferenceSaveRequest,
   JobSearchRequest,
+  JobPreferenceSaveRequest,
 } from '@app/core/preference/job-preference';
-import { countablePreference } from '@app/core/preference/job-preference-convert';
+import { idLists, countablePreference } from '@app/core/preference/job-preference-convert';
 import type { JobRecord } from '@app/core/jobs/job-record';
+import { JobType, SortField } from '@app/core/options';
+import type { SelectOption } from '@app/core/select-option';
+import { environment } from '@app/core/settings/environment';
 import { reading } from '@app/core/requests/http-params';
 import { recordOf } from '@app/core/requests/rows-of';
 import { type Observable, defer, map, of, switchMap } from 'rxjs';
 import { jobsOf } from './job-calls';
-import { JobFilterCalls } from './job-filter-calls';
-import { type JobCounts, JobListSegment } from '../job-replies';
-import {
-  type FacilityPost,
-  type JobListQuery,
-  atSameFacility,
-  getBodyWithPreferences,
-  withOpenings,
-} from './job-search-body';
+import { type JobCounts, JobListSegment } from './job-replies';
 
-export interface JobSearchQuery extends JobListQuery {
+/** Which rows of a job list are wanted. */
+export interface JobListQuery {
+  /** What is searched for; by default the saved preference. */
+  readonly preference?: JobPreferenceRecord;
+  /** Index of the first row. */
+  readonly start?: number;
+  readonly maxRows?: number;
+  readonly sortField?: SortField | null;
+  /** Lists the matches of this job alert. */
+  readonly alertPreferenceId?: number | string | null;
+  /** Takes the place of the preference's job types; empty for none. */
+  readonly jobType?: SelectOption['value'] | null;
+}
+
+/** The body of every job search, count and suggestion. */
+export function getBodyWithPreferences(
+  preference: JobPreferenceRecord | undefined,
+  query: JobListQuery = {},
+): JobSearchRequest {
+  const { start = 0, maxRows = 0, sortField = SortField.HighestPay } = query;
+  return {
+    ...(preference && criteria(preference, query)),
+    sortingDto: { start, maxRowsToFetch: maxRows, sortField, sortOrder: 1 },
+    candidateJobAlertPreferenceId: query.alertPreferenceId,
+  };
+}
+
+function criteria(preference: JobPreferenceRecord, { jobType }: JobListQuery) {
+  const lists = idLists(preference);
+  const jobTypeIds = jobType ? [jobType] : lists.jobTypeIds;
+  const wantsStaff = jobTypeIds.includes(JobType.Staff);
+  const savedForStaff = lists.jobTypeIds.length === 1 && lists.jobTypeIds[0] === JobType.Staff;
+  return {
+    ...lists,
+    jobTypeIds,
+    jobStartDate: formatDate(preference.jobStartDate),
+    weeklyPay: savedForStaff ? null : preference.weeklyPay,
+    relocation: wantsStaff && preference.relocation,
+    signOn: wantsStaff && preference.signOn,
+    cityName: preference.radius ? null : preference.cityName,
+    firstTimeTraveler: preference.firstTimeTraveler,
+    radius: preference.radius,
+    zipCodeDataId: preference.zipCodeDataId,
+    clientNames: preference.clientNames ?? [],
+    jobSegmentId: '' as const,
+  };
+}
+
+/** What a job, or a facility with shifts, looks for and where. */
+export type FacilityPost = Pick<JobRecord, 'clientId' | 'professionId' | 'specialtyId'>;
+
+/** The criteria that find the other job types which a job card offers at its facility. */
+function atSameFacility({ professionId, specialtyId, clientId }: FacilityPost) {
+  return {
+    professionIds: professionId === undefined ? [] : [professionId],
+    specialtyIds: specialtyId === undefined ? [] : [specialtyId],
+    clientIds: [clientId],
+    clientNames: [],
+    hotJob: false,
+    featured: false,
+  };
+}
+
+/** Jobs whose openings are counted and all taken are not shown. */
+export function withOpenings(jobs: readonly JobRecord[]): JobRecord[] {
+  return jobs.filter(({ availableOpenings }) => (availableOpenings ?? 1) > 0);
+}
+
+interface JobSearchQuery extends JobListQuery {
   /** Lists the other job types that this job's card offers at its facility. */
   readonly otherTypesOf?: FacilityPost;
   /** Jobs that differ only in their number are listed once. */
   readonly consolidate?: boolean;
 }
 
-export interface JobCountQuery extends Omit<JobSearchQuery, 'start' | 'maxRows'> {
+interface JobCountQuery extends Omit<JobSearchQuery, 'start' | 'maxRows'> {
   readonly onlyCount?: boolean;
   /** Who has saved no job type, or per diem, gets the number of travel jobs for nurses. */
   readonly freshNursingPreference?: boolean;
@@ -42,11 +111,17 @@ const segmentLists: Readonly<Record<JobListSegment, string | undefined>> = {
 };
 
 /** Lists and counts of jobs by the saved preference, for the candidate or for a visitor. */
-export abstract class JobSearchCalls extends JobFilterCalls {
-  private known?: {
-    readonly stored: JobPreferenceSaveRequest;
-    readonly record: Promise<JobPreferenceRecord>;
-  };
+@Service()
+export class JobSearchCalls {
+  private readonly http = inject(HttpClient);
+  private readonly paths = inject(ApiPaths);
+  private readonly preferences = inject(JobPreferenceService);
+  private readonly session = inject(SessionStore);
+
+  private readonly known = sessionState<
+    | { readonly stored: JobPreferenceSaveRequest; readonly record: Promise<JobPreferenceRecord> }
+    | undefined
+  >(() => undefined);
 
   getJobCounts(query: JobCountQuery = {}): Observable<JobCounts> {
     return this.post<JobCounts | null>(['jobs', 'count'], query, (preference) =>
@@ -95,15 +170,15 @@ export abstract class JobSearchCalls extends JobFilterCalls {
   }
 
   /** The saved preference, converted once for all calls that follow until it changes. */
-  protected async savedPreference(): Promise<JobPreferenceRecord> {
+  async savedPreference(): Promise<JobPreferenceRecord> {
     const stored = await this.preferences.getPreferences();
     if (!stored) return this.preferences.globelPreferencesImpl();
-    if (this.known?.stored !== stored) {
-      const record = this.preferences.globelPreferencesImpl(stored);
-      this.known = { stored, record };
-      record.catch(() => (this.known = undefined));
-    }
-    return this.known.record;
+    const known = this.known();
+    if (known?.stored === stored) return known.record;
+    const record = this.preferences.globelPreferencesImpl(stored);
+    this.known.set({ stored, record });
+    record.catch(() => this.known.set(undefined));
+    return record;
   }
 
   private search(
