@@ -243,9 +243,9 @@ test('what ends after a nurse has stopped waiting shows in the schedule, and isn
   const schedule = await ScheduleScreen.open(page);
   /** The answer comes once this is called. */
   const delay = async (path: RegExp) => {
-    const { promise, resolve } = Promise.withResolvers<void>();
+    const { promise, resolve } = Promise.withResolvers<true>();
     await page.route(path, (route) => promise.then(() => route.continue()), { times: 1 });
-    return resolve;
+    return () => resolve(true);
   };
   await schedule.openDay(1);
   await schedule.card('Offered').getByRole('button').click();
