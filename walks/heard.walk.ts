@@ -51,6 +51,7 @@ test('a nurse who neither sees nor points hears where she is, and never loses he
   await gone.press('Enter');
   const refusal = page.locator('ion-toast');
   await expect(refusal).toContainText('Not now.');
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   await page.keyboard.press('Tab');
   await expect(refusal).toBeFocused();
   await page.keyboard.press('Escape');

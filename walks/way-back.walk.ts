@@ -78,7 +78,7 @@ test('back, or a tap beside it, closes a drop-down and does nothing else', async
   await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
   const places = {
-    '/user/submittals': /^Shown:/,
+    '/user/submittals': /^Applications shown/,
     '/user/job/job-preferences': 'Saved Alerts',
     '/user/job': /^Sort By/,
   };
