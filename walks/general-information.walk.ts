@@ -128,6 +128,9 @@ test('a newcomer is asked for a radius before anything is saved', async ({ page,
   expect(platform.count(/PUT .*employmentPref/)).toBe(0);
   await general.text('Miles', within).fill('50');
   await general.choose('From', 'Tax Home Address', { within });
+  // Back asks before it gives that up.
+  await page.goBack();
+  await page.getByRole('button', { name: 'Stay' }).click();
   await checkAccessibility(page);
   await within.getByRole('button', { name: 'Save' }).click();
   await expect(general.form.getByText('Miles: 50')).toBeInViewport();
