@@ -73,9 +73,9 @@ describe(FeedbackService.name, () => {
   it('offers no "Delete" above the page to which the person has gone back meanwhile', async () => {
     const asked = feedback.askForChange('Texas');
     leaveWhatWasAsked();
+    askAnew();
     expect(await asked).toBeUndefined();
     expect(create).not.toHaveBeenCalled();
-    askAnew();
   });
 
   it('tells of the lost network again at a tap that comes while the notice still fades', async () => {

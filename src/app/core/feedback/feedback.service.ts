@@ -10,7 +10,7 @@ import { LastTap } from '../device/last-tap';
 import { NetworkStatus } from '../device/network-status';
 import { environment } from '../settings/environment';
 import { GlobalService } from '../global.service';
-import { isStillWanted } from '../navigation/asked-here';
+import { lastLeaving } from '../navigation/asked-here';
 import { type Markup, toHtml } from './markup';
 import { OverlayControllers } from './overlay-controllers';
 import { PlatformInfo } from '../settings/platform-info';
@@ -262,9 +262,10 @@ export class FeedbackService {
   ): Promise<HTMLIonActionSheetElement | undefined> {
     if (this.isActionSheetOpening) return undefined;
     this.isActionSheetOpening = true;
+    const leaving = lastLeaving();
     try {
       const actionSheets = await this.controllers.actionSheets();
-      if (!isStillWanted()) return undefined;
+      if (leaving !== lastLeaving()) return undefined;
       const sheet = await actionSheets.create({ cssClass: 'actionsheet-menu-class', ...options });
       await sheet.present();
       return sheet;
