@@ -1,6 +1,7 @@
 import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import type { ConfirmedShift, OrderCounts } from '../src/app/perdiem/shift-records.ts';
 import { dollars } from '../src/app/core/money.ts';
+import { OfferingType } from '../src/app/core/options.ts';
 import type { Candidate } from './data/candidates.ts';
 import { day } from './data/dates.ts';
 import { jobTypesIn, labelOf, professions, specialties } from './data/masters.ts';
@@ -69,7 +70,11 @@ export const dashboardRoutes: Routes = {
 
   'GET /vask-service/v1/candidate/:candidate/dashboard/dashboardcandidatedetails': ({
     candidate,
-  }) => ({ profileCompletionSteps: candidate.profileSteps, hideSkillChecklist: false }),
+  }) => ({
+    profileCompletionSteps: candidate.profileSteps,
+    // There is none for physicians.
+    hideSkillChecklist: candidate.offeringId === OfferingType.OFFERING_PHYSICIAN,
+  }),
 
   'POST /mobile-prn-service/v1/candidate/:candidate/ordercounts': (call): OrderCounts => ({
     confirmedShiftList: call.world.shifts

@@ -141,6 +141,11 @@ test('a wrong password is told in the words of the platform', async ({ page, pla
   await expect(login.message('Username or password is incorrect.')).toBeVisible();
   await login.fill('travel@carrowmede.test');
   await expect(login.message('Username or password is incorrect.')).toBeHidden();
+
+  // What stands between the app and the platform has none.
+  await page.route(/oauth2\/token/, (route) => route.fulfill({ status: 502, body: 'Bad gateway' }));
+  await login.submit.click();
+  await expect(login.message('An error has occurred, please try again.')).toBeVisible();
 });
 
 test('the Enter key signs in from a field, and follows the link that it stands on', async ({

@@ -123,6 +123,7 @@ test('codes on a candidate’s screen can be read: the link for friends, and the
 
 test('a per-diem nurse hears of matching shifts once a week; who isn’t one has no such choice', async ({
   page,
+  platform,
 }) => {
   const shell = new Shell(page);
   const agency = new AgencyScreens(page);
@@ -136,6 +137,12 @@ test('a per-diem nurse hears of matching shifts once a week; who isn’t one has
   await shell.logOut();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   await checkAccessibility(page);
+  // The search that is saved along is slow to come: who stops waiting has changed nothing.
+  platform.disturb.delay = 7000;
+  await agency.tap('Save');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  platform.disturb.delay = 0;
+  await expect(page.getByText('can’t tell whether this has arrived')).toBeVisible();
   await agency.tap('Save');
   await page.getByRole('alertdialog', { name: 'Success' }).getByRole('button').click();
   await expect(page).toHaveURL(/dashboard/);

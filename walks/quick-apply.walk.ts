@@ -51,8 +51,9 @@ test('a nurse completes the steps to a quick application, and finds them done af
   platform.disturb.refuseNext(/PUT .*applications\/preferences/, 500, 'error', 'Try again soon.');
   await answers.save.click();
   await expect(page.getByText('Try again soon.')).toBeVisible();
-  // What wasn't saved is there again.
-  await quickApply.tap('Edit');
+  // Nothing is lost, neither by the refusal nor by the way back.
+  await page.goBack();
+  await page.getByRole('button', { name: 'Stay' }).click();
   await expect(answers.text('Special Requests')).toHaveValue('No nights, please.');
   await answers.save.click();
 

@@ -143,3 +143,23 @@ test('an agency that asks for a code since today gets it from who has typed the 
   await expect(registration.field('Verification Code')).toBeVisible();
   await expect.poll(() => platform.world.outbox.at(-1)?.text).toMatch(/\d{6}/);
 });
+
+test('a code that never left a dead zone can be asked for again, however often that was tried', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/verification\/code/);
+  const registration = await RegistrationScreen.open(page, platform);
+  await page.route(/verification\/code/, (route) => route.abort('connectionreset'));
+  await registration.field('Phone').pressSequentially(newNurse.phone);
+  const resend = page.getByRole('button', { name: 'Resend Code' });
+  const okay = page.getByRole('alertdialog').getByRole('button', { name: 'Okay' });
+  for (let tries = 0; tries < 4; tries++) {
+    await okay.click();
+    await resend.click();
+  }
+  await okay.click();
+  await page.unrouteAll();
+  await resend.click();
+  expect(await registration.receiveCode()).toMatch(/\d{6}/);
+});

@@ -236,6 +236,45 @@ test('no ward waits for a nurse who couldn’t hear whether her shift is cancell
   expect(platform.count(/autobackfill/)).toBe(1);
 });
 
+test('what ends after a nurse has stopped waiting shows in the schedule, and isn’t called lost before', async ({
+  page,
+}) => {
+  test.slow();
+  const schedule = await ScheduleScreen.open(page);
+  /** The answer comes once this is called. */
+  const delay = async (path: RegExp) => {
+    const { promise, resolve } = Promise.withResolvers<true>();
+    await page.route(path, (route) => promise.then(() => route.continue()), { times: 1 });
+    return () => resolve(true);
+  };
+  await schedule.openDay(1);
+  await schedule.card('Offered').getByRole('button').click();
+  const accept = await delay(/shift\/confirm\?/);
+  await schedule.tap('I Accept');
+  await schedule.answer('Do you want to accept this shift?', 'Yes');
+  await schedule.tap('Cancel');
+  await schedule.tap('Back');
+  await expect(schedule.card('Offered')).toHaveCount(1);
+  accept();
+  await expect(schedule.card('Confirmed')).toHaveCount(2);
+
+  await schedule.backToMonth();
+  await schedule.openDay(12);
+  await schedule.card('Confirmed').getByRole('button').click();
+  const cancel = await delay(/cancelOrWithdraw/);
+  await schedule.cancelShift();
+  await schedule.tap('Cancel');
+  await schedule.tap("Don't Cancel Shift");
+  await schedule.tap('Back');
+  const shell = new Shell(page);
+  await shell.openTab('Home');
+  await shell.openTab('Per Diem');
+  await schedule.openDay(12);
+  await expect(schedule.card('Confirmed')).toHaveCount(1);
+  cancel();
+  await expect(schedule.card('Confirmed')).toHaveCount(0);
+});
+
 test('a request goes on to its end although the phone’s back button closes its page', async ({
   page,
   platform,

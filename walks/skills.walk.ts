@@ -90,6 +90,9 @@ test('three hundred questions keep every tick through a lost network and a close
   await skills.openChecklist(name);
   await skills.section('Infusions').click();
   await expect(skills.rating('Wean heparin', 'Experience', '1')).toBeChecked();
+  // Back leads to the other sections, and loses nothing.
+  await page.goBack();
+  await skills.section('Infusions').click();
   await expect(skills.rating('Titrate insulin', 'Frequency', '4')).toBeChecked();
   await skills.checklist.getByRole('button', { name: 'Cancel' }).click();
   await skills.answer('No');

@@ -23,11 +23,8 @@ export class RequestedShifts {
   /** Fails when the day stays marked. */
   private async complete(orderId: number, unavailabilityIds: readonly number[]): Promise<void> {
     this.shifts.createPRNDealSheet(orderId);
-    try {
-      if (unavailabilityIds.length === 0) return;
-      await firstValueFrom(this.schedule.deleteUnAvailability(unavailabilityIds));
-    } finally {
-      this.shifts.announceChange();
-    }
+    if (unavailabilityIds.length === 0) return;
+    const removal = firstValueFrom(this.schedule.deleteUnAvailability(unavailabilityIds));
+    await removal.finally(() => this.shifts.announceChange());
   }
 }

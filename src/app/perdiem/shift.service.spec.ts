@@ -10,17 +10,22 @@ it.each<[string, (shifts: ShiftService) => Observable<unknown>]>([
   ['answer to an offer', (shifts) => shifts.onAcceptOrDecline({} as never)],
   ['withdrawal', (shifts) => shifts.withdrawShift({} as never)],
   ['cancellation', (shifts) => shifts.cancelOrWithdrawShift({} as never)],
-])('after a lost reply to a %s, the lists of shifts load again', (_, send) => {
+  ['removal', (shifts) => shifts.removeShift(7001)],
+])('after a %s the lists of shifts load again, also when its reply is lost', (_, send) => {
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
   vi.spyOn(TestBed.inject(SessionStore), 'getUserInfo').mockReturnValue({ candidateId: 501 });
   const shifts = TestBed.inject(ShiftService);
   const reload = vi.fn();
   const failed = vi.fn();
   shifts.onConfimShiftModalClose.subscribe(reload);
+  const server = TestBed.inject(HttpTestingController);
   send(shifts).subscribe({ error: failed });
-
-  const request = TestBed.inject(HttpTestingController).expectOne(() => true);
-  request.error(new ProgressEvent('error'));
+  server.expectOne(() => true).flush('true');
   expect(reload).toHaveBeenCalledTimes(1);
+  expect(failed).not.toHaveBeenCalled();
+
+  send(shifts).subscribe({ error: failed });
+  server.expectOne(() => true).error(new ProgressEvent('error'));
+  expect(reload).toHaveBeenCalledTimes(2);
   expect(failed).toHaveBeenCalledTimes(1);
 });

@@ -1,7 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { reading } from '@app/core/requests/http-params';
+import { notSent, reading } from '@app/core/requests/http-params';
 import { neededRecord, recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
@@ -242,10 +242,8 @@ export class ShiftService {
   /** Takes a cancelled shift off the candidate's schedule. */
   removeShift(orderCandidateId: number, params?: HttpParams): Observable<unknown> {
     const shifts = apiPath(perDiem, 'prn', 'shift', 'ordercandidate');
-    return this.http.delete(apiPath(shifts, orderCandidateId, 'delete'), {
-      params,
-      responseType: 'text',
-    });
+    const address = apiPath(shifts, orderCandidateId, 'delete');
+    return this.change(this.http.delete(address, { params, responseType: 'text' }));
   }
 
   /** The dashboard's next confirmed shifts. */
@@ -263,17 +261,18 @@ export class ShiftService {
       .pipe(map(recordOf));
   }
 
-  /** To be called where it becomes known: the sheet that has sent a change may be closed by then. */
+  /** For what is found changed: whatever is changed from here is announced by itself. */
   announceChange(): void {
     this.shiftCountData = {};
     this.onConfimShiftModalClose.next({ data: { confirmData: 'apiDone' } });
   }
 
   /**
-   * After a failure, what is known of the shift is out of date: the platform may have done it and the reply was
-   * lost, or somebody else was faster.
+   * However it ends, if only after the person has gone, what is known of the shift is out of date: also a failure may
+   * mean that only the reply was lost, or that somebody else was faster.
    */
   private change(request: Observable<unknown>): Observable<unknown> {
-    return request.pipe(tap({ error: () => this.announceChange() }));
+    const announce = () => this.announceChange();
+    return request.pipe(tap({ next: announce, error: (error) => error !== notSent && announce() }));
   }
 }

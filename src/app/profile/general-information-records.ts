@@ -98,6 +98,7 @@ export interface ContactAddresses {
   readonly address1?: string | null;
   readonly city?: string | null;
   readonly stateId?: number | null;
+  readonly countryId?: number | null;
   readonly zipcodeId?: number | null;
   readonly temporaryAddress?: string | null;
   readonly temporaryAddressCity?: string | null;

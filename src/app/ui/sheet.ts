@@ -48,7 +48,7 @@ export async function openSheet(
       componentProps: { ...inputs },
       htmlAttributes: { 'aria-label': name },
     });
-    if (!isStillWanted() || leaving !== lastLeaving()) {
+    if (leaving !== lastLeaving()) {
       sheet.remove();
       return stayedAway;
     }

@@ -4,6 +4,7 @@ import { AccountApi } from '@app/core/api/account-api';
 import { readSmsCode } from '@app/core/device/sms-code';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { isAnswer } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { Subject, firstValueFrom } from 'rxjs';
 import { dialled } from './registration-request';
@@ -90,7 +91,9 @@ export class PhoneCode {
       void this.analytics.logEvent('regn3_otp_received');
       void this.read();
     } catch (error) {
-      this.settle(request, request);
+      // A try that the platform never heard of is none.
+      const resends = request.resends - (isAnswer(error) ? 0 : 1);
+      this.settle(request, { ...request, resends });
       this.responses.tellFailure(error, {
         'sms.send.failed': `Delivery Incomplete-There was a temporary problem delivering the message to ${request.phoneNumber}. Please click re-send to re-send the verification code.`,
       });

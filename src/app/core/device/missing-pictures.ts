@@ -18,8 +18,8 @@ export function awaitPictures(): void {
 
 function show(target: EventTarget | null, hasArrived: boolean): void {
   if (!(target instanceof HTMLImageElement) || missing.has(target) !== hasArrived) return;
-  // Its name can still be read aloud. A button with a torn picture is better than one that nobody finds.
-  if (!target.closest('button')) target.style.opacity = hasArrived ? '' : '0';
+  // Its name can still be read aloud. Where it is all that a button shows, nobody would find that.
+  if (target.closest('button')?.textContent !== '') target.style.opacity = hasArrived ? '' : '0';
   if (hasArrived) missing.delete(target);
   else missing.add(target);
 }

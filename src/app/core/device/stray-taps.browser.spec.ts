@@ -7,8 +7,15 @@ const twice = async (control: Element) => {
   await userEvent.click(control);
   await userEvent.click(control);
 };
+const onAndOn = async (control: Element) => {
+  for (const pause of [0, 400, 400]) {
+    await new Promise((resolve) => setTimeout(resolve, pause));
+    await userEvent.click(control);
+  }
+};
 const scenes: readonly [string, string, (control: Element) => Promise<void>, number][] = [
   ['two quick taps are one', '<button>Save</button>', twice, 1],
+  ['an impatient thumb taps once, however long it goes on', '<button>Remove</button>', onAndOn, 1],
   ['a calendar’s arrow takes each', '<button data-in-a-row>Next</button>', twice, 2],
   ['a text field takes each', '<input aria-label="Name" />', twice, 2],
   [

@@ -6,11 +6,11 @@ const ONE_PLACE = 30;
 const IN_A_ROW = '[data-in-a-row], :read-write, [type="range"]';
 
 /**
- * Two quick taps at one place are one: the second would undo the first, or hit what that has brought there. Those of
- * a keyboard or a screen reader always count. To be called before anything else listens to taps.
+ * Quick taps at one place are one: the next would undo the first, or hit what that has brought there. Those of a
+ * keyboard or a screen reader always count. To be called before anything else listens to taps.
  */
 export function joinQuickTaps(): void {
-  let first: { readonly tap: MouseEvent; readonly row: unknown; readonly at: number } | undefined;
+  let first: { readonly tap: MouseEvent; readonly row: unknown; at: number } | undefined;
   let pressed: MouseEvent | undefined;
   let isSecond = false;
 
@@ -22,8 +22,11 @@ export function joinQuickTaps(): void {
     if (event.type.endsWith('down') && first && event.timeStamp - first.at < TOO_SOON) {
       isSecond ||= isAtOnePlace(event, first.tap) && (!row || row !== first.row);
     }
-    if (isSecond) drop(event);
-    else if (event.type === 'click') {
+    if (isSecond) {
+      drop(event);
+      // An impatient thumb goes on tapping: all of it is one.
+      if (event.type === 'click' && first) first.at = performance.now();
+    } else if (event.type === 'click') {
       // A busy phone hears of a tap late, and shows even later what it has done.
       first = { tap: event, row, at: performance.now() };
       if (pressed) hitWhatWasPressed(event, pressed);

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { askAnew, leaveWhatWasAsked } from '../navigation/asked-here';
 import { FeedbackService } from './feedback.service';
 import { OverlayControllers } from './overlay-controllers';
 
@@ -23,7 +24,12 @@ describe(FeedbackService.name, () => {
 
   beforeEach(() => {
     create.mockReset();
-    const controllers = { loaders: controller, toasts: controller, alerts: controller };
+    const controllers = {
+      actionSheets: controller,
+      alerts: controller,
+      loaders: controller,
+      toasts: controller,
+    };
     TestBed.configureTestingModule({
       providers: [{ provide: OverlayControllers, useValue: controllers }],
     });
@@ -62,6 +68,14 @@ describe(FeedbackService.name, () => {
         ['shown', 'closed'],
       ]),
     );
+  });
+
+  it('offers no "Delete" above the page to which the person has gone back meanwhile', async () => {
+    const asked = feedback.askForChange('Texas');
+    leaveWhatWasAsked();
+    askAnew();
+    expect(await asked).toBeUndefined();
+    expect(create).not.toHaveBeenCalled();
   });
 
   it('tells of the lost network again at a tap that comes while the notice still fades', async () => {

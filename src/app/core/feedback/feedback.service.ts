@@ -10,6 +10,7 @@ import { LastTap } from '../device/last-tap';
 import { NetworkStatus } from '../device/network-status';
 import { environment } from '../settings/environment';
 import { GlobalService } from '../global.service';
+import { lastLeaving } from '../navigation/asked-here';
 import { type Markup, toHtml } from './markup';
 import { OverlayControllers } from './overlay-controllers';
 import { PlatformInfo } from '../settings/platform-info';
@@ -255,14 +256,16 @@ export class FeedbackService {
     });
   }
 
-  /** Nothing for a second tap: the sheet doesn't cover the screen yet. */
+  /** Nothing for a second tap before the sheet covers the screen, nor when the person has gone back meanwhile. */
   private async openActionSheet(
     options: ActionSheetOptions,
   ): Promise<HTMLIonActionSheetElement | undefined> {
     if (this.isActionSheetOpening) return undefined;
     this.isActionSheetOpening = true;
+    const leaving = lastLeaving();
     try {
       const actionSheets = await this.controllers.actionSheets();
+      if (leaving !== lastLeaving()) return undefined;
       const sheet = await actionSheets.create({ cssClass: 'actionsheet-menu-class', ...options });
       await sheet.present();
       return sheet;

@@ -91,6 +91,7 @@ export class PageHistory {
   /** Leaves the page, whatever covers it; who came by a link finds behind it what lies above it in the app. */
   goBack(): void {
     if (this.place <= 0) {
+      leaveWhatWasAsked();
       // In its place: the next step back would lead down here again.
       void this.router.navigateByUrl(this.above, { replaceUrl: true });
       return;

@@ -1,3 +1,5 @@
+import { Subject } from 'rxjs';
+
 /** One for each that a person waits for. */
 const awaited = new Set<object>();
 
@@ -20,4 +22,9 @@ export async function follow<Result>(
 export const isFollowed = () => awaited.size > 0;
 
 /** The person has stopped waiting, or has left. */
-export const stopWaiting = () => awaited.clear();
+export const stopped = new Subject<void>();
+
+export function stopWaiting(): void {
+  awaited.clear();
+  stopped.next();
+}

@@ -12,6 +12,7 @@ import { environment } from '../settings/environment';
 import { LastTap } from '../device/last-tap';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
+import { stopWaiting } from './followed';
 import { HttpRequestInterceptor } from './http-request.interceptor';
 import { ErrorHandleMode, platformError, reading, errorHandler } from './http-params';
 import { OverlayService } from '../feedback/overlay.service';
@@ -78,6 +79,15 @@ describe(HttpRequestInterceptor.name, () => {
     const call = at(address);
     return { call, token: call.request.headers.get('Authorization') };
   };
+
+  it('cuts off an upload that nobody waits for any more, and no other call', () => {
+    const http = TestBed.inject(HttpClient);
+    http.post(profile, new FormData()).subscribe();
+    http.post(jobs, {}).subscribe();
+    const [upload, change] = [at(profile), at(jobs)];
+    stopWaiting();
+    expect([upload.cancelled, change.cancelled]).toEqual([true, false]);
+  });
 
   it('asks once for a new token, with which every waiting call goes on', () => {
     const calls = [get(profile), get(jobs)];

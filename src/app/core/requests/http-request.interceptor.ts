@@ -18,6 +18,7 @@ import {
   materialize,
   of,
   switchMap,
+  takeUntil,
   tap,
   throwError,
   timeout,
@@ -31,7 +32,7 @@ import { SessionStore } from '../session/session-store';
 import { TokenRenewal } from '../session/token-renewal';
 import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';
-import { isFollowed } from './followed';
+import { isFollowed, stopped } from './followed';
 import {
   HttpParamKey,
   isReading,
@@ -107,7 +108,10 @@ export class HttpRequestInterceptor {
 
   private send(call: Call): Events {
     const whilePersonIsHere = silentOnce(call.isOver);
+    // The next try would go beside it, and each at half the speed.
+    const isCutOff = call.request.body instanceof FormData ? stopped : NEVER;
     return inTime(call.next(call.request)).pipe(
+      takeUntil(isCutOff),
       whilePersonIsHere,
       tap((event) => {
         if (event instanceof HttpResponse) this.maintenance.end(call.outage);

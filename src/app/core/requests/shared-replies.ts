@@ -1,5 +1,5 @@
 import { Service } from '@angular/core';
-import { type Observable, shareReplay, tap } from 'rxjs';
+import { type Observable, of, shareReplay, tap } from 'rxjs';
 import { sessionState } from '../session/session-bound';
 
 /** Lists to choose from, which hold for a whole session: asked for once, given to all. */
@@ -14,9 +14,10 @@ export class SharedReplies {
     if (known) return known;
     const reply = ask().pipe(
       tap((lists) => {
-        if (!hasChoices(lists)) replies.delete(name);
+        if (hasChoices(lists)) replies.set(name, of(lists));
+        else replies.delete(name);
       }),
-      // Who stops waiting ends the call: the next one must not wait for it, too.
+      // Who stops waiting before that ends the call: the next one must not wait for it, too.
       shareReplay({ bufferSize: 1, refCount: true }),
     );
     replies.set(name, reply);

@@ -248,7 +248,7 @@ export class SignInService {
     this.feedback.dismissLoader();
     if (!(error instanceof HttpErrorResponse) || this.isNetworkLost(error)) return undefined;
     const { errorCode, errorMessage } = platformError(error);
-    if (errorCode !== 'account_locked') return errorMessage;
+    if (errorCode !== 'account_locked') return this.refuse(errorMessage);
     // At the top it would cover the field that it speaks of, and it takes longer to read.
     const msg = environment.agencyConfig.accountLockedMessage;
     void this.feedback.presentErrorToast({ msg, buttonLabel: 'Okay', pos: 'bottom' });
@@ -299,6 +299,8 @@ export class SignInService {
     const modal = await ResetPasswordComponent.open(modals, (each) => void choose(each.password));
     // The tokens stay until then: a refused password can be followed by a better one.
     void modal.onDidDismiss().then(({ role }) => {
+      // What was said of the new password says nothing on the page below, maybe to somebody else.
+      this.feedback.dismissSeenToasts();
       if (role !== SIGNED_IN) this.session.removeTokenDetailsFromStorage();
     });
   }

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { changeOnce } from '@app/core/requests/send-once';
 import type { SelectOption } from '@app/core/select-option';
@@ -91,6 +92,10 @@ export class EditAvailabilityComponent {
   });
   protected readonly choice = linkedSignal(() => this.known());
 
+  constructor() {
+    askBeforeClosing({ hasUnsavedChanges: () => this.isChanged() });
+  }
+
   /** True once the day was changed. */
   static async open(modals: ModalController, options: EditAvailabilityOptions): Promise<boolean> {
     const isSaved = await askOnSheet<boolean>(modals, EditAvailabilityComponent, {
@@ -123,8 +128,7 @@ export class EditAvailabilityComponent {
     if (!isUnavailable && shiftTypes.length === 0) {
       return this.tell('You have not selected any shift types for selected day(s).');
     }
-    const known = this.known();
-    if (isUnavailable === known.isUnavailable && hasSame(shiftTypes, known.shiftTypes)) {
+    if (!this.isChanged()) {
       return this.tell('You have not made any changes to shift types on selected day(s).');
     }
     const { day } = this.selectedAvailability();
@@ -145,7 +149,13 @@ export class EditAvailabilityComponent {
   }
 
   protected async close(): Promise<void> {
-    await this.element.dismiss();
+    await this.element.dismiss(false);
+  }
+
+  private isChanged(): boolean {
+    const { isUnavailable, shiftTypes } = this.choice();
+    const known = this.known();
+    return isUnavailable !== known.isUnavailable || !hasSame(shiftTypes, known.shiftTypes);
   }
 
   private tell(message: string): Promise<void> {

@@ -82,7 +82,9 @@ export class RadiusPreferenceAddModal {
       const named = this.placesApi.withNames(storedAddress(contact, fromType), lists);
       const address = await firstValueFrom(this.wait.wrap(named));
       if (this.details().fromType !== fromType) return;
-      const countryId = countryOf(address.stateId, lists, undefined);
+      // A home in a country without states tells its country itself.
+      const home = fromType === 'PERM' ? contact.countryId : null;
+      const countryId = countryOf(address.stateId, lists, home ?? undefined);
       this.details.update((details) => ({ ...details, address: { ...address, countryId } }));
     } catch (error) {
       this.responses.tellFailure(error);

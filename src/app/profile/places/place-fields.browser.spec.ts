@@ -70,6 +70,7 @@ class AddressPage {
   readonly asksForState = signal(true);
   readonly address = form(this.value, ({ stateId, city, zip }) => {
     hidden(stateId, { when: () => !this.asksForState() });
+    requireAnswer(stateId);
     requireAnswer(city);
     requireAnswer(zip);
   });
@@ -154,7 +155,7 @@ describe('An address whose places are found by typing', () => {
     const { value, asksForState, address } = openPage();
     const nowhere = { countryId: 1, stateId: null, city: null, zip: null, placeId: null };
     value.set(nowhere);
-    await page.getByRole('button', { name: '2 answers missing' }).click();
+    await page.getByRole('button', { name: '3 answers missing' }).click();
     await expect.element(field('Home State')).toHaveFocus();
     asksForState.set(false);
     await expect.poll(() => address().valid()).toBe(true);

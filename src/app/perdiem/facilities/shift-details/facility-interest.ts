@@ -257,7 +257,7 @@ export class FacilityInterest {
 
   private async tellFailure(error: unknown): Promise<void> {
     const isServerFault = error instanceof HttpErrorResponse && error.status === 500;
-    if (!isServerFault) return this.responses.tell(error, { duration: 8000 });
+    if (!isServerFault) return this.responses.tellUnsent(error, { duration: 8000 });
     await this.feedback.presentErrorToast({ msg: code500ErrorMessage, duration: 8000 });
   }
 

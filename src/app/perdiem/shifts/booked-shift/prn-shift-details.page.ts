@@ -106,8 +106,9 @@ export class PrnShiftDetailsPage {
   private readonly cancellation = changeOnce<unknown, [Cancellation]>({
     isDone: () => this.cancelled.isCancelled(this.orderDetails().orderId),
     send: (given) => {
-      this.cancelled.rest.note(this.orderDetails().orderId, this.orderDetails());
-      return this.send(given);
+      const { rest } = this.cancelled;
+      rest.note(this.orderDetails().orderId, this.orderDetails());
+      return rest.follow(this.send(given));
     },
   });
 

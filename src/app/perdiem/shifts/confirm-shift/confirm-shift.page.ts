@@ -117,8 +117,6 @@ export class ConfirmShiftPage {
   }
 
   protected async close(result?: ConfirmShiftResult): Promise<void> {
-    // The list may know by now what nobody could tell here.
-    if (this.acceptance.isUnsure() || this.declination.isUnsure()) this.shifts.announceChange();
     await this.element.dismiss(result);
   }
 
@@ -136,7 +134,6 @@ export class ConfirmShiftPage {
     if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' }))) return;
     const modals = await this.controllers.modals();
     if (!(await ShiftDeclinePopUpComponent.open(modals, this.declination))) return;
-    this.shifts.announceChange();
     await this.tell('You have been withdrawn from consideration.');
     await this.close('changed');
   }
@@ -172,7 +169,6 @@ export class ConfirmShiftPage {
 
   private async welcome(): Promise<void> {
     this.report();
-    this.shifts.announceChange();
     await this.tell('Thank you! You are now scheduled for this shift.');
     await this.close('accepted');
   }

@@ -17,7 +17,13 @@ import type { JobApplicationDTO } from '../../profile-summary';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { type StandingAnswers, noAnswers, toAnswers, toForm } from './standing-answers';
 
-/** Asks for the answers that go with every quick application. Who opens it saves them. */
+interface Inputs {
+  readonly preFilledFormFields: JobApplicationDTO;
+  /** Saves the answers; the sheet stays open while that fails. */
+  readonly onApply: (answers: StandingAnswers) => Promise<unknown>;
+}
+
+/** Asks for the answers that go with every quick application. */
 @Component({
   selector: 'app-application-details',
   imports: [
@@ -40,7 +46,8 @@ export class ApplicationDetailsModal implements FormPage, OnInit {
   private readonly element = inject(IonModalToken);
   private readonly storage = inject(LocalStorageService);
 
-  readonly preFilledFormFields = input.required<JobApplicationDTO>();
+  readonly preFilledFormFields = input.required<Inputs['preFilledFormFields']>();
+  readonly onApply = input.required<Inputs['onApply']>();
 
   protected readonly today = new Date();
   protected readonly bestTimes = BestTimeToContactOptions;
@@ -48,8 +55,8 @@ export class ApplicationDetailsModal implements FormPage, OnInit {
 
   private readonly answers = signal(noAnswers);
   protected readonly saving: FormSaving = saveWith({
-    send: () => Promise.resolve(this.keep()),
-    saved: (answers) => this.element.dismiss(answers),
+    send: () => this.onApply()(this.keep()),
+    saved: () => this.element.dismiss(true),
   });
   protected readonly jobRequestDetailForm = form(
     this.answers,
@@ -66,15 +73,10 @@ export class ApplicationDetailsModal implements FormPage, OnInit {
     askBeforeClosing(this);
   }
 
-  /** None when it was closed without "Save". */
-  static open(
-    modals: ModalController,
-    preFilledFormFields: JobApplicationDTO,
-  ): Promise<StandingAnswers | undefined> {
-    return askOnSheet<StandingAnswers>(modals, ApplicationDetailsModal, {
-      name: 'Application Details',
-      inputs: { preFilledFormFields },
-    });
+  /** True once the answers are saved. */
+  static async open(modals: ModalController, inputs: Inputs): Promise<boolean> {
+    const name = 'Application Details';
+    return (await askOnSheet<boolean>(modals, ApplicationDetailsModal, { name, inputs })) === true;
   }
 
   ngOnInit(): void {
@@ -95,7 +97,7 @@ export class ApplicationDetailsModal implements FormPage, OnInit {
     await this.element.dismiss();
   }
 
-  protected async onApply(): Promise<void> {
+  protected async submitForm(): Promise<void> {
     await submit(this.jobRequestDetailForm);
   }
 
