@@ -7,7 +7,7 @@ import { LoginScreen } from './screens/login.ts';
 import { ForgotPasswordScreen } from './screens/password.ts';
 import { PayDetails } from './screens/pay-details.ts';
 import { RegistrationScreen } from './screens/registration.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, endApp, expect, test } from './walk.ts';
 
 const nurse = 'travel@carrowmede.test';
 
@@ -86,8 +86,7 @@ test('an application that fails is sent again with the same answers, and then le
   await expect(page.getByText('No profile now.')).toBeVisible();
   const requests = details.answers.getByRole('textbox', { name: 'Special Requests' });
   await requests.fill('every other Friday off');
-  // The phone ends the app during a call.
-  await page.goto('about:blank');
+  await endApp(page);
   await JobDetails.openFrom(await JobSearch.open(page, '/user/job'), { page, job });
   await details.learnMore();
   await expect(requests).toHaveValue('Every other Friday off');
@@ -98,7 +97,7 @@ test('an application that fails is sent again with the same answers, and then le
   await expect(page.getByText('Please try again.')).toBeVisible();
   await expect(requests).toHaveValue('Every other Friday off');
   await requests.fill('');
-  await page.goto('about:blank');
+  await endApp(page);
   await JobDetails.openFrom(await JobSearch.open(page, '/user/job'), { page, job });
   await details.learnMore();
   await expect(page.getByText('You entered this earlier.')).toBeVisible();
@@ -125,6 +124,23 @@ test('an application that fails is sent again with the same answers, and then le
   // The address alone says nothing of an application.
   await page.reload();
   await expect(suggestions.getByRole('heading', { name: 'keep things moving' })).toBeVisible();
+});
+
+test('a refusal that comes while the answers still slide away stands below the header', async ({
+  page,
+  platform,
+}) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  platform.expectErrors(/500 POST .*jobs\/apply/);
+  const [job] = keepThreeJobs(platform.world);
+  const details = await JobDetails.openFrom(await searchAsNurse(page), { page, job });
+  await details.learnMore();
+  platform.disturb.refuseNext(/jobs\/apply$/, 500, 'error', 'Please try again.');
+  await details.submit();
+  const refusal = page.getByText('Please try again.');
+  await expect(refusal).toBeVisible();
+  await expect(details.answers).toBeVisible();
+  expect((await refusal.boundingBox())?.y).toBeLessThan(120);
 });
 
 test('an application that fails after its job was left asks for nothing over the list', async ({

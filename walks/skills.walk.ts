@@ -1,5 +1,5 @@
 import { SkillsScreen } from './screens/skills.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, endApp, expect, test } from './walk.ts';
 
 test('a newcomer takes a checklist on, rates it in two sittings, and signs it', async ({
   page,
@@ -83,7 +83,7 @@ test('three hundred questions keep every tick through a lost network and a close
   await skills.save();
   await expect(skills.checklist.getByText('Your ratings are kept on this phone.')).toBeVisible();
   await skills.rating('Titrate insulin', 'Frequency', '4').check();
-  await page.goto('about:blank');
+  await endApp(page);
 
   platform.disturb.connectionLost = false;
   await page.goto('/user/candidate-profile/candidate-skills-list');

@@ -116,6 +116,12 @@ export async function loseRequest(route: Route): Promise<void> {
   await route.abort('connectionreset');
 }
 
+/** The phone ends the app a moment after the last touch: what was typed is kept with the next frame. */
+export async function endApp(page: Page): Promise<void> {
+  await page.evaluate(() => new Promise(requestAnimationFrame));
+  await page.goto('about:blank');
+}
+
 /** Where the phone has noticed the lost network, its notice stands over the words. */
 export async function hearThatNobodyKnows(page: Page): Promise<void> {
   const notice = page.getByRole('alertdialog').filter({ hasText: 'No Internet connection found.' });

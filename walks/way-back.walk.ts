@@ -1,6 +1,10 @@
+import type { Locator, Route } from '@playwright/test';
+import { CandidateHome } from './screens/candidate-home.ts';
 import { GeneralInformation } from './screens/general-information.ts';
+import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
+import { PayDetails } from './screens/pay-details.ts';
 import { ProfileScreen } from './screens/profile.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
@@ -72,6 +76,38 @@ test('the browser’s back button closes what opens within a page, and means “
   await expect(page).toHaveURL(/per-diem$/);
   await page.goBack();
   await expect(page).toHaveURL(/dashboard$/);
+});
+
+test('what was asked for on a sheet that is left before it comes stays away', async ({ page }) => {
+  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
+  const leaveBefore = async (answer: RegExp, button: Locator) => {
+    const held = Promise.withResolvers<Route>();
+    await page.route(answer, (route) => held.resolve(route), { times: 1 });
+    await button.click();
+    const call = await held.promise;
+    await page.goBack();
+    await expect(button).toHaveCount(0);
+    const answered = page.waitForResponse(answer);
+    await call.continue();
+    await answered;
+  };
+  const home = new CandidateHome(page);
+  const yes = { name: 'Yes, I want to extend' };
+  const extension = (await home.openExtension()).element.getByRole('button', yes);
+  await leaveBefore(/master\/assignments/, extension);
+  await home.openExtension();
+  await extension.click({ trial: true });
+  await page.goBack();
+
+  await new Shell(page).openTab('Jobs');
+  const search = new JobSearch(page);
+  await search.openFirst(search.jobs);
+  const details = new JobDetails(page);
+  await details.button('Customize Pay').click();
+  const apply = new PayDetails(page).button('Apply');
+  await leaveBefore(/checkJobMatches/, apply);
+  await details.button('Customize Pay').click();
+  await apply.click({ trial: true });
 });
 
 test('back, or a tap beside it, closes a drop-down and does nothing else', async ({ page }) => {

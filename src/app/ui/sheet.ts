@@ -1,6 +1,7 @@
-import type { Type } from '@angular/core';
+import { DestroyRef, type Type, inject } from '@angular/core';
 import { isStillWanted, lastLeaving } from '@app/core/navigation/asked-here';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import type { PopoverController } from '@ionic/angular/popover-controller';
 
@@ -66,6 +67,15 @@ export async function askOnSheet<Answer>(
 ): Promise<Answer | undefined> {
   const sheet = await openSheet(modals, component, options);
   return (await sheet.onWillDismiss<Answer>()).data;
+}
+
+/** For what a sheet has begun: whether it is left since. Its component outlives that until the sheet has slid away. */
+export function followLeaving(): () => boolean {
+  let isLeft = false;
+  const leave = () => (isLeft = true);
+  void inject(IonModalToken, { optional: true })?.onWillDismiss().then(leave);
+  inject(DestroyRef).onDestroy(leave);
+  return () => isLeft;
 }
 
 /** What belongs to a tapped place stands beside it no more once the phone is turned. */

@@ -60,7 +60,7 @@ function signing({ signedAt = Infinity, refusals = 0, isReplyLost = false, offli
       { provide: SessionStore, useValue: session },
       { provide: SubmittalService, useValue: { answered: new Subject<void>() } },
       { provide: SignedOffers, useValue: { rest: { note: nothing, take } } },
-      { provide: IonModalToken, useValue: { dismiss } },
+      { provide: IonModalToken, useValue: { dismiss, onWillDismiss: () => new Promise(nothing) } },
     ],
   });
   const sheet = createEnvironmentInjector([OfferActions], TestBed.inject(EnvironmentInjector));

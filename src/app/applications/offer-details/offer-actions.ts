@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { DestroyRef, Service, computed, inject, signal } from '@angular/core';
+import { Service, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { SubmittalApi } from '@app/core/api/submittal-api';
 import type { SubmittalActionRequest } from '@app/core/api/submittal-records';
@@ -14,6 +14,7 @@ import { changeOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { JobCalls } from '@app/jobs/job-calls';
+import { followLeaving } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { defer, firstValueFrom, map, switchMap, timer } from 'rxjs';
 import { SignedOffers, offerAccepted } from '../signed-offers';
@@ -79,11 +80,10 @@ export class OfferActions {
   /** Another one would ask for a second signature where the first is only late. */
   private contractLink: string | undefined;
   private readonly isBusy = signal(false);
-  private readonly isLeft = signal(false);
+  private readonly isLeft = followLeaving();
   private readonly person = this.session.sessionNumber;
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.isLeft.set(true));
     // Not always from here: a contract may have been signed earlier.
     this.submittals.answered.pipe(takeUntilDestroyed()).subscribe(() => {
       if (!this.lastAction()) void this.refetch();

@@ -144,7 +144,7 @@ export class FeedbackService {
   /** The same message again takes the place of the one that still stands: each would have to be closed. */
   private async showToast(options: ToastOptions & { readonly message: string }): Promise<void> {
     const toasts = await this.controllers.toasts();
-    const header = options.position === 'top' ? shownHeader() : undefined;
+    const header = options.position === 'top' ? await shownHeader() : undefined;
     const toast = await toasts.create({
       ...options,
       message: toHtml(options.message),
@@ -315,10 +315,21 @@ export class FeedbackService {
   }
 }
 
-/** A message stands below it: the way back must stay in reach. */
-function shownHeader(): HTMLElement | undefined {
-  const headers = document.querySelectorAll<HTMLElement>('ion-header');
-  return [...headers].filter((each) => each.offsetParent).at(-1);
+/** As Ionic keeps it: no more `presented` from the moment it is left. */
+interface Sheet extends HTMLElement {
+  readonly presented: boolean;
+}
+
+/** A message stands below it: the way back must stay in reach. A sheet that slides takes its header along. */
+async function shownHeader(): Promise<HTMLElement | undefined> {
+  const sheets = [...document.querySelectorAll<Sheet>('ion-modal')].filter(
+    (each) => each.presented,
+  );
+  const slides = sheets.flatMap(({ shadowRoot }) => shadowRoot?.getAnimations() ?? []);
+  await Promise.allSettled(slides.map((each) => each.finished));
+  return [...document.querySelectorAll<HTMLElement>('ion-header')]
+    .filter((each) => each.offsetParent && each.closest<Sheet>('ion-modal')?.presented !== false)
+    .at(-1);
 }
 
 function loaderOptions(message?: string) {
