@@ -6,7 +6,7 @@ const ONE_PLACE = 30;
 
 const ways = ['click', 'tap', 'check', 'uncheck'] as const;
 type Way = (typeof ways)[number];
-type Tap = (this: Locator, options?: object) => Promise<void>;
+type Tap = (this: Locator, options?: { timeout?: number }) => Promise<void>;
 
 let last = { x: 0, y: 0, at: 0 };
 let isPatient = false;
@@ -19,9 +19,10 @@ export function tapPatiently(page: Page): void {
   for (const name of ways) {
     const tap = locators[name];
     locators[name] = async function (options) {
+      const { timeout } = options ?? {};
       // Only now it is known where the tap will fall. A trial would be one for the app, too.
-      await this.scrollIntoViewIfNeeded().catch(() => undefined); // The tap itself says what is wrong.
-      const box = await this.boundingBox();
+      await this.scrollIntoViewIfNeeded({ timeout }).catch(() => undefined); // The tap itself says what is wrong.
+      const box = await this.boundingBox({ timeout });
       const next = box ? { x: box.x + box.width / 2, y: box.y + box.height / 2 } : last;
       const isThere = Math.hypot(next.x - last.x, next.y - last.y) <= ONE_PLACE;
       const wait = last.at + TOO_SOON - Date.now();
