@@ -177,7 +177,7 @@ test('a push is followed on the page that is shown already, however often', asyn
   await page.goto('/login');
   await signIn(page);
   const sheets: readonly (readonly [path: string, Push, sheet: RegExp | string])[] = [
-    ['/user/job', { category: 'PAY_DETAILS', jobId: '9001' }, /./],
+    ['/user/job', { category: 'PAY_DETAILS', jobId: '9001' }, / \| /],
     [
       '/user/my-alerts',
       { category: 'HARDCODED_AVAILABLE_PUSH_NOTIFICATION' },
