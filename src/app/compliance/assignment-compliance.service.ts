@@ -1,16 +1,16 @@
+import { HttpClient } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
+import { formatDate } from '@app/core/calculations';
+import { ApiPaths } from '@app/core/requests/api-paths';
+import { recordOf, rowsOf } from '@app/core/requests/rows-of';
+import { environment } from '@app/core/settings/environment';
+import { type Observable, map } from 'rxjs';
 import type {
   ComplianceItem,
   AssignmentCompliance,
   CommittedDateRequest,
   ComplianceList,
 } from './compliance-list';
-import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { formatDate } from '@app/core/calculations';
-import { recordOf, rowsOf } from '@app/core/requests/rows-of';
-import { ApiPaths } from '@app/core/requests/api-paths';
-import { environment } from '@app/core/settings/environment';
-import { type Observable, map } from 'rxjs';
 
 /** How the calls of an assignment's file name an item. */
 interface ComplianceItemPath {

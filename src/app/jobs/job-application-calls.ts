@@ -1,14 +1,15 @@
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
+import { Service, inject } from '@angular/core';
 import type { AnalyticsEventDetails } from '@app/core/analytics/appsflyers-analytics.service';
+import { formatDate } from '@app/core/calculations';
+import { WaitService } from '@app/core/feedback/wait.service';
 import {
   type ApplicationAnswers,
   type JobRequestDetails,
   toApplicationAnswers,
 } from '@app/core/jobs/application-details';
-import { formatDate } from '@app/core/calculations';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { HttpClient, HttpErrorResponse } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { WaitService } from '@app/core/feedback/wait.service';
+import { ApiPaths } from '@app/core/requests/api-paths';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
@@ -20,7 +21,6 @@ import { StorageKeys } from '@app/core/storage/storage-keys';
 import { defer, firstValueFrom, forkJoin } from 'rxjs';
 import { JobCalls } from './job-calls';
 import { JobChanges } from './job-changes';
-import { ApiPaths } from '@app/core/requests/api-paths';
 
 /** What is sent to apply for jobs. */
 export interface JobApplicationRequest extends ApplicationAnswers {

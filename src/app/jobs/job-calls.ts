@@ -1,26 +1,26 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { ApplicationJobTypeOption, OfferDetails } from '@app/applications/submittal-records';
-import { hasId } from '@app/core/same-id';
+import type { JobRecord } from '@app/core/jobs/job-record';
+import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { reading } from '@app/core/requests/http-params';
 import { neededRecord, recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { SharedReplies } from '@app/core/requests/shared-replies';
-import { environment } from '@app/core/settings/environment';
-import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
-import type { JobRecord } from '@app/core/jobs/job-record';
+import { hasId } from '@app/core/same-id';
 import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
+import { environment } from '@app/core/settings/environment';
 import { type Observable, map } from 'rxjs';
 import { JobChanges } from './job-changes';
+import type { JobDetailsRecord } from './job-details-record';
 import type {
   JobPayDetails,
   JobPayDetailsMaster,
   OvertimeRates,
   PayDetailsRequest,
 } from './job-pay-package';
-import type { JobDetailsRecord } from './job-details-record';
 import type {
   ClientImageSettings,
   FacilityShiftsRequest,

@@ -1,16 +1,15 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths } from '@app/core/requests/api-paths';
-import { SharedReplies } from '@app/core/requests/shared-replies';
-import { SessionStore } from '@app/core/session/session-store';
-import { environment } from '@app/core/settings/environment';
+import { JobType } from '@app/core/options';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { idLists } from '@app/core/preference/job-preference-convert';
-import { JobType } from '@app/core/options';
-import type { SelectOption } from '@app/core/select-option';
+import { ApiPaths } from '@app/core/requests/api-paths';
 import { reading } from '@app/core/requests/http-params';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
-import { type Observable, map } from 'rxjs';
+import { SharedReplies } from '@app/core/requests/shared-replies';
+import type { SelectOption } from '@app/core/select-option';
+import { SessionStore } from '@app/core/session/session-store';
+import { environment } from '@app/core/settings/environment';
 import {
   type JobPreferenceFilters,
   type JobSearchFilters,
@@ -23,6 +22,7 @@ import {
   withPerDiemStates,
   withStaff,
 } from '@app/search/job-filters';
+import { type Observable, map } from 'rxjs';
 
 interface PreferenceFiltersOptions {
   /** Per diem stays a choice even where the agency has no per-diem screens. */

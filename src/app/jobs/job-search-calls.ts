@@ -1,22 +1,22 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { ApiPaths } from '@app/core/requests/api-paths';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
-import { sessionState } from '@app/core/session/session-bound';
-import { SessionStore } from '@app/core/session/session-store';
 import { formatDate } from '@app/core/calculations';
+import type { JobRecord } from '@app/core/jobs/job-record';
+import { JobType, SortField } from '@app/core/options';
 import type {
   JobPreferenceRecord,
   JobSearchRequest,
   JobPreferenceSaveRequest,
 } from '@app/core/preference/job-preference';
 import { idLists, countablePreference } from '@app/core/preference/job-preference-convert';
-import type { JobRecord } from '@app/core/jobs/job-record';
-import { JobType, SortField } from '@app/core/options';
-import type { SelectOption } from '@app/core/select-option';
-import { environment } from '@app/core/settings/environment';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { ApiPaths } from '@app/core/requests/api-paths';
 import { reading } from '@app/core/requests/http-params';
 import { recordOf } from '@app/core/requests/rows-of';
+import type { SelectOption } from '@app/core/select-option';
+import { sessionState } from '@app/core/session/session-bound';
+import { SessionStore } from '@app/core/session/session-store';
+import { environment } from '@app/core/settings/environment';
 import { type Observable, defer, map, of, switchMap } from 'rxjs';
 import { jobsOf } from './job-calls';
 import { type JobCounts, JobListSegment } from './job-replies';

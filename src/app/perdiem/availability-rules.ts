@@ -1,6 +1,6 @@
+import { isoDay } from '@app/core/calculations';
 import { type AvailabilityEvent, emptyAvailability } from '@app/core/per-diem/per-diem-codes';
 import type { Day } from '@app/ui/month-grid/month-days';
-import { isoDay } from '@app/core/calculations';
 import type { DayAvailability, UnavailabilityEntry } from './schedule-records';
 
 /** One entry for each day: free for these shift types, or without any for nothing at all. */

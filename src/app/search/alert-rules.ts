@@ -1,15 +1,15 @@
 import { JobType } from '@app/core/options';
-import type { SelectOption } from '@app/core/select-option';
-import type { AlertFrequencyOption } from './job-filters';
+import type { CandidateJobPreferenceDTO } from '@app/core/preference/job-preference';
 import {
   getPreferanceDTO,
   parsePreference,
   setSchedulerJsonInRequest,
 } from '@app/core/preference/job-preference-convert';
-import type { CandidateJobPreferenceDTO } from '@app/core/preference/job-preference';
+import type { SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { type SearchPreference, asSaved, forJobType, usualJobType } from './criteria-rules';
 import type { JobAlertPreference, JobAlertRequest } from './job-alert-records';
+import type { AlertFrequencyOption } from './job-filters';
 import type { AlertFrequencyChoice } from './notification-frequency-modal.component';
 
 const jobTypeOrder: readonly unknown[] = [

@@ -1,13 +1,13 @@
-import { NavigationEnd, Router } from '@angular/router';
-import { filter, firstValueFrom } from 'rxjs';
 import { Service, inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { LaunchScreen } from '@app/core/device/launch-screen';
 import { isCovered } from '@app/core/feedback/covers';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
-import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
-import { StorageKeys } from '@app/core/storage/storage-keys';
 import { WelcomeService } from '@app/core/session/welcome.service';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKeys } from '@app/core/storage/storage-keys';
+import { filter, firstValueFrom } from 'rxjs';
 import { Campaigns } from './campaigns';
 
 /** Resolves when the first page stands: on a slow phone it takes its time. */

@@ -1,7 +1,3 @@
-import type { SelectOption } from '@app/core/select-option';
-import type { TypedPlaceRow } from '@app/core/profile/place-rules';
-import { isProvider } from '@app/core/calculations';
-import { JobType } from '@app/core/options';
 import {
   type SchemaPathTree,
   disabled,
@@ -10,7 +6,11 @@ import {
   schema,
   validate,
 } from '@angular/forms/signals';
+import { isProvider } from '@app/core/calculations';
 import { requireAnswer, requirePattern } from '@app/core/forms/form-rules';
+import { JobType } from '@app/core/options';
+import type { TypedPlaceRow } from '@app/core/profile/place-rules';
+import type { SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import { emailRules } from '../email-rules';
 import { newPasswordRules } from '../password-rules';

@@ -1,13 +1,13 @@
-import { isSameId } from '@app/core/same-id';
 import type { RegistrationRequest, RegisterLogRequest } from '@app/core/api/account-records';
+import type { ReferralRequest, Referrer } from '@app/core/api/contact-records';
+import { type JobRequestDetails, toApplicationAnswers } from '@app/core/jobs/application-details';
 import { JobType } from '@app/core/options';
+import type { JobPreferenceSaveRequest } from '@app/core/preference/job-preference';
+import { isSameId } from '@app/core/same-id';
 import { type SelectOption, ticked } from '@app/core/select-option';
 import type { JobAlertRequest } from '@app/search/job-alert-records';
 import type { RegistrationFilters } from '@app/search/job-filters';
 import type { CareerInfo, GeneralInfo, Registration } from './registration-form';
-import type { ReferralRequest, Referrer } from '@app/core/api/contact-records';
-import { type JobRequestDetails, toApplicationAnswers } from '@app/core/jobs/application-details';
-import type { JobPreferenceSaveRequest } from '@app/core/preference/job-preference';
 
 const ALERT_NAME = 'Default Search';
 const order: readonly unknown[] = [JobType.Travel, JobType.PerDiem, JobType.Local, JobType.Staff];

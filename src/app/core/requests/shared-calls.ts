@@ -8,8 +8,8 @@ import {
 } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { catchError, from, map, type Observable, finalize, share, tap } from 'rxjs';
-import { takeFirstReply } from './first-replies';
 import { SessionStore } from '../session/session-store';
+import { takeFirstReply } from './first-replies';
 import { isReading } from './http-params';
 
 /**

@@ -2,12 +2,12 @@ import type {
   CandidatePayPackageOptions,
   PayPackageBenefit,
 } from '@app/core/api/pay-package-records';
-import type { JobPayDetails, JobPayDetailsMaster } from '../job-pay-package';
-import type { SelectOption } from '@app/core/select-option';
 import { type Amount, amountOf } from '@app/core/money';
-import { hasId } from '@app/core/same-id';
-import type { GroupSelectSettings } from '@app/ui/group-select/group-select.component';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
+import { hasId } from '@app/core/same-id';
+import type { SelectOption } from '@app/core/select-option';
+import type { GroupSelectSettings } from '@app/ui/group-select/group-select.component';
+import type { JobPayDetails, JobPayDetailsMaster } from '../job-pay-package';
 
 /** What the agency explains of a package; may hold markup. */
 export interface HelpTexts {

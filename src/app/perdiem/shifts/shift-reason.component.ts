@@ -1,6 +1,4 @@
 import { Component, input, inject, signal } from '@angular/core';
-import { askOnSheet } from '@app/ui/sheet';
-import type { ModalController } from '@ionic/angular/modal-controller';
 import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
@@ -9,8 +7,10 @@ import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import type { Sending } from '@app/core/requests/send-once';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { MissingAnswersComponent } from '@app/ui/form-frame/missing-answers.component';
+import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
 import { defer, firstValueFrom } from 'rxjs';
 
 /** Refused, the sheet stays with what was typed and says why. */

@@ -1,4 +1,3 @@
-import type { PayStatement, PayStatementReply } from './pay-statements';
 import { Service, computed, inject, signal } from '@angular/core';
 import { FileService } from '@app/core/documents/file.service';
 import { WaitService } from '@app/core/feedback/wait.service';
@@ -7,6 +6,7 @@ import { rowsOf } from '@app/core/requests/rows-of';
 import { PagedList } from '@app/ui/list/paged-list';
 import { firstValueFrom, map, tap } from 'rxjs';
 import { TimesheetService } from '../timesheet.service';
+import type { PayStatement, PayStatementReply } from './pay-statements';
 
 /** One part of the gross pay. */
 interface PayShare {

@@ -1,11 +1,11 @@
-import { formatDate, getDate } from '@app/core/calculations';
-import type { EducationRecord, EmploymentHistoryRecord } from '../../resume-builder/resume-records';
-import { updatedLine } from '../../updated-line';
 import { Service, inject } from '@angular/core';
+import { formatDate, getDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { type Observable, map } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
+import type { EducationRecord, EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 import { ResumeService } from '../../resume-builder/resume.service';
+import { updatedLine } from '../../updated-line';
 
 /** One school or employment, as its list shows it. */
 export interface ResumeRow {

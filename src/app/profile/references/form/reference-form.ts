@@ -1,9 +1,3 @@
-import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
-import { beginWithCapital } from '@app/core/forms/spelling';
-import { isFromAbroad } from '@app/ui/text-field/mask';
-import type { CityZipRow } from '@app/core/profile/place-rules';
-import type { ReferenceRecord, ReferenceSaveForm } from '../reference-records';
-import type { EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 import { type Signal, inject } from '@angular/core';
 import {
   type FieldContext,
@@ -12,12 +6,18 @@ import {
   disabled,
   hidden,
 } from '@angular/forms/signals';
+import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
 import { isAnswer, requireAnswer } from '@app/core/forms/form-rules';
+import { beginWithCapital } from '@app/core/forms/spelling';
+import type { CityZipRow } from '@app/core/profile/place-rules';
 import {
   type ProfileFieldRule,
   setProfileFormPermissions,
 } from '@app/core/profile/profile-form-permissions';
 import { PermissionsService } from '@app/core/settings/permissions.service';
+import { isFromAbroad } from '@app/ui/text-field/mask';
+import type { EmploymentHistoryRecord } from '../../resume-builder/resume-records';
+import type { ReferenceRecord, ReferenceSaveForm } from '../reference-records';
 
 /** The source of a reference that comes from none of the candidate's employments. */
 export const PROFESSIONAL_REFERENCE = 'PROFESSIONAL_REF_DEFAULT';

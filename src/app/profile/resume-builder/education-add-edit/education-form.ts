@@ -1,6 +1,11 @@
+import { type SchemaPathTree, hidden } from '@angular/forms/signals';
 import { formatDate, getDate } from '@app/core/calculations';
+import { requireAnswer } from '@app/core/forms/form-rules';
 import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
-import type { EducationRecord } from '../resume-records';
+import {
+  type ProfileFieldRule,
+  setProfileFormPermissions,
+} from '@app/core/profile/profile-form-permissions';
 import {
   NO_PLACE,
   type ResumePlace,
@@ -8,12 +13,7 @@ import {
   type PlacePart,
   placeRules,
 } from '../place/resume-place';
-import { type SchemaPathTree, hidden } from '@angular/forms/signals';
-import { requireAnswer } from '@app/core/forms/form-rules';
-import {
-  type ProfileFieldRule,
-  setProfileFormPermissions,
-} from '@app/core/profile/profile-form-permissions';
+import type { EducationRecord } from '../resume-records';
 
 /** What the form of a school holds. */
 export type EducationInfo = Whole<

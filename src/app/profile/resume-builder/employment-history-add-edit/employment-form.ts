@@ -6,7 +6,10 @@ import {
   hidden,
   validate,
 } from '@angular/forms/signals';
+import { formatDate, getDate } from '@app/core/calculations';
 import { isAnswer, requireAnswer } from '@app/core/forms/form-rules';
+import { fieldsOf } from '@app/core/forms/whole-record';
+import type { ProfileFieldPermission } from '@app/core/profile/profile-field-permissions';
 import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -17,12 +20,9 @@ import {
   type ResumePlace,
   placeRecord,
 } from '../place/resume-place';
+import type { EmploymentHistoryRecord, EmploymentHistoryType } from '../resume-records';
 import { FIELDS, type EmploymentField, NO_ANSWER } from './employment-fields';
 import { type EmploymentKey, fieldRule } from './employment-kinds';
-import { formatDate, getDate } from '@app/core/calculations';
-import { fieldsOf } from '@app/core/forms/whole-record';
-import type { ProfileFieldPermission } from '@app/core/profile/profile-field-permissions';
-import type { EmploymentHistoryRecord, EmploymentHistoryType } from '../resume-records';
 
 const placeKeys = {
   country: 'COUNTRY',

@@ -1,4 +1,6 @@
+import { applyEach, hidden, maxLength, schema } from '@angular/forms/signals';
 import { formatDate, getDate } from '@app/core/calculations';
+import { judge, patternFault, requireAnswer } from '@app/core/forms/form-rules';
 import type { StateOption } from '@app/core/profile/profile-master-data';
 import type {
   AgencyDisclaimer,
@@ -6,8 +8,6 @@ import type {
   DisclaimerAnswers,
   DisclaimerQuestion,
 } from '../complete-and-sign-records';
-import { applyEach, hidden, maxLength, schema } from '@angular/forms/signals';
-import { judge, patternFault, requireAnswer } from '@app/core/forms/form-rules';
 
 /** A question that is answered by yes or no, with what the candidate says to it. */
 export interface QuestionEntry {
