@@ -1,7 +1,7 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { startWebTag } from '@app/core/analytics/web-tag';
 import { awaitPictures } from '@app/core/device/missing-pictures';
-import { joinQuickTaps } from '@app/core/device/stray-taps';
+import { joinQuickTaps } from '@app/core/device/quick-taps';
 import { AppComponent } from './app.component';
 import { appConfig } from './app.config';
 

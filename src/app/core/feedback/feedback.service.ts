@@ -74,14 +74,19 @@ export class FeedbackService {
   private noticeClosed = -Infinity;
   private isActionSheetOpening = false;
 
-  /** Completes when the loader is up, or when it isn't needed any more. */
-  async presentLoader(message?: string): Promise<void> {
+  /**
+   * Completes when the loader is up, or when it isn't needed any more. `after`: milliseconds before which nobody would
+   * notice that they wait.
+   */
+  async presentLoader(message?: string, { after = 0 } = {}): Promise<void> {
+    const dismissalsBefore = this.dismissals;
+    if (after) await new Promise((wake) => setTimeout(wake, after));
+    if (dismissalsBefore !== this.dismissals) return;
     this.dismissToasts(this.lastTap.recent ?? 0);
     if (!this.network.connected()) return;
-    const dismissalsBefore = this.dismissals;
     const loaders = await this.controllers.loaders();
     const loader = await loaders.create(loaderOptions(message));
-    // Its call may have ended meanwhile: nobody would close this loader then.
+    // Its call or its session may have ended meanwhile: nobody would close this loader then.
     if (dismissalsBefore !== this.dismissals) {
       loader.remove();
       return;

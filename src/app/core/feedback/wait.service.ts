@@ -1,18 +1,18 @@
 import { Service, inject } from '@angular/core';
 import { Observable, defer, finalize } from 'rxjs';
 import { FeedbackService } from './feedback.service';
-import { WayBack } from './way-back';
+import { WayOut } from './way-out';
 
 /** Shows the loader while a call runs. What takes long and doesn't say why can be given up: the call fails then. */
 @Service()
 export class WaitService {
   private readonly feedback = inject(FeedbackService);
-  private readonly wayBack = inject(WayBack);
+  private readonly wayOut = inject(WayOut);
 
   wrap<T>(request: Observable<T>, message = ''): Observable<T> {
     return defer(() => {
       void this.feedback.presentLoader(message);
-      const call = message ? request : this.wayBack.from(request);
+      const call = message ? request : this.wayOut.from(request);
       return call.pipe(finalize(() => this.feedback.dismissLoader()));
     });
   }

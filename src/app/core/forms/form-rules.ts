@@ -21,7 +21,7 @@ type Path<Value, Kind extends PathKind> = SchemaPath<Value, SchemaPathRules.Supp
 export { REQUIRED_MESSAGE };
 
 /** Nothing chosen and blanks alone are no answer; "no" and 0 are. */
-export function isAnswer(value: unknown): boolean {
+export function isAnswered(value: unknown): boolean {
   if (typeof value === 'string') return value.trim() !== '';
   if (Array.isArray(value)) return value.length > 0;
   return value != null && !Number.isNaN(value);
@@ -59,7 +59,7 @@ export function requireAnswer<Value, Kind extends PathKind = PathKind.Root>(
     when(field) && (isEssential || canBeAnswered(field.state));
   metadata(path, REQUIRED, isNeeded);
   validate(path, (field) => {
-    if (isAnswer(field.value()) || !isNeeded(field)) return undefined;
+    if (isAnswered(field.value()) || !isNeeded(field)) return undefined;
     return requiredError({ message: typeof message === 'string' ? message : message(field) });
   });
 }
@@ -89,6 +89,6 @@ export function patternFault(
   pattern: RegExp,
   message = 'Please check this entry.',
 ): ValidationError | undefined {
-  const fits = !isAnswer(value) || pattern.test(String(value));
+  const fits = !isAnswered(value) || pattern.test(String(value));
   return fits ? undefined : patternError(pattern, { message });
 }

@@ -6,7 +6,7 @@ import type { MapsApi } from './maps-api';
 import { OverlayControllers } from '../feedback/overlay-controllers';
 import { PlatformInfo } from '../settings/platform-info';
 import { SessionStore } from '../session/session-store';
-import { WayBack } from '../feedback/way-back';
+import { WayOut } from '../feedback/way-out';
 
 /** Milliseconds until a script that doesn't come is given up. */
 const PATIENCE = 30_000;
@@ -22,7 +22,7 @@ export class MapsLoader {
   private readonly controllers = inject(OverlayControllers);
   private readonly session = inject(SessionStore);
   private readonly platform = inject(PlatformInfo);
-  private readonly wayBack = inject(WayBack);
+  private readonly wayOut = inject(WayOut);
 
   private loading: Promise<MapsApi> | undefined;
 
@@ -41,7 +41,7 @@ export class MapsLoader {
   private load(quietly: boolean): Promise<MapsApi> {
     const script = addScript(scriptAddress(this.key()));
     if (quietly) return script;
-    const maps = firstValueFrom(this.wayBack.from(from(script)));
+    const maps = firstValueFrom(this.wayOut.from(from(script)));
     const ended = maps.then(
       () => true,
       () => true,

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { type Observable, throwError } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';
 import { WaitService } from '../feedback/wait.service';
-import { gaveUp } from '../feedback/way-back';
+import { gaveUp } from '../feedback/way-out';
 import { ChangeSending } from './change-sending';
 import { stopWaiting } from './followed';
 import { changeOnce } from './send-once';

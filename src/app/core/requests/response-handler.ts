@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type ErrorToastOptions, FeedbackService } from '../feedback/feedback.service';
-import { gaveUp } from '../feedback/way-back';
+import { gaveUp } from '../feedback/way-out';
 import { ErrorHandleMode, platformError } from './http-params';
 import { unheard } from './send-once';
 
@@ -46,8 +46,8 @@ export class ResponseHandler {
     await this.tell(error === gaveUp ? unheard : error, options);
   }
 
-  /** That has a notice of its own. */
-  private isNetworkLost(error: unknown): boolean {
+  /** That has a notice of its own, which comes with this. */
+  isNetworkLost(error: unknown): boolean {
     const isLost = error instanceof HttpErrorResponse && error.status === 0;
     if (isLost) this.feedback.tellNetworkLost();
     return isLost;

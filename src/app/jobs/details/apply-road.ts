@@ -55,16 +55,11 @@ export class ApplyRoad {
 
   /** Most answers are there before anybody would notice a loader. */
   async waitFor<Answer>(answer: Answer | Promise<Answer>): Promise<Answer> {
-    const loader = { isShown: false };
-    const patience = setTimeout(() => {
-      loader.isShown = true;
-      void this.feedback.presentLoader();
-    }, 400);
+    void this.feedback.presentLoader('', { after: 400 });
     try {
       return await answer;
     } finally {
-      clearTimeout(patience);
-      if (loader.isShown) this.feedback.dismissLoader();
+      this.feedback.dismissLoader();
     }
   }
 

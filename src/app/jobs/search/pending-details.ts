@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { gaveUp } from '@app/core/feedback/way-back';
+import { gaveUp } from '@app/core/feedback/way-out';
 import { askAnew } from '@app/core/navigation/asked-here';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { ResponseHandler } from '@app/core/requests/response-handler';

@@ -1,5 +1,5 @@
 import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
-import { isAnswer } from '@app/core/forms/form-rules';
+import { isAnswered } from '@app/core/forms/form-rules';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -145,7 +145,7 @@ export class CareerChoices {
 
   private waitFor(name: 'professionIds' | 'specialtyIds', label: string) {
     const field = this.state.form[name];
-    if (isAnswer(field().value())) return undefined;
+    if (isAnswered(field().value())) return undefined;
     return { hint: `Choose a ${this.labelOf(label).toLowerCase()} first`, field };
   }
 

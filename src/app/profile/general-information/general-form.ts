@@ -1,7 +1,7 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { type SchemaPath, type SchemaPathTree, readonly, validate } from '@angular/forms/signals';
 import { accountEmailRules } from '@app/account/email-rules';
-import { isAnswer, requireAnswer } from '@app/core/forms/form-rules';
+import { isAnswered, requireAnswer } from '@app/core/forms/form-rules';
 import {
   type ProfileFieldRule,
   setProfileFormPermissions,
@@ -152,7 +152,7 @@ function zipRules({ lists }: Facts, path: AddressPath): void {
     };
   });
   requireAnswer(path.zip, {
-    when: ({ valueOf, stateOf }) => stateOf(path.city).dirty() && isAnswer(valueOf(path.city)),
+    when: ({ valueOf, stateOf }) => stateOf(path.city).dirty() && isAnswered(valueOf(path.city)),
   });
 }
 

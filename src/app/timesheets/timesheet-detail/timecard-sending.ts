@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject, signal } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { gaveUp } from '@app/core/feedback/way-back';
+import { gaveUp } from '@app/core/feedback/way-out';
 import { ErrorHandleMode, platformError, errorHandler } from '@app/core/requests/http-params';
 import { sendOnce, unheard } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';

@@ -11,7 +11,7 @@ import {
 import { outputFromObservable } from '@angular/core/rxjs-interop';
 import type { FormValueControl } from '@angular/forms/signals';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
-import { AnswerWidget, isAnswer } from '@app/core/forms/form-rules';
+import { AnswerWidget, isAnswered } from '@app/core/forms/form-rules';
 import { preload } from '@app/core/idle';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import type { SelectOption } from '@app/core/select-option';
@@ -110,7 +110,7 @@ export class CustomSelectComponent extends FormFieldWidget implements FormValueC
   protected readonly text = computed(() => summary(this.labels()));
   /** A choice whose name is still on its way must not look like none. */
   protected readonly hint = computed(() =>
-    this.isLoading() && isAnswer(this.value()) ? 'Loading…' : this.placeholder(),
+    this.isLoading() && isAnswered(this.value()) ? 'Loading…' : this.placeholder(),
   );
   protected readonly isOpen = signal(false);
 

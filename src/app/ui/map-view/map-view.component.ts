@@ -16,7 +16,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { say } from '@app/core/feedback/say';
-import { gaveUp } from '@app/core/feedback/way-back';
+import { gaveUp } from '@app/core/feedback/way-out';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { MapsApi } from '@app/core/maps/maps-api';

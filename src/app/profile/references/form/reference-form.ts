@@ -7,7 +7,7 @@ import {
   hidden,
 } from '@angular/forms/signals';
 import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
-import { isAnswer, requireAnswer } from '@app/core/forms/form-rules';
+import { isAnswered, requireAnswer } from '@app/core/forms/form-rules';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import type { CityZipRow } from '@app/core/profile/place-rules';
 import {
@@ -285,7 +285,7 @@ export function referenceRules(
   }));
   // Another city, abroad, has its zips below it.
   requireAnswer(path.zipcode, {
-    when: ({ valueOf, stateOf }) => stateOf(path.city).dirty() && isAnswer(valueOf(path.city)),
+    when: ({ valueOf, stateOf }) => stateOf(path.city).dirty() && isAnswered(valueOf(path.city)),
   });
   // Where the agency doesn't ask who is a current employer, a last day is what ends it.
   disabled(path.toDate, {

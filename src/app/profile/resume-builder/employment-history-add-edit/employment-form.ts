@@ -7,7 +7,7 @@ import {
   validate,
 } from '@angular/forms/signals';
 import { formatDate, getDate } from '@app/core/calculations';
-import { isAnswer, requireAnswer } from '@app/core/forms/form-rules';
+import { isAnswered, requireAnswer } from '@app/core/forms/form-rules';
 import { fieldsOf } from '@app/core/forms/whole-record';
 import type { ProfileFieldPermission } from '@app/core/profile/profile-field-permissions';
 import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
@@ -106,7 +106,7 @@ function rulesOf(
         !stateOf(first).hidden() && isInTheWay(valueOf(first)) && other.hint,
     });
   };
-  disableBy(after, (answer) => !isAnswer(answer));
+  disableBy(after, (answer) => !isAnswered(answer));
   disableBy(unless, (answer) => answer === true);
 }
 

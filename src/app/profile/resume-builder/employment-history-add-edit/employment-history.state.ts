@@ -3,7 +3,6 @@ import { form } from '@angular/forms/signals';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
-import { WaitService } from '@app/core/feedback/wait.service';
 import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { leaveUnsaid } from '@app/core/forms/whole-record';
@@ -50,7 +49,6 @@ export class EmploymentHistoryState {
   private readonly profile = inject(CandidateProfileService);
   private readonly resume = inject(ResumeService);
   private readonly start = inject(ResumeFormStart);
-  private readonly wait = inject(WaitService);
 
   private readonly stored = signal<EmploymentHistoryRecord | undefined>(undefined);
   /** As the form began with it. */
@@ -150,7 +148,7 @@ export class EmploymentHistoryState {
       id: record.id ?? arrived?.id ?? null,
     };
     const request = this.resume.saveEmploymentHistory(entry);
-    const reply = await firstValueFrom(this.wait.wrap(request));
+    const reply = await firstValueFrom(request);
     return gapBetween(reply?.employedToDate, record.employedFromDate);
   }
 

@@ -180,7 +180,7 @@ export class DisclaimerCompletePage implements FormPage {
       ? this.signing.updateAgencyDisclaimerDetails(answersId, answers)
       : this.signing.saveAgencyDisclaimerDetails(answers);
     this.signed.rest.note(SignedForm.Disclaimer, { stateId: this.state().id });
-    await lastValueFrom(this.wait.wrap(request));
+    await lastValueFrom(request);
     await this.signed.rest.complete(SignedForm.Disclaimer);
   }
 

@@ -4,7 +4,7 @@ import { SessionStore } from '../session/session-store';
 import { stopWaiting } from '../requests/followed';
 import { OverlayControllers } from './overlay-controllers';
 
-export interface WayOut {
+export interface Patience {
   /** Milliseconds that a person waits without a doubt. */
   readonly after: number;
   readonly message: string;
@@ -13,14 +13,14 @@ export interface WayOut {
   readonly layout?: 'baseline' | 'stacked';
 }
 
-const usual: WayOut = { after: 5000, message: 'This takes longer than usual.', button: 'Cancel' };
+const usual: Patience = { after: 5000, message: 'This takes longer than usual.', button: 'Cancel' };
 
 /** With it a call fails when the person has stopped waiting. */
 export const gaveUp = new Error('The person has stopped waiting.');
 
 /** Leads out of a call under whose loader nothing else can be tapped. */
 @Service()
-export class WayBack {
+export class WayOut {
   private readonly controllers = inject(OverlayControllers);
   private readonly session = inject(SessionStore);
 
@@ -36,7 +36,7 @@ export class WayBack {
     });
   }
 
-  private offer(way: WayOut): Observable<never> {
+  private offer(way: Patience): Observable<never> {
     return new Observable((waiting) => {
       const toast = this.open(way, () => {
         stopWaiting();
@@ -47,13 +47,14 @@ export class WayBack {
   }
 
   private async open(
-    { message, button, layout = 'baseline' }: WayOut,
+    { message, button, layout = 'baseline' }: Patience,
     handler: () => void,
   ): Promise<HTMLIonToastElement> {
     const toasts = await this.controllers.toasts();
     const toast = await toasts.create({
       message,
-      position: 'bottom',
+      // At the bottom it would come up under the thumb that has just tapped there.
+      position: 'top',
       layout,
       buttons: [{ text: button, handler }],
     });

@@ -1,5 +1,5 @@
 import { page, userEvent } from 'vitest/browser';
-import { joinQuickTaps } from './stray-taps';
+import { joinQuickTaps } from './quick-taps';
 
 beforeAll(joinQuickTaps);
 
