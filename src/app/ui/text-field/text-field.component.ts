@@ -83,6 +83,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     if (this.clearIfNotMatch() && mask && this.text() && !matchMask(this.text(), mask)) {
       this.value.set(null);
     }
+    // The point that ended a whole number has done its work.
+    if (this.text().endsWith('.')) this.text.set(valueInMask(this.text(), mask));
     this.touch.emit();
   }
 
