@@ -6,7 +6,8 @@ import { WayOut, gaveUp } from './way-out';
 it('leads out of all that somebody waits for with one tap', async () => {
   vi.useFakeTimers();
   const toast = { present: vi.fn(), dismiss: vi.fn() };
-  const create = vi.fn((_: { buttons: { handler: () => void }[] }) => Promise.resolve(toast));
+  const create = vi.fn<(options: { buttons: { handler(): void }[] }) => Promise<typeof toast>>();
+  create.mockResolvedValue(toast);
   const toasts = () => Promise.resolve({ create });
   TestBed.configureTestingModule({
     providers: [{ provide: OverlayControllers, useValue: { toasts } }],
