@@ -55,7 +55,11 @@ test('a newcomer adds a certificate with its card; a refusal and a lost file kee
   await credentials.form.getByRole('button', { name: 'Cancel' }).click();
 
   await credentials.edit(bls);
-  await credentials.attach('BLS back.pdf');
+  // A phone may leave the ending out. The old card goes before the new one is saved.
+  await credentials.attach('BLS back');
+  await credentials.form.getByRole('button', { name: 'Delete BLS front.pdf' }).click();
+  await credentials.answer('Yes');
+  await expect(credentials.form.getByText('BLS front.pdf')).toHaveCount(0);
   // The file arrives, the answer doesn't.
   await page.route(/\/documents(\?|$)/, loseAnswer, { times: 1 });
   await credentials.saveAndLeave();
@@ -64,11 +68,10 @@ test('a newcomer adds a certificate with its card; a refusal and a lost file kee
   const download = page.waitForEvent('download');
   await credentials.form.getByRole('button', { name: 'Open BLS back.pdf' }).click();
   expect((await download).suggestedFilename()).toBe('BLS back.pdf');
-  await credentials.form.getByRole('button', { name: 'Delete BLS front.pdf' }).click();
+  await credentials.form.getByRole('button', { name: 'Delete BLS back.pdf' }).click();
   await credentials.answer('Yes');
   await expect(credentials.form).toBeHidden();
-  const [record] = newcomer?.papers.credentials ?? [];
-  expect(record?.documents).toMatchObject([{ documentName: 'BLS back.pdf' }]);
+  expect(newcomer?.papers.credentials).toMatchObject([{ documents: [] }]);
 });
 
 test('a licence of a compact state asks for it once, and can be deleted again', async ({

@@ -49,7 +49,9 @@ test('a nurse changes phone and professions, and finds everything else as it was
   await general.form.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'Stay' }).click();
   await expect(general.text('Phone Number')).toHaveValue('(555) 010-0177');
-  await general.saveAndLeave();
+  // Only the address to sign in with has to be one.
+  await general.text('Emergency Contact Email').fill('none');
+  await general.saveAndLeave(/Sign in with elena@carrowmede\.test from now on\.$/);
 
   const sent = platform.requests.filter(({ method }) => method === 'PUT').at(-1)?.body;
   const { candidateContactDetails: contact, ...rest } = before ?? {};
@@ -62,6 +64,7 @@ test('a nurse changes phone and professions, and finds everything else as it was
     ...contact,
     phone: '(555) 010-0177',
     email: 'elena@carrowmede.test',
+    emergencyEmail: 'none',
   });
 
   await GeneralInformation.open(page);

@@ -33,6 +33,9 @@ interface Errand {
   readonly begin: (page: Page, platform: WalkPlatform) => Promise<Sending>;
 }
 
+const { data: buffer } = encode({ data: Buffer.alloc(4), width: 1, height: 1 });
+const photo = { name: 'report.jpg', mimeType: 'image/jpeg', buffer };
+
 /** The first missing week of the travel nurse, with a shift that isn't saved yet. */
 async function enterHours(page: Page, { world }: WalkPlatform) {
   const week = world.timecards.find(
@@ -223,6 +226,32 @@ const sendings: Readonly<Record<string, Errand>> = {
       };
     },
   },
+  'a timecard signed on paper': {
+    path: /uploadAndSubmit/,
+    begin: async (page) => {
+      await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
+      await new Shell(page).openTab('Timecards');
+      const list = new TimecardList(page);
+      await expect(list.group('Missing')).toHaveText('5 Missing');
+      const timecard = await list.open(2);
+      await timecard.enterShift('07:00', '19:30', '12:00', '12:30');
+      await timecard.tap('Save Progress');
+      await timecard.answer('Okay');
+      await timecard.tap('Upload');
+      const chooser = page.waitForEvent('filechooser');
+      await timecard.certify('Next');
+      await (await chooser).setFiles(photo);
+      return {
+        send: () => timecard.preview.getByRole('button', { name: 'Upload & Submit' }).click(),
+        // Who leaves it at that finds the timecard where it is.
+        sendAgain: async () => {
+          await timecard.preview.getByRole('button', { name: 'Cancel' }).click();
+          await timecard.close();
+        },
+        done: () => expect(list.group('Missing')).toHaveText('4 Missing'),
+      };
+    },
+  },
   'the deletion of a timecard’s document': {
     path: /document\/\d+\/delete/,
     begin: async (page, platform) => {
@@ -246,8 +275,6 @@ const sendings: Readonly<Record<string, Errand>> = {
       const { week, timecard } = await openReport(page, platform);
       const { preview } = timecard;
       const comment = preview.getByLabel('Leave a comment for the payroll team.');
-      const { data: buffer } = encode({ data: Buffer.alloc(4), width: 1, height: 1 });
-      const photo = { name: 'report.jpg', mimeType: 'image/jpeg', buffer };
       // What makes pictures small may not be on the device yet.
       await page.route(/worker-/, (route) => route.abort());
       await chooseFile(timecard.button('Upload Timecard'), photo);

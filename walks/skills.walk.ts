@@ -61,6 +61,15 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   expect(copy?.answers).toHaveLength(14);
   await skills.openChecklist('Telemetry Registered Nurse');
   await expect(skills.checklist.getByText('100% Complete')).toBeVisible();
+  // A look leaves the signature as it is. A change needs a new one.
+  await skills.section('Medications').click();
+  await skills.save();
+  await skills.section('Medications').click();
+  expect(copy).toMatchObject({ submitted: true });
+  await skills.rating('Heparin infusion', 'Experience', '2').check();
+  await skills.save();
+  await skills.answer('Ok');
+  await expect(skills.checklist.getByText('Not submitted yet')).toBeVisible();
 });
 
 test('three hundred questions keep every tick through a lost network and a closed app', async ({

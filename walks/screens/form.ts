@@ -29,9 +29,9 @@ export class FormScreen {
   }
 
   /** Saves, and reads that it is saved. */
-  async saveAndLeave(): Promise<void> {
+  async saveAndLeave(told = / now updated\.$/): Promise<void> {
     await this.save.click();
-    await expect(this.page.getByText(/ now updated\.$/)).toBeVisible();
+    await expect(this.page.getByText(told)).toBeVisible();
     await this.page.getByRole('button', { name: 'Ok' }).click();
     await expect(this.form).toBeHidden();
   }

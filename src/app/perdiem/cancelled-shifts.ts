@@ -1,15 +1,22 @@
 import { Service, inject } from '@angular/core';
+import { formatDate } from '@app/core/calculations';
 import { dial } from '@app/core/device/dialler';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import type { PrnShiftDetail } from './shift-records';
 import { ShiftStanding } from './shift-standing';
+import { shiftKind } from './shift-status-rules';
 import { ShiftService } from './shift.service';
 
 type CancelledShift = Pick<
   PrnShiftDetail,
-  'orderId' | 'autoBackfillShift' | 'vmsId' | 'prnHotlineMessage' | 'prnHotlineNumber'
+  | 'orderId'
+  | 'clientName'
+  | 'shiftDate'
+  | 'autoBackfillShift'
+  | 'vmsId'
+  | 'prnHotlineMessage'
+  | 'prnHotlineNumber'
 >;
 
 /** What follows the cancellation of a shift: somebody else is looked for, and the facility's hotline hears of it. */
@@ -24,17 +31,18 @@ export class CancelledShifts {
     hasArrived: (orderId) => this.isCancelled(orderId),
     complete: (_, shift) => this.complete(shift),
     // A ward would wait for somebody who believes that the shift is cancelled.
-    tellLost: () =>
+    tellLost: ({ clientName, shiftDate }) =>
       this.feedback.tell({
         hiderHeader: true,
-        message:
-          'Your cancellation didn’t reach us: you are still scheduled for this shift. Please try again.',
+        message: `Your cancellation didn’t reach us: you are still scheduled at ${clientName} on ${formatDate(shiftDate, 'EEEE, MMMM d')}. Please try again.`,
         buttons: ['Okay'],
       }),
   });
 
+  /** Of a shift that was booked: a cancelled one may have been removed from the schedule since. */
   async isCancelled(orderId: number): Promise<boolean> {
-    return (await this.standing.of(orderId)).submittalStatus === ShiftStatus.CANCELLED;
+    const { submittalStatus } = await this.standing.of(orderId);
+    return shiftKind({ candOrderStatusCode: submittalStatus }) !== 'booked';
   }
 
   /** Ends when the candidate has read it. A shift of another system has to be cancelled by phone, too. */

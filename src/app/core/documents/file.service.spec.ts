@@ -2,7 +2,7 @@ import { HttpHeaders, HttpResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { DownloadedFiles } from '../device/downloaded-files';
 import { FeedbackService } from '../feedback/feedback.service';
-import { FileService } from './file.service';
+import { FileService, withExtension } from './file.service';
 import { PlatformInfo } from '../settings/platform-info';
 import { SessionStore } from '../session/session-store';
 
@@ -88,4 +88,16 @@ describe(FileService.name, () => {
       expect.objectContaining({ message: 'File size cannot exceed 5 MB.' }),
     );
   });
+});
+
+it.each([
+  ['BLS card', 'image/jpeg', 'BLS card.jpg'],
+  ['scan.jfif', 'image/jpeg', 'scan.jfif.jpg'],
+  ['signed by Dr. Lee', 'application/pdf', 'signed by Dr. Lee.pdf'],
+  ['BLS.PNG', 'image/jpeg', 'BLS.PNG'],
+  ['IMG_7.HEIC', 'image/heic', 'IMG_7.HEIC'],
+  ['BLS card', '', 'BLS card'],
+])('takes “%s” of the type “%s” for “%s”', (name, type, taken) => {
+  const file = withExtension(new File(['page'], name, { type }));
+  expect(file).toMatchObject({ name: taken, type, size: 4 });
 });

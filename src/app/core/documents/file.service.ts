@@ -103,3 +103,10 @@ function nameInHeader(response: FileResponse): string | undefined {
 export function extensionOf(name: string): string {
   return /\.([^.]*)$/.exec(name)?.[1] ?? '';
 }
+
+/** Named so that it can be told and opened again: a phone may call a photo "BLS card" or "scan.jfif". */
+export function withExtension(file: File): File {
+  if (Object.hasOwn(MIMETypes, extensionOf(file.name).toLowerCase())) return file;
+  const [extension] = Object.entries(MIMETypes).find(([, type]) => type === file.type) ?? [];
+  return extension ? new File([file], `${file.name}.${extension}`, { type: file.type }) : file;
+}

@@ -45,6 +45,16 @@ describe(FeedbackService.name, () => {
     expect(loader.events).toEqual(['dropped']);
   });
 
+  it('shows none any more for which somebody was to wait a while first', async () => {
+    vi.useFakeTimers();
+    const presented = feedback.presentLoader('', { after: 400 });
+    feedback.dismissLoader();
+    await vi.advanceTimersByTimeAsync(400);
+    await presented;
+    expect(create).not.toHaveBeenCalled();
+    vi.useRealTimers();
+  });
+
   it('closes a loader that was still coming up when its call ended', async () => {
     let comeUp: () => void = () => undefined;
     const loader = overlay(new Promise((resolve) => (comeUp = resolve)));

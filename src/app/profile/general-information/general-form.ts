@@ -121,7 +121,6 @@ export function generalInfoRules(path: SchemaPathTree<GeneralInfo>, facts: Facts
     return message && !value() ? { kind: 'retype', message } : undefined;
   });
   accountEmailRules(contact.email);
-  accountEmailRules(contact.emergencyEmail);
   validate(contact.email, ({ value }) =>
     value() && value() === facts.takenEmail()
       ? { kind: 'taken', message: 'Username/Email already exists' }

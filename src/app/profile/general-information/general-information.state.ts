@@ -61,7 +61,7 @@ export class GeneralInformationState {
     // There is one record: after silence it is sent once more.
     arrived: () => firstValueFrom(this.profile.getEmploymentInfoDetails()),
     send: () => this.send(),
-    saved: () => this.keeper.tellSaved(),
+    saved: (newName) => this.keeper.tellSaved(newName),
     refused: (error) => this.faultOf(error),
   });
   readonly form = form(this.info, (path) => generalInfoRules(path, this), {
@@ -168,11 +168,11 @@ export class GeneralInformationState {
     void this.feedback.presentToast(message, { duration: 3000, color: 'danger' });
   }
 
-  private async send(): Promise<void> {
+  private async send(): Promise<string | undefined> {
     const loaded = this.loaded();
     if (!loaded) throw new Error('Nothing is loaded that could be saved.');
     this.sentEmail.set(ownEmail(this.info()));
-    await this.keeper.send(toRecord(this.info(), loaded), loaded);
+    return this.keeper.send(toRecord(this.info(), loaded), loaded);
   }
 
   private faultOf(error: unknown) {

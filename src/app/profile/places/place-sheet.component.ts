@@ -52,7 +52,7 @@ export class PlaceSheetComponent {
     const { within, emptyBecause } = this.search();
     if (emptyBecause) return emptyBecause;
     if (!this.text()) {
-      return `Search for your ${this.heading().replace(/^Select /, '')} and select one from the options.`;
+      return `Search for your ${this.heading().replace(/^(Select|Search) /, '')} and select one from the options.`;
     }
     return within && `${within} has no zip “${this.text()}”. To look elsewhere, change the city.`;
   });

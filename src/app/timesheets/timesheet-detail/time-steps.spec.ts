@@ -16,7 +16,7 @@ describe('the wheel for a time', () => {
     ['as on a later day', week({}, {}, night), 'lunchOut', '00:30'],
     ['at the end of a usual shift', week({}, { timeIn: '19:00' }), 'timeOut', '07:00'],
     ['24 hours after on call began', week({}, { onCallTimeIn: '07:00' }), 'onCallTimeOut', '07:00'],
-    ['now', week({}, {}), 'timeIn', '06:45'],
+    ['at the full hour', week({}, {}), 'timeIn', '06:00'],
   ] as const)('begins %s', (_, days, field, start) => {
     expect(timeStep(days, { day: 1, row: 0, field }, now).start).toBe(start);
   });

@@ -30,7 +30,7 @@ interface Place {
 
 /**
  * Most shifts of a week are alike: the wheel begins at the same time of the last day that has one. Else it
- * begins as long after what was set just before as is usual, or at the present time.
+ * begins as long after what was set just before as is usual, or at the present hour.
  */
 export function timeStep(days: TimecardDays, { day, row, field }: Place, now: Date): TimeStep {
   const entry = days[day]?.entries[row];
@@ -39,7 +39,7 @@ export function timeStep(days: TimecardDays, { day, row, field }: Place, now: Da
   const earlier = days.map((_, index) => index).filter((index) => index < day);
   const later = days.map((_, index) => index).filter((index) => index > day);
   const alike = [...earlier.reverse(), ...later].map(ofDay).find(Boolean);
-  const start = value ?? alike ?? usual(entry, field) ?? formatDate(now, 'HH:mm');
+  const start = value ?? alike ?? usual(entry, field) ?? formatDate(now, 'HH:00');
   return { row, field, label: timeFields[field].label, value, start };
 }
 

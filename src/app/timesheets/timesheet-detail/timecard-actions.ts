@@ -92,9 +92,8 @@ export class TimecardActions {
 
   private async uploadToServerTimeDetail(): Promise<boolean> {
     const isReport = this.state.flow().policy === Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS;
-    const result = await this.send(isReport ? reportUpload : documentUpload, (upload) =>
-      this.sending.upload(upload.files, upload.comment),
-    );
+    const request = isReport ? reportUpload : documentUpload;
+    const result = await this.send(request, this.sending.beginUpload());
     if (result === 'submitted') return this.goOn(result);
     if (result !== 'saved') return false;
     await this.documents.refresh();

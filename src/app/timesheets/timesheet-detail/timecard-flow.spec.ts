@@ -1,4 +1,4 @@
-import { firstMode, flowOf, isOpen } from './timecard-flow';
+import { firstMode, flowOf, isOpen, isSubmitted } from './timecard-flow';
 import type { TimecardDetail } from '../timecard-records';
 
 const report = 'UPLOAD_HOSPITAL_REPORT_VMS_TS';
@@ -33,6 +33,15 @@ describe('a timecard', () => {
   ] as const)('opens in $mode: $policy, $segment, $status, entries $hasEntries', (row) => {
     const { policy, segment, hasEntries, status: payrollStatusId, mode } = row;
     expect(firstMode({ policy }, { segment, hasEntries, payrollStatusId })).toBe(mode);
+  });
+
+  it.each([
+    { finalSubmitted: true, payrollStatusId: 'SUBMITTED', expected: true },
+    { finalSubmitted: true, payrollStatusId: null, expected: true },
+    { finalSubmitted: true, payrollStatusId: 'REJECTED', expected: false },
+    { finalSubmitted: false, payrollStatusId: null, expected: false },
+  ])('$payrollStatusId, final $finalSubmitted, is submitted: $expected', (row) => {
+    expect(isSubmitted(row as unknown as TimecardDetail)).toBe(row.expected);
   });
 
   it.each([

@@ -32,13 +32,21 @@ export function checkIsManual({ policy }: Pick<TimecardFlow, 'policy'>): boolean
   return policy !== null && policy !== Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS;
 }
 
+/** Where the payroll waits for the candidate. */
+const openStatuses = ['MISSING', 'SAVED', 'REJECTED'];
+
+/** A declined timecard was submitted, too, and is open again. */
+export function isSubmitted({ finalSubmitted, payrollStatusId }: TimecardDetail): boolean {
+  return finalSubmitted && !openStatuses.includes(payrollStatusId ?? '');
+}
+
 /** Billed and paid timecards stay as they are. */
 export function isOpen(
   { billingStatusId, payrollStatusId, timeSheetDocIds }: TimecardDetail,
   { manualEntry }: TimecardPermissions,
 ): boolean {
   const isUnbilled = !billingStatusId || billingStatusId === 'MISSING';
-  const isUnpaid = !payrollStatusId || ['MISSING', 'SAVED', 'REJECTED'].includes(payrollStatusId);
+  const isUnpaid = !payrollStatusId || openStatuses.includes(payrollStatusId);
   return isUnbilled && isUnpaid && (manualEntry || Boolean(timeSheetDocIds?.length));
 }
 

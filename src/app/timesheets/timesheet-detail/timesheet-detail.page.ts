@@ -30,7 +30,7 @@ interface TimesheetDetailOptions {
   readonly segment: TimecardSegment;
 }
 
-/** What the list has to follow: "changed" is also what nobody could tell of. */
+/** What the list has to follow. "changed": something was sent, however it ended. */
 type TimecardOutcome = 'submitted' | 'changed';
 
 /** One timecard: its hours, its documents, and the way to submit it. */
@@ -128,7 +128,7 @@ export class TimesheetDetailPage implements OnInit {
       if (!(await this.questions.askToLeave())) return;
       this.state.forgetDraft();
     }
-    await this.close(this.state.isCurrent() ? undefined : 'changed');
+    await this.close(this.sending.hasSent() ? 'changed' : undefined);
   }
 
   protected async act(action: FooterAction): Promise<void> {

@@ -1,6 +1,6 @@
 import { Service, inject, signal } from '@angular/core';
 import { DocumentSource } from '@app/core/device/document-source';
-import { FileService } from '@app/core/documents/file.service';
+import { FileService, withExtension } from '@app/core/documents/file.service';
 import type { PictureWish } from '@app/core/documents/picture-drawing';
 import { smallPicture } from '@app/core/documents/small-picture';
 import { FeedbackService, type ImageSource } from '@app/core/feedback/feedback.service';
@@ -121,7 +121,7 @@ export class DocumentCollector {
       const file = await (source === 'gallery'
         ? this.source.pickPicture()
         : this.source.pickFile(this.mediaTypes(request)));
-      return file ? [file] : [];
+      return file ? [withExtension(file)] : [];
     } catch {
       const msg =
         source === 'camera'

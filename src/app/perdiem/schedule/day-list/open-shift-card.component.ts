@@ -26,6 +26,7 @@ import { roleOf } from '../../shift-texts';
     <app-custom-buttons
       [buttonText]="buttonText()"
       buttonType="app-btn-primary-dark-sm"
+      [isDisabled]="isResting()"
       (click)="requested.emit()"
     />
   `,
@@ -35,6 +36,8 @@ import { roleOf } from '../../shift-texts';
 export class OpenShiftCardComponent {
   readonly shift = input.required<OpenShiftOfDay>();
   readonly buttonText = input('Request');
+  /** The list is loaded again: the shift may not be open any more. */
+  readonly isResting = input(false);
   readonly requested = output();
 
   protected readonly dollars = dollars;

@@ -74,12 +74,13 @@ export class MyScheduleState {
     stream: ({ params }) => this.schedule.getSchedularListing(params),
   });
 
+  readonly isDayLoading = this.dayReply.isLoading;
   readonly isLoading = computed(
     () =>
       (!this.standing() && !this.failed()) ||
       this.monthReply.isLoading() ||
       this.weekReply.isLoading() ||
-      this.dayReply.isLoading(),
+      this.isDayLoading(),
   );
   readonly monthFailed = computed(() => this.monthReply.status() === 'error');
   /** Without it no day says that it has shifts. */

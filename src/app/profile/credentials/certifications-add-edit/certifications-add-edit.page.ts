@@ -83,6 +83,7 @@ export class CertificationsAddEditPage implements FormPage {
       download: (id, params) => this.credentials.downloadCertificateDoc(id, params),
       remove: (id) => this.credentials.deleteCertificationDoc(record, id),
     }),
+    hasUnsavedChanges: () => this.hasUnsavedChanges(),
   });
   protected readonly options = computed((): readonly CredentialOption[] => {
     const record = this.paper.record();

@@ -76,6 +76,7 @@ export class LicenseAddEditPage implements FormPage {
       download: (id, params) => this.credentials.downloadLicensesDoc(license, id, params),
       remove: (id) => this.credentials.deleteLicensesDoc(license, id),
     }),
+    hasUnsavedChanges: () => this.hasUnsavedChanges(),
   });
   protected readonly professions = computed(() => {
     const record = this.paper.record();

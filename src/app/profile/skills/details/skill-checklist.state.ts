@@ -42,6 +42,8 @@ export class SkillChecklistState {
   readonly sections = signal<readonly ChecklistSection[]>([]);
   readonly hasFailed = signal(false);
   readonly ratings = signal(NOTHING);
+  /** Saved without a signature since it was opened: one from before no longer counts. */
+  readonly isUnsigned = signal(false);
   /** As the platform holds them. */
   private readonly saved = signal(NOTHING);
   /** What was chosen for whole sections since this one was opened; nothing of it is stored. */
@@ -136,6 +138,7 @@ export class SkillChecklistState {
     const candidateCheckListId = await lastValueFrom(this.wait.wrap(sending));
     this.checklist.set({ ...checklist, ...signature, candidateCheckListId });
     this.saved.set(ratings);
+    this.isUnsigned.set(!signature);
     this.keep();
   }
 

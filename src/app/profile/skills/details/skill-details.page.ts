@@ -133,6 +133,11 @@ export class SkillDetailsPage {
   /** A failure loses nothing: the ratings stay on the device. */
   protected async saveChecklist(): Promise<void> {
     this.hasSaveFailed.set(false);
+    // Saved anew, what is signed would no longer be submitted.
+    if (!this.state.hasUnsaved()) {
+      this.openSection.set(undefined);
+      return;
+    }
     try {
       await this.state.save();
     } catch (error) {

@@ -99,11 +99,12 @@ export class CandidateSkillsListPage {
 
   ionViewWillEnter(): void {
     void this.getCandidateSkillList();
-    this.dashboard.getUserProfileSectionWiseStatus().subscribe({ error: () => undefined });
   }
 
   protected async getCandidateSkillList(): Promise<void> {
     this.hasFailed.set(false);
+    // With one more or one less, the section may be complete no longer, or now.
+    this.dashboard.getUserProfileSectionWiseStatus().subscribe({ error: () => undefined });
     // Before there is a list, its place says that it is on its way, or hasn't come.
     const isListed = this.checklists() !== undefined;
     const mode = isListed ? ErrorHandleMode.TOAST : ErrorHandleMode.SKIP;
