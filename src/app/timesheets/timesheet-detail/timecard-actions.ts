@@ -13,6 +13,7 @@ import {
 import { PICTURES, PICTURES_AND_PDF } from '@app/ui/documents/upload-rules';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { isRequiredFields } from './timecard-days';
+import { isSubmitted } from './timecard-flow';
 import type { FooterAction } from './timecard-footer';
 import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
@@ -114,7 +115,10 @@ export class TimecardActions {
       scanAsPdf: true,
       sendsScansAtOnce: this.permissions.hasPermission(MobilePermission.ENABLE_GENIUS_SCAN),
     };
-    const result = await this.send(request, ({ files }) => this.sending.uploadAndSubmit(files));
+    const result = await this.send(request, async ({ files }) => {
+      const saved = await this.sending.saveFilledIn();
+      return saved === 'saved' ? this.sending.uploadAndSubmit(files) : saved;
+    });
     return this.goOn(result);
   }
 
@@ -129,6 +133,8 @@ export class TimecardActions {
   }
 
   private async openApproveAndSignupModal(): Promise<boolean> {
+    const saved = await this.sending.saveFilledIn();
+    if (saved !== 'saved') return this.goOn(saved);
     const modals = await this.controllers.modals();
     const isSigned = await ApproveAndSignupModalComponent.open(modals, this.sending);
     return isSigned && this.goOn('submitted');
@@ -163,7 +169,7 @@ export class TimecardActions {
     if (result) return result;
     // It may have arrived though its answer didn't.
     if (!this.state.isCurrent()) await this.documents.refresh();
-    return 'failed';
+    return isSubmitted(this.state.known) ? 'submitted' : 'failed';
   }
 
   /** What follows a call that changed the timecard. */
