@@ -66,11 +66,13 @@ export class TimecardActions {
   }
 
   /** For who can't get a signature or a report: the platform then offers another way. */
-  async manageSignBtn(): Promise<void> {
-    if (!(await this.questions.askForOtherWay(this.state.flow().policy))) return;
-    if ((await this.sending.proceesApiCall()) === 'failed') return;
+  async manageSignBtn(): Promise<boolean> {
+    if (!(await this.questions.askForOtherWay(this.state.flow().policy))) return false;
+    const result = await this.sending.proceesApiCall();
+    if (result !== 'saved') return this.goOn(result);
     await this.state.adoptPolicy();
     await this.documents.load();
+    return false;
   }
 
   private async onProgressSave(): Promise<boolean> {
@@ -137,7 +139,7 @@ export class TimecardActions {
     if (saved !== 'saved') return this.goOn(saved);
     const modals = await this.controllers.modals();
     const isSigned = await ApproveAndSignupModalComponent.open(modals, this.sending);
-    return isSigned && this.goOn('submitted');
+    return this.goOn(isSigned ? 'submitted' : await this.givenUp());
   }
 
   private async generateATSTimeSheet(): Promise<void> {
@@ -166,8 +168,11 @@ export class TimecardActions {
       const sent = await send(upload);
       return sent !== 'failed' && sent;
     });
-    if (result) return result;
-    // It may have arrived though its answer didn't.
+    return result || this.givenUp();
+  }
+
+  /** For a sheet that was closed without success: what it sent may have arrived though its answer didn't. */
+  private async givenUp(): Promise<SendResult> {
     if (!this.state.isCurrent()) await this.documents.refresh();
     return isSubmitted(this.state.known) ? 'submitted' : 'failed';
   }
