@@ -46,7 +46,10 @@ test.describe('an agency with hardly a feature or a field, all of them required'
 test('a physician finds the offer that the home screen tells of', async ({ page }) => {
   await (await LoginScreen.open(page)).signIn('physician@carrowmede.test');
   await page.getByRole('button', { name: 'Outstanding Offers' }).click();
-  await expect(new ApplicationsScreen(page).card('Three Rivers Hospital')).toBeVisible();
+  const list = new ApplicationsScreen(page);
+  await expect(list.card('Three Rivers Hospital')).toBeVisible();
+  await list.tab('Staff').click();
+  await expect(page.getByText('You have not applied to any Staff positions.')).toBeVisible();
 });
 
 test('a home in a country without states stays where it is', async ({ page, platform }) => {
@@ -59,7 +62,7 @@ test('a home in a country without states stays where it is', async ({ page, plat
   await expect(general.save).toBeDisabled();
   await general.text('Email').fill('liwayway+rn@carrowmede.test');
   await general.text('Emergency Contact Phone Number').fill('+63 917 555 0142');
-  await general.saveAndLeave();
+  await general.saveAndLeave(/Sign in with liwayway\+rn@carrowmede\.test from now on\.$/);
   const nurse = platform.world.candidateNamed('liwayway+rn@carrowmede.test');
   expect(nurse?.phone).toBe('+63 2 8123 4567');
   expect(nurse?.generalInformation.candidateContactDetails).toMatchObject({

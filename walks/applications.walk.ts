@@ -408,6 +408,7 @@ test('a nurse tells of an interview, and picks the application that she likes be
   await sheet.getByRole('radio', { name: 'No', exact: true }).click();
   await reason.answer.getByRole('button', { name: 'Cancel' }).click();
   await expect(reason.answer).toHaveCount(0);
+  await sheet.getByRole('textbox').click();
   await expect(sheet.getByText('This field is required.')).toBeHidden();
   await sheet.getByRole('radio', { name: 'Yes, with conditions' }).click();
   await reason.answer.getByRole('textbox').fill('Nights only ');

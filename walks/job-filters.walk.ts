@@ -178,6 +178,7 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await filters.savedAlerts.getByRole('radio', { name: 'My kind' }).click();
   await expect(filters.savedAlerts).toContainText('My kind');
   await filters.findJobs();
+  await expect(jobs.backToAlerts).toHaveCount(0);
   // Whatever it is called by now, that name stays.
   candidate.jobAlerts = candidate.jobAlerts.map((each) =>
     each.alertName === 'My kind' ? { ...each, alertName: 'My kind of job' } : each,

@@ -21,8 +21,17 @@ it('says once that a signed offer is gone, and doesn’t try to accept it again'
       { provide: SubmittalService, useValue: { answered: new Subject<void>() } },
     ],
   });
-  const { rest } = TestBed.inject(SignedOffers);
+  const offers = TestBed.inject(SignedOffers);
+  const { rest } = offers;
   rest.note(8, true);
+  // A sheet on which somebody signs accepts the offer itself.
+  vi.useFakeTimers();
+  offers.isAtSheet.set(() => true);
+  void rest.resume();
+  await vi.advanceTimersByTimeAsync(16_000);
+  vi.useRealTimers();
+  expect(submitSubmittalOffer).not.toHaveBeenCalled();
+  offers.isAtSheet.set(() => false);
   await rest.resume();
   await rest.resume();
   expect(submitSubmittalOffer).toHaveBeenCalledOnce();

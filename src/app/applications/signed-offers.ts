@@ -5,6 +5,7 @@ import { OfferResponseStatus } from '@app/core/options';
 import { platformError } from '@app/core/requests/http-params';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import { changeOnce, isAnswer } from '@app/core/requests/send-once';
+import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -40,6 +41,9 @@ export class SignedOffers {
     lasts: OFFER_STANDS,
   });
 
+  /** Somebody signs on the sheet of an offer now, which accepts it itself. The open sheet says so. */
+  readonly isAtSheet = sessionState<() => boolean>(() => () => false);
+
   /** More is to be signed than the contract. */
   hasDocuments({ validJobSubmittalId }: OfferDetails): boolean {
     const permission = MobilePermission.DISPLAY_ONBOARDING_DOCS_SCREEN;
@@ -58,6 +62,7 @@ export class SignedOffers {
   }
 
   private async judge(id: number): Promise<boolean | undefined> {
+    if (this.isAtSheet()()) return undefined;
     const offer = await this.load(id);
     if (offer?.lastAction) {
       this.rest.take(id);

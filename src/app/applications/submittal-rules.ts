@@ -1,5 +1,5 @@
 import { ICON_CALL, ICON_DOC_BUNDEL, ICON_FILE, ICON_PAPER_PLANE } from '@app/core/app-icons';
-import { JobType } from '@app/core/options';
+import { JobType, OfferResponseStatus } from '@app/core/options';
 import { SubmittalStatusCode, type SubmittalCard } from './submittal-records';
 
 /** What the list of applications can be narrowed to. */
@@ -32,7 +32,12 @@ export function getSubmittalFilters(jobTypeId: string | undefined): readonly Sub
 export const applicationStatuses: Readonly<
   Record<'offeredStatuses' | 'interviewedStatuses' | 'submiitedStatuses', readonly string[]>
 > = {
-  offeredStatuses: [SubmittalStatusCode.Offered, SubmittalStatusCode.OfferSent],
+  offeredStatuses: [
+    SubmittalStatusCode.Offered,
+    SubmittalStatusCode.OfferSent,
+    // The facility has yet to agree.
+    OfferResponseStatus.OFFER_ACCEPTED_WITH_CONDITION,
+  ],
   interviewedStatuses: [SubmittalStatusCode.Interviewing],
   submiitedStatuses: [
     SubmittalStatusCode.ApprovedBySalesRep,
@@ -103,16 +108,17 @@ const emptyLists: Readonly<Record<SubmittalStatus, EmptyListMessage>> = {
   },
 };
 
-/** What stands in the place of a list that holds nothing. */
+/** What stands in the place of a list that holds nothing; `tab` where there are applications of other job types. */
 export function getNoDataMessageByFilter(
   filter: SubmittalStatus | null | undefined,
   jobTypeId: string | undefined,
+  tab = '',
 ): EmptyListMessage {
   if (!filter) {
+    const positions = `${tab} positions`.trim();
     return {
       heading: 'No Applications Yet',
-      content:
-        'You have not applied to any positions. Visit the Job Board to snag a new adventure with us!',
+      content: `You have not applied to any ${positions}. Visit the Job Board to snag a new adventure with us!`,
     };
   }
   if (filter === 'applied' && jobTypeId === JobType.PerDiem) {

@@ -94,15 +94,20 @@ describe('ComplianceActions', () => {
     // The question for its day is closed without one.
     const calendar = vi.spyOn(PopCalenderComponent, 'open').mockResolvedValue(undefined);
     await actions.presentActionSheet(renewed);
-    expect(calendar).toHaveBeenCalledOnce();
-    await actions.presentActionSheet({ ...renewed, expiryDate: day(-5) });
+    await actions.presentActionSheet({ ...ofFacility, expirationDateRequired: true });
+    expect(calendar).toHaveBeenCalledTimes(2);
+    const expired = { ...renewed, expiryDate: day(-5) };
+    await actions.presentActionSheet(expired);
     await actions.presentActionSheet({ ...ofFacility, disableMobileUpload: true });
     expect(collect).not.toHaveBeenCalled();
 
-    const done = actions.presentActionSheet(ofFacility);
+    calendar.mockResolvedValue({ date: addDate(new Date(), 9, 'd') });
+    await actions.openCalanderExpDatePicker(expired);
+    const done = actions.presentActionSheet(expired);
     (await vi.waitFor(() => server.expectOne(() => true))).flush({});
     await done;
     expect(feedback.tell).not.toHaveBeenCalled();
+    expect(actions.nextExpiry(expired)).toBeUndefined();
   });
 
   it.each([

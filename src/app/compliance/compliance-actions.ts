@@ -18,7 +18,14 @@ import { PopCalenderComponent } from '@app/ui/pop-calendar/pop-calendar.componen
 import { type Observable, defaultIfEmpty, defer, firstValueFrom, tap } from 'rxjs';
 import { AssignmentComplianceService } from './assignment-compliance.service';
 import type { ComplianceItem, ComplianceList } from './compliance-list';
-import { canUpload, checkDateIsPast, itemKey, shownDay, titleOf } from './compliance-rules';
+import {
+  asksForDay,
+  canUpload,
+  checkDateIsPast,
+  itemKey,
+  shownDay,
+  titleOf,
+} from './compliance-rules';
 
 export interface Errand {
   readonly item: ComplianceItem;
@@ -109,9 +116,8 @@ export abstract class ComplianceActions {
   /** After a failure the chosen documents are shown again: nobody has to photograph them twice. */
   async presentActionSheet(item: ComplianceItem): Promise<void> {
     if (!this.canUpload(item)) return;
-    // What replaces a document that still holds has a day of its own.
-    const asksForDay = Boolean(item.expiryDate) && !this.nextExpiry(item);
-    if (asksForDay) {
+    const isAsked = asksForDay(item) && !this.nextExpiry(item);
+    if (isAsked) {
       await this.openCalanderExpDatePicker(item);
       if (!this.nextExpiry(item)) return;
     }
@@ -125,8 +131,8 @@ export abstract class ComplianceActions {
         buttons: ['Ok'],
       });
     }
-    // Without its document, a day that was asked for with it would look like that of the former one.
-    if (isSent || asksForDay) this.setExpiryDate(item, undefined);
+    // Without its document, a day that was chosen for it would look like that of the former one.
+    if (isAsked || isSent !== undefined) this.setExpiryDate(item, undefined);
     // Also after a failure: it may have arrived though its answer didn't.
     if (isSent !== undefined && !this.destroyed.destroyed) await this.reload();
   }

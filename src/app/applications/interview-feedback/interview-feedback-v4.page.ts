@@ -87,7 +87,8 @@ export class InterviewFeedbackV4Page {
   protected readonly interviewFeedbackForm = form(
     this.feedback,
     (path) => {
-      requireAnswer(path.action);
+      // Who has only looked at the reasons has none yet: the line above "Submit" says enough.
+      requireAnswer(path.action, { message: '' });
       maxLength(path.additionalComments, MOST_COMMENTS);
     },
     { submission: this.saving },
@@ -123,7 +124,6 @@ export class InterviewFeedbackV4Page {
       sent: () => this.notices.tell(FEEDBACK_SENT),
     });
     if (isSent) await this.element.dismiss(true);
-    // Nothing is missing yet for who has only looked at the reasons.
     else this.interviewFeedbackForm.action().reset(null);
   }
 

@@ -43,6 +43,7 @@ it.each<[string, Partial<Arrival>, string]>([
 
 it.each([
   ['offered', { submissionStatusCode: 'OFFER_SENT', displayInMobile: true }],
+  ['offered', { submissionStatusCode: 'OFFER_ACCEPTED_WITH_CONDITION', displayInMobile: true }],
   ['interviewed', { submissionStatusCode: 'INTERVIEWING' }],
   ['interviewed', { submissionStatusCode: 'OFFERED', previousStatusCode: 'INTERVIEWING' }],
   ['submitted', { submissionStatusCode: 'OFFERED', previousStatusCode: 'SUBMITTED_TO_CLIENT' }],

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { isProviderWithStaff } from '@app/core/jobs/job-pay-rules';
+import { roleLine } from '@app/core/jobs/job-texts';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
@@ -46,9 +47,7 @@ export class SubmittalCardComponent {
   protected readonly place = computed(() =>
     [this.card().city, this.card().state].filter(Boolean).join(', '),
   );
-  protected readonly role = computed(() =>
-    [this.card().profession, this.card().specialty].filter(Boolean).join(' | '),
-  );
+  protected readonly role = computed(() => roleLine(this.card()));
   protected readonly isProviderStaff = computed(() =>
     isProviderWithStaff(this.card().offeringId, this.card().jobTypeId),
   );

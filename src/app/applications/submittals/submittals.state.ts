@@ -88,9 +88,11 @@ export class SubmittalsState {
     () => this.tabs()?.find(({ isActive }) => isActive)?.altImg,
   );
   readonly filters = computed(() => getSubmittalFilters(this.tab()?.value));
-  readonly emptyMessage = computed(() =>
-    getNoDataMessageByFilter(this.filter(), this.tab()?.value),
-  );
+  readonly emptyMessage = computed(() => {
+    const tabs = this.tabs() ?? [];
+    const chosen = tabs.length > 1 ? tabs.find(({ isActive }) => isActive) : undefined;
+    return getNoDataMessageByFilter(this.filter(), this.tab()?.value, chosen?.label);
+  });
   private readonly lists = computed(() => {
     const reply = this.reply();
     return reply && applicationLists(reply);

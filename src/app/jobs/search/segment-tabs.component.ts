@@ -25,10 +25,11 @@ const tabs = [
     </div>
   `,
   styleUrl: '../../ui/list/job-type-tabs.component.scss',
-  // As wide as its words: each stands in one line, with large text in two.
+  // As wide as its words: each stands in one line, with large text in two, which have their place before the number.
   styles: `
     :host button {
       flex-basis: auto;
+      min-height: max(56px, 2.9em + 11px);
       align-content: center;
       font-size: min(0.8125rem, 5.25vw);
     }

@@ -65,7 +65,7 @@ export abstract class FormFieldWidget {
     const [first] = this.errors();
     return (
       this.errors().find((each) => each.message)?.message ??
-      (first?.kind === 'required' ? REQUIRED_MESSAGE : undefined)
+      (first?.kind === 'required' ? (first.message ?? REQUIRED_MESSAGE) : undefined)
     );
   });
 
