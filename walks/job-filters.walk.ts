@@ -154,7 +154,8 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   platform.expectErrors(/500 PATCH/);
   platform.disturb.refuseNext(/PATCH/, 500);
   for (const isPaused of [false, true]) {
-    await alerts.switch('My kind').click();
+    // Its name turns it as well.
+    await alerts.card('My kind').getByRole('heading').click();
     await page.getByRole('button', { name: 'Proceed' }).click();
     await expect.poll(() => saved()?.active).toBe(!isPaused);
     await expect(alerts.switch('My kind')).toBeChecked({ checked: !isPaused });
