@@ -84,7 +84,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
       this.value.set(null);
     }
     // The point that ended a whole number has done its work.
-    if (this.text().endsWith('.')) this.text.set(valueInMask(this.text(), mask));
+    const whole = valueInMask(this.text(), mask);
+    if (this.text() === `${whole}.`) this.text.set(whole);
     this.touch.emit();
   }
 
