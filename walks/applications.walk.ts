@@ -187,6 +187,16 @@ test('an offer with several documents is accepted once all of them are signed', 
   await back.click();
   await offer.acknowledge('there are still a few forms to sign', 'Okay');
 
+  // Nor has who goes back because there is none.
+  const asItIs = platform.disturb.rewrite;
+  platform.disturb.rewrite = (answer, call) =>
+    /GET .*onboardingdocument/.test(call) ? {} : answer;
+  await offer.button('Review & Sign Contract').click();
+  await offer.documents.getByRole('button', { name: 'I Accept' }).waitFor();
+  await back.click();
+  await expect(offer.documents).toHaveCount(0);
+  platform.disturb.rewrite = asItIs;
+
   await offer.button('Review & Sign Contract').click();
   await offer.look(offer.document('Assignment Contract'), { sign: false });
   await page.getByRole('button', { name: 'I didn’t sign' }).click();

@@ -75,12 +75,13 @@ describe('a contract that was looked at', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => void vi.useRealTimers());
 
-  it('is asked for four times, until the candidate learns that the signature is missing', async () => {
-    const { questions, sent, told } = signing({});
+  it('is asked for four times, until the candidate learns that the signature is missing; the next visit looks again', async () => {
+    const { questions, sent, take, told } = signing({});
     await vi.advanceTimersByTimeAsync(60_000);
     expect(questions).toEqual([0, 5000, 10_000, 15_000]);
     expect(told).toEqual(['Oops, your Signature is Missing!']);
     expect(sent).toEqual([]);
+    expect(take).not.toHaveBeenCalled();
   });
 
   it('is accepted as soon as the signature is there, and leads on', async () => {
