@@ -51,7 +51,7 @@ const icons = {
   'call-centre.svg': 'headset primary',
   'icon-bell.svg': 'bell primary',
   'bell-icon.svg': 'bell primary',
-  'prn-key.svg': 'palette primary',
+  'prn-key.svg': 'list primary',
 
   // Arrows
   'left-arrow.svg': 'chevron-left white',

@@ -33,6 +33,7 @@ const refused = { status: 401, statusText: 'Refused' };
 describe(HttpRequestInterceptor.name, () => {
   const feedback = {
     dismissLoader: vi.fn(),
+    dismissToasts: vi.fn(),
     noInternetConnectionAlert: vi.fn(),
     presentToast: vi.fn(),
   };

@@ -87,6 +87,7 @@ export class HttpRequestInterceptor {
     // Translations and foreign hosts get neither our parameters nor our credentials.
     if (!isPlatformCall(request.url)) return inTime(next(request));
     const tappedAt = this.lastTap.recent;
+    if (tappedAt !== undefined) this.feedback.dismissToasts(tappedAt);
     if (!this.network.connected()) {
       this.tellNetworkLost(request, tappedAt);
       // Later than the tap, like every failure: a switch that has moved already has to move back.

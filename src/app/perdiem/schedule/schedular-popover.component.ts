@@ -53,8 +53,8 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
 
     i {
       flex: none;
-      width: 12px;
-      height: 12px;
+      width: min(0.75rem, 14px);
+      aspect-ratio: 1;
     }
 
     i:first-of-type {
@@ -63,13 +63,17 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
 
     i:not(.vx-triangle) {
       border-radius: 50%;
+
+      /* In the middle below the days. */
+      &:last-child {
+        margin-inline-end: 5px;
+      }
     }
 
-    /* As large as in the calendar, where it fills a corner of the day. */
+    /* A day of the calendar, drawn small. */
     .vx-triangle {
-      width: 16px;
-      height: 16px;
-      margin-inline-end: -2px;
+      width: min(1.375rem, 24px);
+      box-shadow: 0 0 0 1px var(--app-line);
     }
   `,
 })

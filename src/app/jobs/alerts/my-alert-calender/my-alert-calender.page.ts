@@ -42,11 +42,6 @@ import { Availability } from '../availability';
       </div>
     </ion-footer>
   `,
-  styles: `
-    ion-footer {
-      padding-bottom: var(--app-raised-tab, 0);
-    }
-  `,
 })
 export class MyAlertCalenderPage {
   private readonly availability = inject(Availability);

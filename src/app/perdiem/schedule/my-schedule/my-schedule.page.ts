@@ -42,6 +42,8 @@ import { WeekStripComponent } from './week-strip.component';
 interface Notice {
   readonly heading: string;
   readonly message: string;
+  /** Of the button that the message speaks of. */
+  readonly icon?: string;
 }
 
 /** What stands in the place of the schedule, or below it, for who can't take shifts yet. */
@@ -55,6 +57,7 @@ const notices: Readonly<Partial<Record<Standing, Notice>>> = {
     heading:
       'Once you are cleared to work at a facility for Per Diem you can manage your schedule here.',
     message: 'Add your Shift availability below.',
+    icon: '/assets/icon/plus-icon.svg',
   },
   'not cleared': {
     heading: 'Looks like you aren’t cleared to pick up shifts yet!',
