@@ -237,9 +237,13 @@ test('an offer whose contract was only read stays open', async ({ page, platform
   await offer.acknowledge('Oops, your Signature is Missing!');
   expect(submittal(platform, contract)?.lastAction).toBeUndefined();
 
-  // A signature that is only late isn't asked for twice.
+  // A signature that is only late isn't asked for twice, and accepts the offer though its sheet is left.
   await offer.look(offer.button('Review & Sign Contract'), { sign: false });
   expect(platform.count(/POST .*sertifi\/rider/)).toBe(1);
+  await offer.button('Back').click();
+  for (const signature of platform.world.signatures.values()) signature.signed = true;
+  await offer.acknowledge('Congratulations!');
+  expect(submittal(platform, contract)?.lastAction).toBe('OFFER_ACCEPTED');
 });
 
 test('a list that comes slowly or not at all forgets no choice', async ({ page, platform }) => {
