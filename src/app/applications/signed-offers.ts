@@ -96,6 +96,8 @@ export class SignedOffers {
     }
     this.rest.take(id);
     this.submittals.answered.next();
+    // An earlier try may have ended without an answer.
+    this.feedback.dismissToasts();
     await this.feedback.tell({ ...offerAccepted, buttons: ['Ok'] });
   }
 
