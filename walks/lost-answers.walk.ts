@@ -243,10 +243,10 @@ const sendings: Readonly<Record<string, Errand>> = {
       await (await chooser).setFiles(photo);
       return {
         send: () => timecard.preview.getByRole('button', { name: 'Upload & Submit' }).click(),
-        // Who leaves it at that finds the timecard where it is.
+        // Who leaves it at that hears that it has arrived, and has nothing signed twice.
         sendAgain: async () => {
           await timecard.preview.getByRole('button', { name: 'Cancel' }).click();
-          await timecard.close();
+          await timecard.answer('Okay');
         },
         done: () => expect(list.group('Missing')).toHaveText('4 Missing'),
       };
