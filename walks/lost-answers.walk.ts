@@ -299,7 +299,7 @@ const sendings: Readonly<Record<string, Errand>> = {
       const landing = new ComplianceScreen(page, 'app-compliance-landing');
       const file = await landing.openFile(/Saint Brannock/);
       const card = await file.open('Influenza Vaccination');
-      await file.choose(card.getByRole('button', { name: 'Upload' }), 'flu-shot.pdf');
+      await file.renew(card.getByRole('button', { name: 'Upload' }), 'flu-shot.pdf');
       return {
         send: () => file.preview.getByRole('button', { name: 'Save' }).click(),
         done: async () => {
