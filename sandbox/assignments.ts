@@ -49,7 +49,7 @@ function details(of: Assignment): AssignmentDetails {
       startDate: of.startDate,
       endDate: isPermanent ? null : of.endDate,
       jobTypeId: of.jobTypeId,
-      profession: 'Registered Nurse',
+      profession: of.profession,
       specialty: of.specialty,
       shiftLabel: of.shiftLabel,
       timesheetPolicy:
@@ -67,7 +67,7 @@ function details(of: Assignment): AssignmentDetails {
       latitude: place.latitude,
       longitude: place.longitude,
       stateId: place.stateId,
-      offeringId: 'NURSING',
+      offeringId: of.offeringId,
     },
   };
 }

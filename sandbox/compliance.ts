@@ -201,7 +201,6 @@ export const complianceRoutes: Routes = {
       .filter(({ jobStatus }) => jobStatus !== 'COMPLETED')
       .map((each) => ({
         ...each,
-        profession: labelOf(professions, 1),
         ...assignmentCompliance(world, candidate, each.jobSubmittalId),
       })),
   'GET /orviamobile-api/v1/candidate/:candidate/compliance/expiredexpiring': (call) => ({

@@ -4,6 +4,7 @@ import { holdsCertificate, licensedStates } from './data/credentials.ts';
 import { Dice } from './data/dice.ts';
 import type { Job } from './data/jobs.ts';
 import { charting, labelOf, states } from './data/masters.ts';
+import { checklistFor } from './data/skills.ts';
 import { applicationFor } from './job-applications.ts';
 
 /** How well a candidate fits: another career rules an application out. */
@@ -35,11 +36,12 @@ export function match(job: Job, candidate: Candidate): JobMatchDetails {
 
 /** What the facility asks for, as the platform names it, and whether the candidate's file holds it. */
 function requirementsOf(job: Job, candidate: Candidate): readonly { name: string; met: boolean }[] {
-  const { generalInformation, papers, profileSteps } = candidate;
+  const { generalInformation, papers, checklists } = candidate;
   const { professionIds, specialtyIds, computerChartingIds } = generalInformation;
   const state = states.find((each) => each.value === job.stateId);
   const isCompact = (stateId: number) =>
     states.find((each) => each.value === stateId)?.compactProfessionId.includes(job.professionId);
+  const checklist = checklistFor(job.specialty);
   const licensed = licensedStates(papers);
   const isLicensed =
     licensed.includes(job.stateId) ||
@@ -56,6 +58,9 @@ function requirementsOf(job: Job, candidate: Candidate): readonly { name: string
       name: `${labelOf(charting, job.chartingId)} Charting`,
       met: computerChartingIds?.includes(job.chartingId),
     },
-    { name: `${job.specialty} Skills Checklist`, met: profileSteps.skillChecklist },
+    {
+      name: `${checklist.name} Skills Checklist`,
+      met: checklists.some((each) => each.submitted && each.checklistId === checklist.id),
+    },
   ].map(({ name, met = false }) => ({ name, met }));
 }

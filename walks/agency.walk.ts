@@ -9,6 +9,7 @@ test('who has no recruiter yet writes to the agency, and loses nothing when that
 }) => {
   const agency = new AgencyScreens(page);
   await (await LoginScreen.open(page)).signIn('new@carrowmede.test');
+  platform.disturb.rewrite = (answer, call) => (/^GET .*contactus$/.test(call) ? null : answer);
   await new Shell(page).choose('Contact Us');
   const candidate = platform.world.candidates.find((each) => each.userName.startsWith('new'));
   await expect(agency.field('First Name')).toHaveValue(candidate?.firstName ?? '');

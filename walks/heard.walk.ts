@@ -52,6 +52,7 @@ test('a nurse who neither sees nor points hears where she is, and never loses he
   const refusal = page.locator('ion-toast');
   await expect(refusal).toContainText('Not now.');
   await expect(page.locator('ion-loading')).toHaveCount(0);
+  await expect(gone).toBeFocused();
   await page.keyboard.press('Tab');
   await expect(refusal).toBeFocused();
   await page.keyboard.press('Escape');

@@ -7,7 +7,14 @@ import { LoginScreen } from './screens/login.ts';
 import { ForgotPasswordScreen } from './screens/password.ts';
 import { PayDetails } from './screens/pay-details.ts';
 import { RegistrationScreen } from './screens/registration.ts';
-import { checkAccessibility, endApp, expect, test } from './walk.ts';
+import {
+  checkAccessibility,
+  endApp,
+  expect,
+  hearThatNobodyKnows,
+  loseNetwork,
+  test,
+} from './walk.ts';
 
 const nurse = 'travel@carrowmede.test';
 
@@ -63,9 +70,17 @@ test('a nurse applies for a job with her usual answers, then withdraws', async (
   expect(application?.payPackage).toMatchObject({ dealSheetHousingTypeId: 'STIPEND' });
   expect(candidate?.timeOff.map(({ startDate }) => startDate.slice(-2))).toEqual(['05', '12']);
 
+  // In a lift, whose doors close before the answer comes.
+  platform.expectErrors(/ERR_/);
+  await page.route(/jobs\/retract/, loseNetwork, { times: 1 });
+  await details.button('Withdraw').click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await hearThatNobodyKnows(page);
+  await page.context().setOffline(false);
   await details.button('Withdraw').click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(details.sheet).toBeHidden();
+  expect(platform.count(/jobs\/retract/)).toBe(1);
   await expect(search.jobs.first()).toBeVisible();
   await expect(search.jobs.getByText('Applied')).toBeHidden();
   expect(candidate?.submittals.some(({ jobId }) => jobId === job.jobId)).toBe(false);
@@ -104,6 +119,8 @@ test('an application that fails is sent again with the same answers, and then le
   await expect(requests).toHaveValue('');
   await requests.fill('Every other Friday off');
 
+  // What the start does in the background would lose it once more.
+  await page.waitForLoadState('networkidle');
   platform.disturb.connectionLost = true;
   await details.submit();
   await expect(page.getByText('No Internet connection found.')).toBeVisible();

@@ -154,7 +154,8 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   platform.expectErrors(/500 PATCH/);
   platform.disturb.refuseNext(/PATCH/, 500);
   for (const isPaused of [false, true]) {
-    await alerts.switch('My kind').click();
+    // Its name turns it as well.
+    await alerts.card('My kind').getByRole('heading').click();
     await page.getByRole('button', { name: 'Proceed' }).click();
     await expect.poll(() => saved()?.active).toBe(!isPaused);
     await expect(alerts.switch('My kind')).toBeChecked({ checked: !isPaused });
@@ -178,6 +179,7 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await filters.savedAlerts.getByRole('radio', { name: 'My kind' }).click();
   await expect(filters.savedAlerts).toContainText('My kind');
   await filters.findJobs();
+  await expect(jobs.backToAlerts).toHaveCount(0);
   // Whatever it is called by now, that name stays.
   candidate.jobAlerts = candidate.jobAlerts.map((each) =>
     each.alertName === 'My kind' ? { ...each, alertName: 'My kind of job' } : each,

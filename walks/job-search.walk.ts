@@ -163,7 +163,7 @@ test('the list follows its criteria at once, however long they take to be saved'
   const held = new Promise<void>((resolve) => (fail = resolve));
   await page.route(/preference\?/, async (route) => {
     await held;
-    platform.disturb.refuseNext(/preference/, 500, 'error', 'Not now.');
+    platform.disturb.refuseNext(/POST .*\/preference$/, 500, 'error', 'Not now.');
     await route.continue();
   });
   await search.removeCriterion('Weekly Pay');
@@ -272,6 +272,8 @@ test('a candidate makes a job alert of a search that finds nothing', async ({ pa
   const createAlert = page.getByRole('button', { name: 'Create an Alert' });
   await expect(createAlert).toBeVisible();
   await checkAccessibility(page);
+  await page.getByRole('button', { name: 'Change Filters' }).click();
+  await page.locator('app-job-preferences').getByRole('button', { name: 'Back' }).click();
   await createAlert.click();
   await page.getByRole('textbox', { name: 'Name' }).fill('Well paid');
   await page.getByRole('radio', { name: 'Daily' }).check();
@@ -291,8 +293,10 @@ test('a per-diem candidate finds facilities, and hears where the application sta
   const login = await LoginScreen.open(page);
   await login.signIn('perdiem@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);
-  const search = await JobSearch.open(page, '/user/job');
-  await search.choose('Per Diem');
+  await page.waitForLoadState('networkidle');
+  await page.goto('/user/job');
+  const search = new JobSearch(page);
+  await expect(search.tab('Per Diem')).toHaveAttribute('aria-pressed', 'true');
   await expect(search.facilities.first()).toContainText('Estimated Shift Pay');
   await checkAccessibility(page);
 

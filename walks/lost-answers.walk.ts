@@ -243,10 +243,10 @@ const sendings: Readonly<Record<string, Errand>> = {
       await (await chooser).setFiles(photo);
       return {
         send: () => timecard.preview.getByRole('button', { name: 'Upload & Submit' }).click(),
-        // Who leaves it at that finds the timecard where it is.
+        // Who leaves it at that hears that it has arrived, and has nothing signed twice.
         sendAgain: async () => {
           await timecard.preview.getByRole('button', { name: 'Cancel' }).click();
-          await timecard.close();
+          await timecard.answer('Okay');
         },
         done: () => expect(list.group('Missing')).toHaveText('4 Missing'),
       };
@@ -299,7 +299,7 @@ const sendings: Readonly<Record<string, Errand>> = {
       const landing = new ComplianceScreen(page, 'app-compliance-landing');
       const file = await landing.openFile(/Saint Brannock/);
       const card = await file.open('Influenza Vaccination');
-      await file.choose(card.getByRole('button', { name: 'Upload' }), 'flu-shot.pdf');
+      await file.renew(card.getByRole('button', { name: 'Upload' }), 'flu-shot.pdf');
       return {
         send: () => file.preview.getByRole('button', { name: 'Save' }).click(),
         done: async () => {

@@ -1,4 +1,5 @@
 import { CandidateHome } from './screens/candidate-home.ts';
+import { choose } from './screens/choose.ts';
 import { FeedbackScreen, NotificationsScreen } from './screens/notifications.ts';
 import { TimecardList } from './screens/timecards.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
@@ -84,6 +85,9 @@ test('each notification leads to what it speaks of, and back to the list', async
   await expect(feedback.submit).toBeDisabled();
   await feedback.rate('Good');
   await feedback.choose('Friendly team');
+  // Each second tap takes the facility back, but nothing of what was said about it.
+  const facility = feedback.facility.getByRole('combobox');
+  for (let taps = 0; taps < 4; taps++) await choose(facility, 'Cedar Ridge Community Hospital');
   await checkAccessibility(page);
   platform.expectErrors(/feedback\/create/);
   platform.disturb.refuseNext(/feedback\/create/, 500, 'error', 'Please try again.');

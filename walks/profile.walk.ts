@@ -29,7 +29,7 @@ test('a profile grows to its end: a resume, the application, and a document of t
   await profile.back();
   await expect(profile.mark(resume, 'Complete')).toBeVisible();
   await new Shell(page).openTab('Home');
-  await expect(page.getByText('Up Next: Resume / CV')).toBeVisible();
+  await expect(page.getByText('Up Next: Complete & Sign')).toBeVisible();
   await page.goBack();
 
   await signing.click();

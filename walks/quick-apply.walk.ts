@@ -118,7 +118,8 @@ test('years of work are kept as they are told, and a choice has to be made where
   const employment = new FormScreen(page, 'app-employment');
   await expect(employment.text('Months')).toHaveValue('4');
   await employment.text('Months').fill('13');
-  await employment.text('Years').fill('7');
+  await employment.text('Years').fill('');
+  await employment.text('Years').pressSequentially('7.5');
   await expect(employment.form.getByText('Months cannot exceed 12.')).toBeVisible();
   await expect(employment.save).toBeDisabled();
   await employment.text('Months').fill('10');

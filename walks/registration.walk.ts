@@ -1,3 +1,4 @@
+import { playPhone } from './phone.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
@@ -102,6 +103,29 @@ test('a visitor registers on the way to a job and applies for it, whatever comes
   await expect.poll(() => candidate?.timeOff).toHaveLength(1);
 });
 
+test('a newcomer on a phone finds the jobs that she has registered for', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  await playPhone(page, { platform: 'android' });
+  const search = await JobSearch.open(page);
+  await search.openFirst(search.jobs);
+  await new JobDetails(page).learnMore();
+  await page.getByRole('button', { name: 'Get Access' }).click();
+  const registration = new RegistrationScreen(page, platform);
+  await registration.introduce({ source: 'Web Search' });
+  await registration.tap('Next');
+  await registration.describeCareer();
+  await registration.tap('Create Password');
+  await registration.choosePassword();
+  await registration.tap('Done');
+  await page.waitForURL(/\/user\/job/);
+  await page.waitForLoadState('networkidle');
+  const candidate = platform.world.candidateNamed(newNurse.email);
+  expect(candidate?.preference?.searchRequest).toContain('Registered Nurse');
+});
+
 test('a new account whose record doesn’t come is ready for a sign-in', async ({
   page,
   platform,
@@ -162,4 +186,16 @@ test('a code that never left a dead zone can be asked for again, however often t
   await page.unrouteAll();
   await resend.click();
   expect(await registration.receiveCode()).toMatch(/\d{6}/);
+});
+
+test('who never gets a code is told whom to call', async ({ page, platform }) => {
+  platform.expectErrors(/verification\/code/);
+  const registration = await RegistrationScreen.open(page, platform);
+  await page.route(/verification\/code/, (route) =>
+    route.fulfill({ status: 500, json: { errorCode: 'sms.send.failed', errorMessage: 'No.' } }),
+  );
+  await registration.field('Phone').pressSequentially(newNurse.phone);
+  const resend = page.getByRole('button', { name: 'Resend Code' });
+  for (let tries = 0; tries < 4; tries++) await resend.click();
+  await expect(page.getByText('Please call our Candidate Care Team')).toBeVisible();
 });

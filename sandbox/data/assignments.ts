@@ -14,6 +14,8 @@ export interface Assignment {
   readonly jobStatus: 'ACTIVE' | 'BOOKED' | 'PERM_STARTS' | 'COMPLETED';
   readonly clientId: number;
   readonly clientName: string;
+  readonly profession: string;
+  readonly offeringId: string;
   readonly specialty: string;
   readonly shiftLabel: string;
   readonly startDate: string;
@@ -48,6 +50,8 @@ function assignment(
     jobTypeId: 'TRAVEL',
     clientId,
     clientName: place.clientName,
+    profession: 'Registered Nurse',
+    offeringId: 'NURSING',
     specialty: 'Intensive Care Unit',
     shiftLabel: 'Nights, 3 x 12 hours',
     startDate: day(startsIn),
@@ -72,9 +76,9 @@ function assignment(
 
 /** What an accepted offer becomes. */
 export function bookedAssignment(job: Job, jobSubmittalId: number): Assignment {
-  const { jobId, jobTypeId, specialty, shift, scheduledHours } = job;
+  const { jobId, jobTypeId, profession, offeringId, specialty, shift, scheduledHours } = job;
   return assignment(job.clientId, daysUntil(job.startDate), job.contractWeeks ?? 52, {
-    ...{ jobId, jobSubmittalId, jobTypeId, specialty },
+    ...{ jobId, jobSubmittalId, jobTypeId, profession, offeringId, specialty },
     jobStatus: jobTypeId === 'PERM' ? 'PERM_STARTS' : 'BOOKED',
     shiftLabel: `${shift}, ${scheduledHours}`,
   });

@@ -161,6 +161,7 @@ const travelNurse = 1001;
 const perDiemNurse = 1002;
 const newcomer = 1003;
 const staffNurse = 1004;
+const veteran = 1008;
 
 const facility = (clientId: number, specialtyId: number) => ({
   candidateId: perDiemNurse,
@@ -188,6 +189,7 @@ export const sampleCompliance = (): ComplianceFile[] => [
     file({ candidateId: travelNurse, jobSubmittalId }, ...completed(done)),
   ),
   file({ candidateId: staffNurse, jobSubmittalId: 8111 }, ...completed(done)),
+  file({ candidateId: veteran }, ...everyState(lifeSupport, day(24)), ...completed(done)),
   file(facility(502, 11), ...openStates, ...completed(done)),
   file(
     { ...facility(502, 12), fileDueDate: day(5) },

@@ -199,6 +199,17 @@ export const checklists: readonly Checklist[] = [
   checklist(25, 'General', 'Annual Safety Review', safety),
 ];
 
+/** What a unit asks for; where it has no list of its own, the general one. */
+export function checklistFor(specialty: string) {
+  const own: Readonly<Record<string, number>> = {
+    'Intensive Care Unit': 21,
+    Telemetry: 22,
+    'Step-Down': 24,
+  };
+  const id = own[specialty] ?? 23;
+  return { id, name: checklists.find((each) => each.id === id)?.name ?? '' };
+}
+
 const questionsOf = (section: ChecklistSection): readonly ChecklistQuestion[] => [
   ...(section.questions ?? []),
   ...(section.subSections ?? []).flatMap(questionsOf),

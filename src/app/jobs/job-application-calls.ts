@@ -83,6 +83,7 @@ interface Application {
   readonly send: Sending<JobApplicationReply | true, [JobApplicationRequest]>;
   /** The answers that have arrived then. */
   readonly answers: () => JobApplicationRequest | undefined;
+  readonly withdraw: Sending<unknown>;
 }
 
 /** Sends applications: each arrives once, or the person hears that it didn't. */
@@ -120,11 +121,7 @@ export class JobApplicationCalls {
 
   /** True once they are taken back; the person has been told of everything else. */
   async withdraw(jobIds: readonly number[]): Promise<boolean> {
-    const withdrawal = changeOnce({
-      isDone: async () => (await this.areApplied(jobIds)).every((applied) => applied === false),
-      send: () => firstValueFrom(this.jobs.withdrawApplication(jobIds)),
-    });
-    const isWithdrawn = await this.sending.send(withdrawal);
+    const isWithdrawn = await this.sending.send(this.applicationFor(jobIds).withdraw);
     if (isWithdrawn) this.changes.tell(jobIds, { applied: false });
     return isWithdrawn;
   }
@@ -139,16 +136,15 @@ export class JobApplicationCalls {
 
   private applicationFor(jobIds: readonly number[]): Application {
     const key = jobIds.join();
-    const application = this.applications().get(key) ?? this.begin();
+    const application = this.applications().get(key) ?? this.begin(jobIds);
     this.applications.update((known) => new Map(known).set(key, application));
     return application;
   }
 
-  private begin(): Application {
+  private begin(jobIds: readonly number[]): Application {
     let answers: JobApplicationRequest | undefined;
-    const send = changeOnce({
-      isDone: async ({ jobIds }: JobApplicationRequest) =>
-        (await this.areApplied(jobIds)).every(Boolean),
+    const send = changeOnce<JobApplicationReply, [JobApplicationRequest]>({
+      isDone: async () => (await this.areApplied(jobIds)).every(Boolean),
       send: async (request) => {
         answers = request;
         const params = errorHandler(ErrorHandleMode.SKIP);
@@ -157,7 +153,11 @@ export class JobApplicationCalls {
         return (await firstValueFrom(call)) ?? {};
       },
     });
-    return { send, answers: () => answers };
+    const withdraw = changeOnce({
+      isDone: async () => (await this.areApplied(jobIds)).every((applied) => applied === false),
+      send: () => firstValueFrom(this.jobs.withdrawApplication(jobIds)),
+    });
+    return { send, answers: () => answers, withdraw };
   }
 }
 

@@ -35,8 +35,9 @@ export class CareerLists {
 
   /** The same for a caller who needs more than these. */
   async waitFor(load: () => Promise<boolean>): Promise<boolean> {
-    if (await firstValueFrom(this.wait.wrap(defer(load)))) return true;
-    await this.feedback.presentErrorToast({});
-    return false;
+    // Who has stopped waiting needs no words.
+    const hasCome = await firstValueFrom(this.wait.wrap(defer(load))).catch(() => undefined);
+    if (hasCome === false) await this.feedback.presentErrorToast({});
+    return hasCome === true;
   }
 }

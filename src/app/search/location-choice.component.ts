@@ -4,6 +4,7 @@ import type { CityZipOption } from '@app/core/select-option';
 import { ChoiceRowComponent } from '@app/ui/choice-row/choice-row.component';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
+import { typedWhole } from '@app/ui/text-field/mask';
 import type { CitySearch } from './city-search';
 import { type SearchPreference, withoutCriterion } from './criteria-rules';
 import { choiceText } from '@app/ui/choice-field/choice-text';
@@ -39,8 +40,9 @@ export class LocationChoiceComponent {
   }
 
   protected setMiles(field: HTMLInputElement): void {
-    const radius = Number(field.value.replace(/\D/g, '')) || null;
-    field.value = String(radius ?? '');
+    const typed = typedWhole(field.value);
+    const radius = Number(typed) || null;
+    field.value = radius ? typed : '';
     this.changed.emit({ ...this.criteria(), radius, radiusPref: null });
   }
 

@@ -3,6 +3,7 @@ import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analy
 import { AccountApi } from '@app/core/api/account-api';
 import { readSmsCode } from '@app/core/device/sms-code';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { isAnswer } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
@@ -17,6 +18,7 @@ const RESENDS = 3;
 /** Milliseconds for which the phone looks out for the message. */
 const READING = 5 * 60_000;
 
+const UNDELIVERED = 'sms.send.failed';
 const CALL_US =
   'There seems to be an issue with the number you are providing. Please call our Candidate Care Team for further assistance.';
 
@@ -92,10 +94,11 @@ export class PhoneCode {
       void this.read();
     } catch (error) {
       // A try that the platform never heard of is none.
-      const resends = request.resends - (isAnswer(error) ? 0 : 1);
+      const isHeard = isAnswer(error) || platformError(error).errorCode === UNDELIVERED;
+      const resends = request.resends - (isHeard ? 0 : 1);
       this.settle(request, { ...request, resends });
       this.responses.tellFailure(error, {
-        'sms.send.failed': `Delivery Incomplete-There was a temporary problem delivering the message to ${request.phoneNumber}. Please click re-send to re-send the verification code.`,
+        [UNDELIVERED]: `Delivery Incomplete-There was a temporary problem delivering the message to ${request.phoneNumber}. Please click re-send to re-send the verification code.`,
       });
     }
   }

@@ -200,6 +200,8 @@ export class Registering {
     this.global.updateMenuSubject.next();
     this.sendInBackground(registered);
     void this.switchOnPerDiemNews().catch(() => undefined);
+    // A job list that finds no search yet begins one of its own, and saves that.
+    await this.savePreference(registered).catch(() => undefined);
     await this.land(goto);
   }
 
@@ -237,7 +239,6 @@ export class Registering {
     const [first] = jobIds;
     if (first !== undefined) void this.jobs.createDealSheet(first, standardPackage(jobIds));
     this.jobs.saveCandidateTimeOff(request.timeOff);
-    void this.savePreference(request, career, master).catch(() => undefined);
     for (const key of [
       StorageKeys.KEY_FAV_JOBS,
       StorageKeys.KEY_SELECTED_JOB_IDS,
@@ -248,22 +249,20 @@ export class Registering {
   }
 
   /** What was chosen becomes the candidate's own job search. */
-  private async savePreference(
-    { locationIds }: RegistrationRequest,
-    { offerings, professions, specialties, jobTypes }: CareerInfo,
-    { orgStates = [] }: RegistrationFilters,
-  ): Promise<void> {
-    const request = await this.preferences.createSaveRequest({
+  private async savePreference({ request, career, master }: Registered): Promise<void> {
+    const { offerings, professions, specialties, jobTypes } = career;
+    const preference = await this.preferences.createSaveRequest({
       ...getPreferanceDTO(),
       offerings,
       professions,
       specialties,
       jobTypes,
-      orgStates: orgStates
-        .filter(({ value }) => locationIds?.includes(value))
+      orgStates: (master.orgStates ?? [])
+        .filter(({ value }) => request.locationIds?.includes(value))
         .map((each) => ({ ...each, isChecked: true })),
     });
-    await firstValueFrom(this.preferences.saveJobPreferance(request), { defaultValue: null });
+    const saving = this.wait.wrap(this.preferences.saveJobPreferance(preference));
+    await firstValueFrom(saving, { defaultValue: null });
   }
 
   private async switchOnPerDiemNews(): Promise<void> {

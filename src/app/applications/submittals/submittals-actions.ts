@@ -127,7 +127,6 @@ export class SubmittalsActions {
     const tab = this.state.tab();
     if (!tab) return;
     const oldJobSubmittalId = this.state.topChoice();
-    this.feedback.dismissToasts();
     const isTakenBack = oldJobSubmittalId === card.jobSubmittalId;
     const newJobSubmittalId = isTakenBack ? null : card.jobSubmittalId;
     this.state.topChoice.set(newJobSubmittalId);
@@ -213,7 +212,6 @@ export class SubmittalsActions {
 
   /** None when it failed, or can't be asked for because the card lacks an id; both are told. */
   private async fetch<Reply>(ask: () => Observable<Reply | null>): Promise<Reply | undefined> {
-    this.feedback.dismissToasts();
     try {
       const reply = await this.lastNotice.ask(ask());
       if (reply) return reply;

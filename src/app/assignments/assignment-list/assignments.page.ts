@@ -99,7 +99,6 @@ export class AssignmentsPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async doRefresh(event: RefresherCustomEvent): Promise<void> {
-    this.feedback.dismissToasts();
     endRefresh(event);
     const failure = await this.getAssignmentList();
     if (failure) this.responses.tellFailure(failure);

@@ -144,7 +144,7 @@ export class ContactUsPage implements FormPage, OnInit {
         this.show(details);
       },
       error: () => {
-        const known = this.storage.getRecord<ContactDetails>(KEPT);
+        const known = this.storage.getRecord<Partial<ContactDetails>>(KEPT);
         // A visitor has no contacts, and can write all the same.
         if (known || !isCandidate) this.show(known ?? {});
         else this.hasFailed.set(true);

@@ -91,6 +91,8 @@ export class FeedbackPage implements FormPage {
 
   protected facilityChanged(): void {
     const { clientId } = this.answers();
+    // A second tap on the facility takes it back, but it may be picked again.
+    if (clientId === null) return;
     const before = this.picked();
     this.picked.set(clientId);
     if (before !== null && before !== clientId) this.answers.set({ ...NO_ANSWERS, clientId });

@@ -2,7 +2,7 @@ import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
-import { neededRecord, rowsOf } from '../requests/rows-of';
+import { recordOf, rowsOf } from '../requests/rows-of';
 import { isNoEmptyReply } from '../requests/http-params';
 import { environment } from '../settings/environment';
 import type { SelectOption } from '../select-option';
@@ -22,11 +22,12 @@ export class ContactApi {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
 
-  getContactDetails(isUserLoggedIn: boolean): Observable<ContactDetails> {
+  /** Who has nobody yet may get an empty reply. */
+  getContactDetails(isUserLoggedIn: boolean): Observable<Partial<ContactDetails>> {
     const address = isUserLoggedIn
       ? apiPath(environment.baseConst_v3, 'users', 'user', 'master', 'contactus')
       : this.paths.agencyWide('master', 'contactus');
-    return this.http.get<ContactDetails>(address).pipe(map(neededRecord));
+    return this.http.get<ContactDetails | null>(address).pipe(map(recordOf));
   }
 
   sendContact(request: ContactRequest): Observable<boolean> {

@@ -2,7 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { InAppBrowser } from './in-app-browser';
 
 describe(InAppBrowser.name, () => {
-  it('tells once when the person closes the page, which cannot reach the app', async () => {
+  it.each([
+    ['closes the page', (page: Window) => page.close()],
+    ['comes back to the app, and leaves it open', () => window.dispatchEvent(new Event('focus'))],
+  ])('tells once when the person %s, which cannot reach the app', async (_, leave) => {
     const finished = vi.fn();
     const open = vi.spyOn(window, 'open');
     const opened = TestBed.inject(InAppBrowser).open(Promise.resolve('/signing'), finished);
@@ -13,7 +16,8 @@ describe(InAppBrowser.name, () => {
     expect(page.opener).toBeNull();
     expect(finished).not.toHaveBeenCalled();
 
-    page.close();
+    leave(page);
     await vi.waitFor(() => expect(finished).toHaveBeenCalledOnce());
+    page.close();
   });
 });

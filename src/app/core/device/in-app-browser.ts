@@ -18,8 +18,8 @@ export class InAppBrowser {
   private shown: ShownPage | undefined;
 
   /**
-   * Opens an address; `finished` runs once when the person closes it. False: it could not open. To be called
-   * in the tap itself: later on, a phone's browser lets no page open.
+   * Opens an address; `finished` runs once when the person closes it or comes back to the app. False: it could not
+   * open. To be called in the tap itself: later on, a phone's browser lets no page open.
    */
   open(address: WebAddress, finished?: () => void): Promise<boolean> {
     return isNativeApp ? this.openNative(address, finished) : this.openWindow(address, finished);
@@ -81,14 +81,21 @@ export class InAppBrowser {
       page.close();
       return false;
     }
-    // The page must not reach back into the app, but the app has to see when it closes.
+    // The page must not reach back into the app, but the app has to see when it is left.
     page.opener = null;
     page.location.href = url;
-    const watch = setInterval(() => {
-      if (!page.closed) return;
-      clearInterval(watch);
-      finished?.();
-    }, 300);
+    if (finished) whenLeft(page, finished);
     return true;
   }
+}
+
+/** Many don't close the page, but only go back to the app's tab or window. */
+function whenLeft(page: Window, tell: () => void): void {
+  const end = () => {
+    clearInterval(watch);
+    removeEventListener('focus', end);
+    tell();
+  };
+  const watch = setInterval(() => page.closed && end(), 300);
+  addEventListener('focus', end);
 }

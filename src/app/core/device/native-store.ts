@@ -92,14 +92,18 @@ export class NativeStore {
 
   /**
    * Goes to the phone at once: it may end the app in the next moment, and who has just signed in would be a
-   * visitor then. Only the writes of one key wait for each other, so that the last value is the one that stays.
+   * visitor then. Only the writes of one key wait for each other, so that the last value is the one that stays;
+   * of those that wait, it is the only one to be written.
    */
   private write(key: string, step: () => Promise<void>): void {
     const former = this.writes.get(key);
-    const written = (former ? former.then(() => insist(step)) : insist(step))
+    const isLast = () => this.writes.get(key) === written;
+    const written: Promise<void> = (
+      former ? former.then(() => (isLast() ? insist(step) : undefined)) : insist(step)
+    )
       .catch((error: unknown) => console.warn('The device store refused a value.', error))
       .then(() => {
-        if (this.writes.get(key) === written) this.writes.delete(key);
+        if (isLast()) this.writes.delete(key);
       });
     this.writes.set(key, written);
   }

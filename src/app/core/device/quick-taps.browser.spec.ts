@@ -13,11 +13,17 @@ const onAndOn = async (control: Element) => {
     await userEvent.click(control);
   }
 };
+const aroundScrolling = async (control: Element) => {
+  await userEvent.click(control);
+  control.dispatchEvent(new PointerEvent('pointercancel', { bubbles: true }));
+  await userEvent.click(control);
+};
 const scenes: readonly [string, string, (control: Element) => Promise<void>, number][] = [
   ['two quick taps are one', '<button>Save</button>', twice, 1],
   ['an impatient thumb taps once, however long it goes on', '<button>Remove</button>', onAndOn, 1],
   ['a calendar’s arrow takes each', '<button data-in-a-row>Next</button>', twice, 2],
   ['a text field takes each', '<input aria-label="Name" />', twice, 2],
+  ['a tap counts anew once the finger has scrolled', '<button>3</button>', aroundScrolling, 2],
   [
     'the keyboard always counts',
     '<button>Save</button>',

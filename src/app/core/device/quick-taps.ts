@@ -16,6 +16,8 @@ export function joinQuickTaps(): void {
 
   const join = (event: MouseEvent): void => {
     if (event.type === 'click' && event.detail === 0) return;
+    // The finger has scrolled: it comes back for what lies there now.
+    if (event.type === 'pointercancel') first = undefined;
     if (event.type === 'pointerdown') [pressed, isSecond] = [event, false];
     const row = rowOf(event);
     // The click on a label leads to another one on its box, which belongs to the same finger.
@@ -30,9 +32,11 @@ export function joinQuickTaps(): void {
       // A busy phone hears of a tap late, and shows even later what it has done.
       first = { tap: event, row, at: performance.now() };
       if (pressed) hitWhatWasPressed(event, pressed);
+      // The next click without a press is the one that a label makes on its box.
+      pressed = undefined;
     }
   };
-  for (const name of ['pointerdown', 'pointerup', 'mousedown', 'click'] as const) {
+  for (const name of ['pointerdown', 'pointerup', 'pointercancel', 'mousedown', 'click'] as const) {
     addEventListener(name, join, true);
   }
   // Some of Ionic's parts follow the finger itself.

@@ -82,7 +82,6 @@ export class FeedbackService {
     const dismissalsBefore = this.dismissals;
     if (after) await new Promise((wake) => setTimeout(wake, after));
     if (dismissalsBefore !== this.dismissals) return;
-    this.dismissToasts(this.lastTap.recent ?? 0);
     if (!this.network.connected()) return;
     const loaders = await this.controllers.loaders();
     const loader = await loaders.create(loaderOptions(message));
@@ -160,7 +159,10 @@ export class FeedbackService {
     await toast.present();
   }
 
-  /** For another try: what was said before the tap for it doesn't hold any more. */
+  /**
+   * For another try: what was said before the tap for it doesn't hold any more. Every call to the platform does this
+   * by itself.
+   */
   dismissToasts(tappedAt = Infinity): void {
     this.dismiss(({ since }) => since < tappedAt);
   }

@@ -1,5 +1,15 @@
 import { Service, inject } from '@angular/core';
-import { Observable, Subject, defer, finalize, merge, switchMap, takeUntil, timer } from 'rxjs';
+import {
+  Observable,
+  Subject,
+  defer,
+  finalize,
+  merge,
+  share,
+  switchMap,
+  takeUntil,
+  timer,
+} from 'rxjs';
 import { SessionStore } from '../session/session-store';
 import { stopWaiting } from '../requests/followed';
 import { OverlayControllers } from './overlay-controllers';
@@ -24,12 +34,15 @@ export class WayOut {
   private readonly controllers = inject(OverlayControllers);
   private readonly session = inject(SessionStore);
 
+  /** One button leads out of everything that runs under the loader. */
+  private readonly usualOffer = this.offer(usual).pipe(share());
+
   /** The call, which is dropped when the person taps the button that is offered after a while. */
   from<T>(call: Observable<T>, way = usual): Observable<T> {
     return defer(() => {
       const ended = new Subject<void>();
       const offer = timer(way.after).pipe(
-        switchMap(() => this.offer(way)),
+        switchMap(() => (way === usual ? this.usualOffer : this.offer(way))),
         takeUntil(merge(ended, this.session.ended)),
       );
       return merge(call.pipe(finalize(() => ended.next())), offer);

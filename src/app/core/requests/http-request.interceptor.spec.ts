@@ -33,6 +33,7 @@ const refused = { status: 401, statusText: 'Refused' };
 describe(HttpRequestInterceptor.name, () => {
   const feedback = {
     dismissLoader: vi.fn(),
+    dismissToasts: vi.fn(),
     noInternetConnectionAlert: vi.fn(),
     presentToast: vi.fn(),
   };
@@ -82,11 +83,13 @@ describe(HttpRequestInterceptor.name, () => {
 
   it('cuts off an upload that nobody waits for any more, and no other call', () => {
     const http = TestBed.inject(HttpClient);
-    http.post(profile, new FormData()).subscribe();
+    const failed = vi.fn();
+    http.post(profile, new FormData()).subscribe({ error: failed });
     http.post(jobs, {}).subscribe();
     const [upload, change] = [at(profile), at(jobs)];
     stopWaiting();
     expect([upload.cancelled, change.cancelled]).toEqual([true, false]);
+    expect(failed).toHaveBeenCalledOnce();
   });
 
   it('asks once for a new token, with which every waiting call goes on', () => {

@@ -87,6 +87,7 @@ export class HttpRequestInterceptor {
     // Translations and foreign hosts get neither our parameters nor our credentials.
     if (!isPlatformCall(request.url)) return inTime(next(request));
     const tappedAt = this.lastTap.recent;
+    if (tappedAt !== undefined) this.feedback.dismissToasts(tappedAt);
     if (!this.network.connected()) {
       this.tellNetworkLost(request, tappedAt);
       // Later than the tap, like every failure: a switch that has moved already has to move back.
@@ -109,9 +110,8 @@ export class HttpRequestInterceptor {
   private send(call: Call): Events {
     const whilePersonIsHere = silentOnce(call.isOver);
     // The next try would go beside it, and each at half the speed.
-    const isCutOff = call.request.body instanceof FormData ? stopped : NEVER;
+    const isCutOff: Observable<unknown> = call.request.body instanceof FormData ? stopped : NEVER;
     return inTime(call.next(call.request)).pipe(
-      takeUntil(isCutOff),
       whilePersonIsHere,
       tap((event) => {
         if (event instanceof HttpResponse) this.maintenance.end(call.outage);
@@ -121,6 +121,8 @@ export class HttpRequestInterceptor {
           switchMap((failure) => this.handleFailure(call, failure)),
         ),
       ),
+      // A failure: what was to follow it doesn't go on by itself.
+      takeUntil(isCutOff.pipe(switchMap(() => throwError(() => noAnswer)))),
       whilePersonIsHere,
     );
   }

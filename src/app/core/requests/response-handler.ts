@@ -43,7 +43,9 @@ export class ResponseHandler {
 
   /** For a `sendOnce` that has failed, or that the person has stopped waiting for. */
   async tellUnsent(error: unknown, options?: ErrorToastOptions): Promise<void> {
-    await this.tell(error === gaveUp ? unheard : error, options);
+    const failure = error === gaveUp ? unheard : error;
+    // What nobody can tell stays until the person goes on.
+    await this.tell(failure, failure === unheard ? {} : options);
   }
 
   /** That has a notice of its own, which comes with this. */

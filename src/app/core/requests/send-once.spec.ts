@@ -88,6 +88,17 @@ describe('a record that is saved in several tries', () => {
     expect(stored()).toEqual(['older', 'new']);
   });
 
+  it('is not sent when somebody stops waiting while it is looked for', async () => {
+    const { save, stored, network } = setUp({ stored: false, error: lost });
+    network.isLost = true;
+    await expect(save()).rejects.toBe(unheard);
+    network.isLost = false;
+    const end = save();
+    stopWaiting();
+    await expect(end).rejects.toBe(unheard);
+    expect(stored()).toEqual(['older']);
+  });
+
   it('leaves it alone when the same form is opened for another one', async () => {
     const { save, stored, network, openAgain } = setUp({ stored: true, error: lost });
     network.isLost = true;

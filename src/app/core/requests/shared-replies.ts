@@ -1,6 +1,7 @@
 import { Service } from '@angular/core';
-import { type Observable, of, shareReplay, tap } from 'rxjs';
+import { type Observable, of, shareReplay, take, tap } from 'rxjs';
 import { sessionState } from '../session/session-bound';
+import { stopped } from './followed';
 
 /** Lists to choose from, which hold for a whole session: asked for once, given to all. */
 @Service()
@@ -21,6 +22,10 @@ export class SharedReplies {
       shareReplay({ bufferSize: 1, refCount: true }),
     );
     replies.set(name, reply);
+    // Others may still listen to a call that the person has given up: the next tap must not.
+    stopped.pipe(take(1)).subscribe(() => {
+      if (replies.get(name) === reply) replies.delete(name);
+    });
     return reply;
   }
 }

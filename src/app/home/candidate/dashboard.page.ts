@@ -127,7 +127,6 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   }
 
   protected async doRefresh(event: RefresherCustomEvent): Promise<void> {
-    this.feedback.dismissToasts();
     endRefresh(event);
     const failure = await this.state.load();
     if (failure) this.responses.tellFailure(failure);

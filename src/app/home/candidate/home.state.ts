@@ -105,19 +105,15 @@ export class HomeState {
       asksFor: (code) => this.permissions.hasOrganizationSectionPermission(code),
       status: this.status.profileStatus,
       hasSertifiDocuments: this.profile.displaySertifiDocumentsSection,
-      // Others are led to what the agency wants beside the file.
-      hasResume: this.isPhysician() && Boolean(this.resume.summary()?.resumeName),
+      hasResume: Boolean(this.resume.summary()?.resumeName),
     }).filter((each) => each.display),
   );
-  /** The first section that is still open. */
+  /** The first section that has no tick in the profile. */
   private readonly openSection = computed(() => this.sections().find((each) => !each.complete));
   readonly profileStep = computed(() => this.openSection()?.label);
   private readonly isResumeAwaited = computed(
     () =>
-      this.isPhysician() &&
-      this.openSection()?.key === 'resume' &&
-      !this.resume.summary() &&
-      !this.resume.hasFailed(),
+      this.openSection()?.key === 'resume' && !this.resume.summary() && !this.resume.hasFailed(),
   );
   readonly isProfileCompleted = computed(() => {
     const percentage = this.profilePercentage.value();

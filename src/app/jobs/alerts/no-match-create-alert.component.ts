@@ -24,6 +24,7 @@ export class NoMatchCreateAlertComponent {
   readonly preferenceId = input<number | null>();
   /** What has to be chosen before an alert can be created: "specialty". */
   readonly missing = input<string>();
+  readonly filtersWanted = output();
   // eslint-disable-next-line @angular-eslint/no-output-on-prefix -- the name that all hosts listen to
   readonly onCreateAlertClick = output<CreateAlertClick>();
 

@@ -136,7 +136,6 @@ export class ApplyRoad {
     job: JobRecord,
     { mayStillApply, payPackage, isLeft }: ApplicationOptions,
   ): Promise<ApplyOutcome | undefined> {
-    this.feedback.dismissToasts();
     const isAllowed = mayStillApply ? await mayStillApply() : true;
     if (isAllowed === undefined) return 'failed';
     const customPayPackage = payPackage?.();

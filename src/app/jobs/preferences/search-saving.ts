@@ -100,6 +100,8 @@ export class SearchSaving {
       this.storeNotifies(before);
       return false;
     }
+    // Whatever alert led here, the next list is this search.
+    this.storage.removeItem('preferenceId');
     this.preferences.setHomePreferences(homeChoice(search));
     // As it is saved: of several types of job one stays.
     this.form.fill({ ...parsePreference(request.searchRequest), selectedAlert: undefined });

@@ -97,8 +97,9 @@ export class JobSearchState {
     const isSameAddress = this.entry !== undefined && isSameList(entry, this.entry);
     const isBack = this.isBesideFilters && isSameAddress;
     this.isBesideFilters = false;
-    // The matches of a job alert are listed for one visit, to which a look at the filters belongs.
-    const preferenceId = this.takePreferenceId() ?? (isBack ? this.preferenceId() : undefined);
+    // The matches of a job alert are listed for one visit, to which a look at the filters belongs, but no other search.
+    const isUnchanged = isBack && this.criteria.isCurrent();
+    const preferenceId = this.takePreferenceId() ?? (isUnchanged ? this.preferenceId() : undefined);
     // A notification is followed once: another one may have been tapped since.
     const isSame = this.matchesOf()
       ? isBack || (isSameAddress && entry.notificationId !== undefined)
@@ -142,7 +143,7 @@ export class JobSearchState {
       switchMap(() => this.criteria.completeCareer()),
       tap((hasOtherJobs) => {
         if (!hasOtherJobs || entry.jobType || this.isBoard()) return;
-        this.search(firstJobType(this.criteria.preferenceDetails(), entry));
+        this.search(this.firstJobType(this.criteria.preferenceDetails(), entry));
       }),
       catchError(() => {
         // The jobs that are shown already stay, unless others are wanted.
@@ -156,7 +157,7 @@ export class JobSearchState {
   private begin(preference: SearchPreference, entry: SearchEntry): void {
     if (entry.isRegistrationCancelled) this.picked.restore();
     this.setSegment(entry);
-    this.search(this.isBoard() ? undefined : firstJobType(preference, entry));
+    this.search(this.isBoard() ? undefined : this.firstJobType(preference, entry));
   }
 
   /** Lists the jobs that a notification announced, whatever is searched for. */
@@ -179,10 +180,13 @@ export class JobSearchState {
   async saveJobPreference(preference: SearchPreference, isNewCareer = false): Promise<void> {
     const { jobTypeSelected } = this.criteria;
     const before = jobTypeSelected();
+    const alertId = this.preferenceId();
+    this.preferenceId.set(undefined);
     const saving = this.criteria.save(preference);
     this.search((!isNewCareer && before) || this.usualJobType(preference));
     if ((await saving) || this.matchesOf()) return;
     // The former criteria are in force again.
+    this.preferenceId.set(alertId);
     const former = isNewCareer ? before : jobTypeSelected();
     this.search(former ?? this.usualJobType(this.criteria.preferenceDetails()));
   }
@@ -222,6 +226,10 @@ export class JobSearchState {
     // The map only wants to know whether there is more.
     const jobCount = list.isComplete() ? jobList.length : Infinity;
     this.global.mapJobSubject.next({ jobList, jobCount });
+  }
+
+  private firstJobType(preference: SearchPreference, entry: SearchEntry): JobType {
+    return firstJobType(preference, entry, this.criteria.ownJobTypes());
   }
 
   private usualJobType(preference: SearchPreference): JobType | undefined {

@@ -15,6 +15,7 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
+import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { CareerLists } from '@app/search/career-lists';
 import { type JobPreferenceFilters, fixedLists } from '@app/search/job-filters';
 import { JobSearchDoor } from '../job-search-door';
@@ -27,6 +28,7 @@ export class SearchCriteria {
   private readonly door = inject(JobSearchDoor);
   private readonly jobs = inject(JobFilterCalls);
   private readonly preferences = inject(JobPreferenceService);
+  private readonly profile = inject(CandidateProfileService);
   private readonly session = inject(SessionStore);
 
   readonly preferenceDetails = signal<SearchPreference>({});
@@ -105,6 +107,13 @@ export class SearchCriteria {
     this.preferenceDetails.set(preference);
     void this.loadChoices();
     return preference;
+  }
+
+  /** The types of job that the candidate does, as far as the own career is searched for. */
+  ownJobTypes(): readonly string[] {
+    if (this.career() !== this.ownCareer) return [];
+    const types = this.profile.lastEmploymentTypes() ?? [];
+    return types.filter((each) => each !== JobType.PerDiem || this.session.isPRNEnabled());
   }
 
   /** Asked for beside the preference, which mostly is of the own career. */

@@ -1,5 +1,5 @@
 import { JobType } from '@app/core/options';
-import { type SearchPreference, usualJobType } from '@app/search/criteria-rules';
+import { type SearchPreference, hasJobsOf, usualJobType } from '@app/search/criteria-rules';
 
 /** What the address asks of the list. */
 export interface SearchEntry {
@@ -36,9 +36,17 @@ export function isSameList(one: SearchEntry, other: SearchEntry): boolean {
   return text(one) === text(other);
 }
 
-export function firstJobType(preference: SearchPreference, entry: SearchEntry): JobType {
+const byWeight = [JobType.Travel, JobType.PerDiem, JobType.Local, JobType.Staff];
+
+/** `own`: the types of job that the candidate does. */
+export function firstJobType(
+  preference: SearchPreference,
+  entry: SearchEntry,
+  own: readonly string[] = [],
+): JobType {
   if (entry.jobType) return entry.jobType;
   const saved = preference.jobTypes?.[0]?.value as JobType | undefined;
-  if (!saved) return usualJobType(preference);
-  return saved === JobType.PerDiem && entry.isTravelStaff ? JobType.Travel : saved;
+  const done = byWeight.find((each) => own.includes(each) && hasJobsOf(preference, each));
+  const first = saved ?? done ?? usualJobType(preference);
+  return first === JobType.PerDiem && entry.isTravelStaff ? JobType.Travel : first;
 }

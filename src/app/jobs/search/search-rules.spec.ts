@@ -88,6 +88,15 @@ describe('the first job type', () => {
   ])('at %s for %j is %s', (address, preference, jobType) => {
     expect(firstJobType(preference, readEntry(address))).toBe(jobType);
   });
+
+  it.each([
+    [['PERDIEM'], nurse, 'PERDIEM'],
+    [['PERDIEM', 'TRAVEL'], nurse, 'TRAVEL'],
+    [['PERDIEM'], { ...nurse, jobTypes: options('LOCAL') }, 'LOCAL'],
+    [['TRAVEL'], { offerings: options('NONCLINICAL') }, 'PERM'],
+  ])('of who does %j, for %j, is %s', (own, preference, jobType) => {
+    expect(firstJobType(preference, readEntry('/user/job'), own)).toBe(jobType);
+  });
 });
 
 describe('the first segment', () => {

@@ -93,6 +93,26 @@ describe('the record of General Information', () => {
     expect(contactOf(sent)).toMatchObject({ ssn: '111223333', dob: '1990-12-31' });
   });
 
+  it('moves a radius with the tax home that it is measured from, and no other', () => {
+    const home = { address1: '12 Cedar Lane', stateId: 44, zipcodeId: 7003 };
+    const around12 = { address1: '12 Cedar Lane', stateId: 44, zipCodeDataId: 7003 };
+    const candidateAddressDTOS = [
+      { ...around12, addressType: 'PERM' as const },
+      { ...around12, addressType: 'TEMP' as const },
+      { ...around12, addressType: 'PERM' as const, address1: '5 Harbor Walk' },
+    ];
+    const loaded = { candidateContactDetails: home, candidateAddressDTOS };
+    const form = toForm(loaded, around);
+    const moved = { address1: '1 Bay Street', stateId: 5, zipcodeId: 9001 };
+    const contact = { ...form.candidateContactDetails, ...moved };
+    const sent = toRecord({ ...form, candidateContactDetails: contact }, loaded);
+    const [, ...others] = candidateAddressDTOS;
+    expect(sent.candidateAddressDTOS).toEqual([
+      { address1: '1 Bay Street', stateId: 5, zipCodeDataId: 9001, addressType: 'PERM' },
+      ...others,
+    ]);
+  });
+
   it('begins an empty one in the candidate’s country, with the job types that the agency gives to all', () => {
     const configuredJobTypes = [{ value: 'PERDIEM' }];
     const older = { emergencyContactCity: 'Austin', emergencyContactZipcode: '78701' };

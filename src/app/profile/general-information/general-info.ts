@@ -3,6 +3,7 @@ import type { UserInfo } from '@app/core/session/session-records';
 import type {
   CandidateContactDetails,
   EmploymentInfoDetails,
+  RadiusAddress,
 } from '../general-information-records';
 import { type AddressLists, type StoredPlace, countryOf } from '@app/core/profile/place-rules';
 import { toDay } from '../typed-values';
@@ -188,6 +189,22 @@ export function toRecord(info: GeneralInfo, loaded: EmploymentInfoDetails): Empl
     },
     ...(String(info.offeringId) !== String(loaded.offeringId) && { offeringChanged: true }),
     radiusDTOS,
-    candidateAddressDTOS,
+    candidateAddressDTOS: withHome(candidateAddressDTOS, loaded.candidateContactDetails, contact),
   };
+}
+
+/** A radius around the tax home moves with it; one around another address stays. */
+function withHome(
+  addresses: readonly RadiusAddress[],
+  before: CandidateContactDetails | null | undefined,
+  { address1, stateId, zipcodeId }: ContactInfo,
+): readonly RadiusAddress[] {
+  return addresses.map((each) =>
+    each.addressType === 'PERM' &&
+    each.address1 === before?.address1 &&
+    each.stateId === before.stateId &&
+    each.zipCodeDataId === before.zipcodeId
+      ? { ...each, address1, stateId, zipCodeDataId: zipcodeId }
+      : each,
+  );
 }

@@ -94,6 +94,8 @@ export class ApproveAndSignupModalComponent {
   }
 
   protected async close(): Promise<void> {
+    // The phone's back button reaches it below the loader.
+    if (this.approveAndSignupForm().submitting()) return;
     await this.element.dismiss(false);
   }
 }

@@ -13,6 +13,7 @@ import {
 import { PICTURES, PICTURES_AND_PDF } from '@app/ui/documents/upload-rules';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { isRequiredFields } from './timecard-days';
+import { isSubmitted } from './timecard-flow';
 import type { FooterAction } from './timecard-footer';
 import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
@@ -65,11 +66,13 @@ export class TimecardActions {
   }
 
   /** For who can't get a signature or a report: the platform then offers another way. */
-  async manageSignBtn(): Promise<void> {
-    if (!(await this.questions.askForOtherWay(this.state.flow().policy))) return;
-    if ((await this.sending.proceesApiCall()) === 'failed') return;
+  async manageSignBtn(): Promise<boolean> {
+    if (!(await this.questions.askForOtherWay(this.state.flow().policy))) return false;
+    const result = await this.sending.proceesApiCall();
+    if (result !== 'saved') return this.goOn(result);
     await this.state.adoptPolicy();
     await this.documents.load();
+    return false;
   }
 
   private async onProgressSave(): Promise<boolean> {
@@ -114,7 +117,10 @@ export class TimecardActions {
       scanAsPdf: true,
       sendsScansAtOnce: this.permissions.hasPermission(MobilePermission.ENABLE_GENIUS_SCAN),
     };
-    const result = await this.send(request, ({ files }) => this.sending.uploadAndSubmit(files));
+    const result = await this.send(request, async ({ files }) => {
+      const saved = await this.sending.saveFilledIn();
+      return saved === 'saved' ? this.sending.uploadAndSubmit(files) : saved;
+    });
     return this.goOn(result);
   }
 
@@ -129,9 +135,11 @@ export class TimecardActions {
   }
 
   private async openApproveAndSignupModal(): Promise<boolean> {
+    const saved = await this.sending.saveFilledIn();
+    if (saved !== 'saved') return this.goOn(saved);
     const modals = await this.controllers.modals();
     const isSigned = await ApproveAndSignupModalComponent.open(modals, this.sending);
-    return isSigned && this.goOn('submitted');
+    return this.goOn(isSigned ? 'submitted' : await this.givenUp());
   }
 
   private async generateATSTimeSheet(): Promise<void> {
@@ -160,10 +168,13 @@ export class TimecardActions {
       const sent = await send(upload);
       return sent !== 'failed' && sent;
     });
-    if (result) return result;
-    // It may have arrived though its answer didn't.
+    return result || this.givenUp();
+  }
+
+  /** For a sheet that was closed without success: what it sent may have arrived though its answer didn't. */
+  private async givenUp(): Promise<SendResult> {
     if (!this.state.isCurrent()) await this.documents.refresh();
-    return 'failed';
+    return isSubmitted(this.state.known) ? 'submitted' : 'failed';
   }
 
   /** What follows a call that changed the timecard. */

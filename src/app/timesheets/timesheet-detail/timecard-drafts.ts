@@ -37,9 +37,9 @@ export class TimecardDrafts {
 
 export const saysTheSame = (one: Saved, other: Saved) => basisOf(one) === basisOf(other);
 
-/** What a person has entered: the platform reckons the rest anew with each save. */
+/** What a person has entered, by days: the platform reckons the rest anew, and may list a later call back last. */
 function basisOf(entries: Saved): string {
-  const typed = (entries ?? []).map((each) => [
+  const typed = toEntries(toDays(entries ?? [])).map((each) => [
     each.date,
     ...timeFieldNames.map((field) => each[field] || null),
     Boolean(each.noLunch),

@@ -67,7 +67,7 @@ export class TimecardSending implements Approval {
   /** The hours; `final` submits them for review. */
   save({ final }: { readonly final: boolean }): Promise<SendResult> {
     this.state.isHelpOpen.set(false);
-    return this.told(() => this.send(this.hours(final)));
+    return this.told(this.hours(final));
   }
 
   /** The timecard was found submitted, with other hours than those on the screen. */
@@ -76,15 +76,24 @@ export class TimecardSending implements Approval {
     return isCurrent() && !saysTheSame(known.timeEntries, toEntries(days()));
   }
 
-  /** The supervisor's name and title sign the hours. Fails when the platform refuses them. */
-  approve(signature: SupervisorSignature): Promise<SendResult> {
-    return this.submitSaved((timecard) => {
-      const body = { ...signature, timeEntries: this.entries() };
-      return this.service.approveTimeSheet(timecard, body, params);
-    });
+  /** Hours that came filled in were never saved: there is nothing yet that could be signed. */
+  async saveFilledIn(): Promise<SendResult> {
+    return this.isSaved(this.state.known) ? 'saved' : this.save({ final: false });
   }
 
-  /** The sheet that was signed by hand, together with the hours on it. */
+  /**
+   * The supervisor's name and title sign the saved hours. Fails when the platform refuses them; whoever asks shows the
+   * loader.
+   */
+  approve(signature: SupervisorSignature): Promise<SendResult> {
+    const request = (timecard: TimecardDetail) => {
+      const body = { ...signature, timeEntries: this.entries() };
+      return this.service.approveTimeSheet(timecard, body, params);
+    };
+    return this.sendNext({ request, final: true });
+  }
+
+  /** The sheet that was signed by hand, together with the saved hours on it. */
   uploadAndSubmit(files: readonly File[]): Promise<SendResult> {
     const request = (timecard: TimecardDetail) => {
       const form = new FormData();
@@ -93,7 +102,7 @@ export class TimecardSending implements Approval {
       files.forEach((file, index) => form.append(...documentPart(file, index)));
       return this.service.uploadAndSubmitSignedTimesshetDoc(timecard, form, params);
     };
-    return this.told(() => this.submitSaved(request), UNREADABLE);
+    return this.told({ request, final: true }, UNREADABLE);
   }
 
   /**
@@ -122,7 +131,7 @@ export class TimecardSending implements Approval {
         request: (timecard) => defer(() => replace(timecard, documents)),
         isDone: (now) => arrived(now).length > 0 && isSame(documents, sent),
       };
-      return this.told(() => this.send(errand), UNREADABLE);
+      return this.told(errand, UNREADABLE);
     };
   }
 
@@ -133,7 +142,7 @@ export class TimecardSending implements Approval {
       request: (timecard) => this.service.proceesTimeSheetBtn(timecard, params),
       isDone: (now) => now.mobileTimesheetPolicyCode !== refused,
     };
-    return this.told(() => this.send(errand));
+    return this.told(errand);
   }
 
   private hours(final: boolean): Errand {
@@ -155,15 +164,7 @@ export class TimecardSending implements Approval {
     return Boolean(this.state.isPerDiem() ? timecardDetailsMasterId : timecardDetailsId);
   }
 
-  /** Hours that came filled in were never saved: there is nothing yet that could be signed. */
-  private async submitSaved(request: Request): Promise<SendResult> {
-    if (!this.isSaved(this.state.known)) {
-      const saved = await this.send(this.hours(false));
-      if (saved !== 'saved') return saved;
-    }
-    return this.send({ request, final: true });
-  }
-
+  /** Under the loader. */
   private async send(errand: Errand): Promise<SendResult> {
     this.isSending.set(true);
     try {
@@ -174,16 +175,18 @@ export class TimecardSending implements Approval {
   }
 
   private async sendNext(errand: Errand): Promise<SendResult> {
-    // The ids of what was saved last may not be known yet.
-    if (!this.state.isCurrent() && !this.deliver.isUnsure()) await this.state.refresh();
+    // The ids of what was saved last may not be known yet, nor that an earlier try has submitted the timecard.
+    if (!this.state.isCurrent() && !this.deliver.isUnsure()) {
+      if (isSubmitted(await this.state.refresh())) return 'submitted';
+    }
     return this.deliver(errand);
   }
 
   /** Says so when it failed. A second tap does nothing: what the first one started goes on. */
-  private async told(send: () => Promise<SendResult>, refusal?: string): Promise<SendResult> {
+  private async told(errand: Errand, refusal?: string): Promise<SendResult> {
     if (this.isSending()) return 'failed';
     try {
-      return await send();
+      return await this.send(errand);
     } catch (error) {
       const isUnexplained = isAnswer(error) && !platformError(error).errorMessage;
       const words = isUnexplained && refusal ? { msg: refusal } : {};

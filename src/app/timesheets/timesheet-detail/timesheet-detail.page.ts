@@ -136,7 +136,7 @@ export class TimesheetDetailPage implements OnInit {
   }
 
   protected async manageSignBtn(): Promise<void> {
-    await this.actions.manageSignBtn();
+    if (await this.actions.manageSignBtn()) await this.close('submitted');
   }
 
   /** Leads to a time that is missing. */

@@ -83,7 +83,7 @@ describe('the map view', () => {
       providers: [
         { provide: IonModalToken, useValue: {} },
         { provide: MapsLoader, useValue: { getGoogleMaps: () => Promise.resolve(maps) } },
-        { provide: FeedbackService, useValue: {} },
+        { provide: FeedbackService, useValue: { dismissToasts: () => undefined } },
         { provide: LocalStorageService, useValue: {} },
       ],
     });

@@ -155,6 +155,7 @@ export class MapViewComponent implements ViewWillEnter, ViewWillLeave {
 
   protected async loadMap(): Promise<void> {
     this.hasFailed.set(false);
+    this.feedback.dismissToasts();
     try {
       const maps = await this.mapsLoader.getGoogleMaps();
       // The sheet has slid up by then, so the map finds its final size.

@@ -18,6 +18,8 @@ it.each([
   ['call me', '(000) 000-0000', '', false],
   ['123456789', '000-00-0000', '123-45-6789', true],
   ['5', '999', '5', true],
+  ['5.5', '999', '5.', true],
+  ['1,2505', '9999', '1250', true],
 ])('"%s" in the mask "%s" is "%s", whole: %s', (text, mask, fitted, isWhole) => {
   expect(fitToMask(text, mask)).toBe(fitted);
   expect(fillsMask(text, mask)).toBe(isWhole);

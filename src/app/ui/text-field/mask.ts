@@ -30,6 +30,22 @@ export const isFromAbroad = (text: string, mask: string): boolean =>
 const isWholeFromAbroad = (text: string): boolean =>
   /^[\s+\d()./-]*$/.test(text) && /^\d{7,15}$/.test(text.replace(/\D/g, ''));
 
+/** A plain row of digits, which may be shorter. */
+const isCount = (mask: string): boolean => /^[09]*$/.test(mask);
+
+/**
+ * What is typed of a whole number, of so many digits at most. A point ends it and stays: taken away at its own key, it
+ * would let "50.00" grow to 5000.
+ */
+export function typedWhole(text: string, places = Infinity): string {
+  const [whole = '', ...rest] = text.replace(/[^\d.]/g, '').split('.');
+  return whole.slice(0, places) + (rest.length > 0 ? '.' : '');
+}
+
+/** What a text in its mask says: the point that ends a whole number is no part of it. */
+export const valueInMask = (text: string, mask: string | undefined): string =>
+  mask && isCount(mask) ? text.replace('.', '') : text;
+
 /** None for a mask of digits alone, which takes a number however it is punctuated. */
 function classesOf(mask: string, given: MaskClasses | undefined): MaskClasses | undefined {
   return given ?? (/[aAx*~\\]/.test(mask) ? MASK_CLASSES : undefined);
@@ -47,6 +63,7 @@ export function fitToMask(text: string, mask: string, given?: MaskClasses): stri
   if (isFromAbroad(text, mask)) return text.replace(/^\s*\+\s*/, '+');
   const classes = classesOf(mask, given);
   if (classes) return fitToClasses(text, mask, classes);
+  if (isCount(mask)) return typedWhole(text, mask.length);
   const digits = digitsFor(text, mask);
   let fitted = '';
   let used = 0;
@@ -93,7 +110,7 @@ export function fillsMask(text: string, mask: string, given?: MaskClasses): bool
   const fitted = fitToMask(text, mask, given);
   if (isFromAbroad(fitted, mask)) return isWholeFromAbroad(fitted);
   if (classesOf(mask, given)) return true;
-  return /^[09]*$/.test(mask) || fitted.length === mask.length;
+  return isCount(mask) || fitted.length === mask.length;
 }
 
 /** The text is as long as its mask, whatever stands in it. */

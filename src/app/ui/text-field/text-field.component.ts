@@ -12,6 +12,7 @@ import {
   matchMask,
   placeAfterDigit,
   showInMask,
+  valueInMask,
 } from './mask';
 
 /**
@@ -55,7 +56,7 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   /** A stored number is shown in the form of its mask, and saved as it came unless it is mended here. */
   protected readonly text = transformedValue<TextValue, string>(this.value, {
     format: (value) => this.fit(String(value ?? ''), showInMask),
-    parse: (text) => ({ value: text, error: this.maskFault(text) }),
+    parse: (text) => ({ value: valueInMask(text, this.mask()), error: this.maskFault(text) }),
   });
 
   protected readonly hintId = `${this.id}-hint`;

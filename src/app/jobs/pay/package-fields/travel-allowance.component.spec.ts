@@ -22,11 +22,13 @@ it('A travel allowance is typed in whole dollars, and keeps its cents while nobo
   expect(after('focus')).toBe('99');
   expect(after('blur')).toBe('99.50');
   after('focus');
-  expect(after('input', '150.5')).toBe('150');
+  // It is selected, and typed over.
+  field.value = '';
+  for (const key of '150.50') after('input', field.value + key);
   expect(after('blur')).toBe('150.00');
   after('focus');
   expect(after('input', '')).toBe('');
-  expect(given).toEqual([150, null]);
+  expect(given).toEqual([1, 15, 150, null]);
 });
 
 it('A travel allowance counts as typed once the keyboard is closed, though the focus stays', () => {

@@ -12,6 +12,7 @@ import type { FormValueControl } from '@angular/forms/signals';
 import { SoftKeyboard } from '@app/core/device/soft-keyboard';
 import { FieldLabelComponent } from '@app/ui/field/field-label.component';
 import { FormFieldWidget } from '@app/ui/field/form-field-widget';
+import { typedWhole } from '@app/ui/text-field/mask';
 import { type Amount, amountOf } from '@app/core/money';
 
 /** An amount in whole dollars, which shows its cents once the field is left. */
@@ -70,7 +71,8 @@ export class TravelAllowanceComponent extends FormFieldWidget implements FormVal
   protected begin(field: HTMLInputElement): void {
     if (this.readonly()) return;
     // A zero would stand before whatever is typed.
-    const text = amountOf(this.value()) ? wholeDollars(this.text()) : '';
+    const amount = amountOf(this.value());
+    const text = amount ? String(Math.trunc(amount)) : '';
     this.draft.set(text);
     // Who comes by the Tab key has all of it selected, and types over it. Another text would undo that.
     field.value = text;
@@ -78,18 +80,14 @@ export class TravelAllowanceComponent extends FormFieldWidget implements FormVal
   }
 
   protected write(field: HTMLInputElement): void {
-    const text = wholeDollars(field.value);
+    const text = typedWhole(field.value);
     if (text !== field.value) field.value = text;
     this.draft.set(text);
-    this.value.set(text ? Number(text) : null);
+    this.value.set(amountOf(text) ?? null);
   }
 
   protected leave(): void {
     this.draft.set(undefined);
     this.touch.emit();
   }
-}
-
-function wholeDollars(text: string): string {
-  return text.replace(/\..*/, '').replace(/\D/g, '');
 }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { ICON_INFO_PNG } from '@app/core/app-icons';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { stepButton } from '@app/ui/custom-buttons/button-kinds';
@@ -22,7 +22,13 @@ export class ResumeUploadComponent {
   private readonly overlays = inject(OverlayService);
   protected readonly resume = inject(ResumeFile);
 
-  protected readonly stepButton = stepButton;
+  /** The parts that are entered by hand make a resume, too. */
+  readonly isBuilt = input.required<boolean>();
+
+  protected readonly buttonType = computed(() => {
+    const summary = this.resume.summary();
+    return stepButton(summary && (this.isBuilt() || Boolean(summary.resumeName)));
+  });
   protected readonly icons = { info: ICON_INFO_PNG };
 
   protected async selectResume(): Promise<void> {

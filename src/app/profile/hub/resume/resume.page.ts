@@ -31,7 +31,7 @@ import { ResumeUploadComponent } from './resume-upload.component';
         <ion-refresher-content />
       </ion-refresher>
       <div class="app-stack">
-        <app-resume-upload />
+        <app-resume-upload [isBuilt]="isBuilt()" />
         @if (sections().length > 0) {
           <p class="or">OR</p>
           <section class="app-card">
@@ -89,6 +89,11 @@ export class ResumePage {
       : this.parts.all.filter(({ code }) =>
           this.permissions.hasOrganizationSectionPermission(code),
         ),
+  );
+  protected readonly isBuilt = computed(
+    () =>
+      this.sections().length > 0 &&
+      this.sections().every(({ key }) => this.profile.profileStatus[key]),
   );
   protected readonly lists = viewChildren(ResumeSectionComponent);
   protected readonly settled = computed(() => settledLists(this.lists()));

@@ -1,4 +1,5 @@
 import {
+  countryNamed,
   faxNumber,
   fromEmployment,
   isOlderThanYear,
@@ -31,6 +32,18 @@ it.each([
   ['+63 2 8123 4567', '+63 2 8123 4567'],
 ])('A fax number typed as "%s" is read as "%s"', (typed, expected) => {
   expect(faxNumber(typed)).toBe(expected);
+});
+
+it.each([
+  ['philippines ', 3],
+  ['Utopia', null],
+  [null, null],
+])('An employer in “%s” is in the country %s', (name, country) => {
+  const countries = [
+    { value: 1, label: 'United States' },
+    { value: 3, label: 'Philippines' },
+  ];
+  expect(countryNamed(name, countries)).toBe(country);
 });
 
 describe('A reference', () => {

@@ -15,6 +15,7 @@ import {
   setProfileFormPermissions,
 } from '@app/core/profile/profile-form-permissions';
 import { PermissionsService } from '@app/core/settings/permissions.service';
+import type { SelectOption } from '@app/core/select-option';
 import { isFromAbroad } from '@app/ui/text-field/mask';
 import type { EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 import type { ReferenceRecord, ReferenceSaveForm } from '../reference-records';
@@ -145,6 +146,16 @@ export function rowOfCity(
 ): CityZipRow | undefined {
   const ofCity = rows.filter((each) => each.city === city);
   return ofCity.find(({ zip }) => zip === 'Unknown') ?? ofCity[0];
+}
+
+/** Of an employer abroad, whose country was typed; none where the agency has no such country. */
+export function countryNamed(
+  name: string | null | undefined,
+  countries: readonly SelectOption[],
+): number | null {
+  const wanted = name?.trim().toLowerCase();
+  const country = countries.find(({ label }) => label.toLowerCase() === wanted);
+  return country ? Number(country.value) : null;
 }
 
 interface SaveFacts {

@@ -17,6 +17,7 @@ import {
   PROFESSIONAL_REFERENCE,
   type ReferenceAnswers,
   type ReferencePlace,
+  countryNamed,
   fromEmployment,
   rowOfCity,
 } from './reference-form';
@@ -85,7 +86,9 @@ export class ReferenceSources {
       if (!lists) return undefined;
       const { defaultCountryId } = this.session.getUserInfo();
       const stateId = employment.stateId ?? null;
-      const countryId = countryOf(stateId, lists, defaultCountryId);
+      const countryId = employment.international
+        ? countryNamed(employment.country, lists.organizationCountries)
+        : countryOf(stateId, lists, defaultCountryId);
       const row = await this.findPlace(employment, { stateId, countryId }, lists);
       return fromEmployment(employment, { stateId, countryId, row });
     } catch (error) {

@@ -1,7 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { sendOnce } from '@app/core/requests/send-once';
-import { defer, lastValueFrom } from 'rxjs';
+import { lastValueFrom } from 'rxjs';
 import { CandidateSkillService } from '../candidate-skill.service';
 import type {
   CandidateChecklist,
@@ -134,8 +134,7 @@ export class SkillChecklistState {
       pending: false,
       ...signature,
     } as const;
-    const sending = defer(() => this.send(request, checklist.candidateCheckListId));
-    const candidateCheckListId = await lastValueFrom(this.wait.wrap(sending));
+    const candidateCheckListId = await this.send(request, checklist.candidateCheckListId);
     this.checklist.set({ ...checklist, ...signature, candidateCheckListId });
     this.saved.set(ratings);
     this.isUnsigned.set(!signature);

@@ -1,0 +1,28 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER } from 'rxjs';
+import { OverlayControllers } from './overlay-controllers';
+import { WayOut, gaveUp } from './way-out';
+
+it('leads out of all that somebody waits for with one tap', async () => {
+  vi.useFakeTimers();
+  const toast = { present: vi.fn(), dismiss: vi.fn() };
+  const create = vi.fn<(options: { buttons: { handler(): void }[] }) => Promise<typeof toast>>();
+  create.mockResolvedValue(toast);
+  const toasts = () => Promise.resolve({ create });
+  TestBed.configureTestingModule({
+    providers: [{ provide: OverlayControllers, useValue: { toasts } }],
+  });
+  const wayOut = TestBed.inject(WayOut);
+  const failures: unknown[] = [];
+  const error = (failure: unknown) => failures.push(failure);
+  wayOut.from(wayOut.from(NEVER)).subscribe({ error });
+  wayOut.from(NEVER).subscribe({ error });
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(create).toHaveBeenCalledOnce();
+  create.mock.lastCall?.[0].buttons[0]?.handler();
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(failures).toEqual([gaveUp, gaveUp]);
+  expect(toast.dismiss).toHaveBeenCalled();
+  expect(create).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+});
