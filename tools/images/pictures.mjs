@@ -4,7 +4,6 @@ import { write } from './lettering.mjs';
 import { colours, group, icon, svg } from './svg.mjs';
 
 const c = colours;
-const white = Array(4).fill(c.white);
 const box = (x, y, width, height, radius, fill, more = '') =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" fill="${fill}" ${more}/>`;
 const disc = (x, y, r, fill) => `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}"/>`;
