@@ -187,6 +187,16 @@ test('an offer with several documents is accepted once all of them are signed', 
   await back.click();
   await offer.acknowledge('there are still a few forms to sign', 'Okay');
 
+  // Nor has who goes back because there is none.
+  const asItIs = platform.disturb.rewrite;
+  platform.disturb.rewrite = (answer, call) =>
+    /GET .*onboardingdocument/.test(call) ? {} : answer;
+  await offer.button('Review & Sign Contract').click();
+  await offer.documents.getByRole('button', { name: 'I Accept' }).waitFor();
+  await back.click();
+  await expect(offer.documents).toHaveCount(0);
+  platform.disturb.rewrite = asItIs;
+
   await offer.button('Review & Sign Contract').click();
   await offer.look(offer.document('Assignment Contract'), { sign: false });
   await page.getByRole('button', { name: 'I didn’t sign' }).click();
@@ -227,9 +237,13 @@ test('an offer whose contract was only read stays open', async ({ page, platform
   await offer.acknowledge('Oops, your Signature is Missing!');
   expect(submittal(platform, contract)?.lastAction).toBeUndefined();
 
-  // A signature that is only late isn't asked for twice.
+  // A signature that is only late isn't asked for twice, and accepts the offer though its sheet is left.
   await offer.look(offer.button('Review & Sign Contract'), { sign: false });
   expect(platform.count(/POST .*sertifi\/rider/)).toBe(1);
+  await offer.button('Back').click();
+  for (const signature of platform.world.signatures.values()) signature.signed = true;
+  await offer.acknowledge('Congratulations!');
+  expect(submittal(platform, contract)?.lastAction).toBe('OFFER_ACCEPTED');
 });
 
 test('a list that comes slowly or not at all forgets no choice', async ({ page, platform }) => {

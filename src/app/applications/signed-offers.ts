@@ -24,7 +24,7 @@ export const offerAccepted = {
     'You have accepted your offer and the facility is being notified. Be on the lookout for more details shortly from your representative.',
 };
 
-/** Offers whose contract somebody went to sign when the phone ended the app: once it is signed, they are accepted. */
+/** Offers whose contract somebody went to sign: however late the signature arrives, it accepts them. */
 @Service()
 export class SignedOffers {
   private readonly api = inject(SubmittalApi);
@@ -96,6 +96,8 @@ export class SignedOffers {
     }
     this.rest.take(id);
     this.submittals.answered.next();
+    // An earlier try may have ended without an answer.
+    this.feedback.dismissToasts();
     await this.feedback.tell({ ...offerAccepted, buttons: ['Ok'] });
   }
 

@@ -113,8 +113,14 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
     await event.target.complete();
   }
 
+  /** Who had nothing to sign has agreed to nothing by going back. */
   protected async onBackClick(): Promise<void> {
-    await this.element.dismiss(this.areAllSigned());
+    const hasSigned = this.documents().length > 0 || undefined;
+    await this.element.dismiss(this.areAllSigned() && hasSigned);
+  }
+
+  protected async accept(): Promise<void> {
+    await this.element.dismiss(true);
   }
 
   protected async onClick(document: OnboardingDocument): Promise<void> {
