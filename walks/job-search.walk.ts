@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { JobPreferenceRecord } from '../src/app/core/preference/job-preference.ts';
 import type { World } from '../sandbox/world.ts';
+import { JobFilters } from './screens/job-filters.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
@@ -61,8 +62,16 @@ test('a visitor goes through all travel jobs, then looks at staff jobs', async (
   await expect(search.jobs.first()).toContainText('/YR');
   // Who only looks at the filters comes back to the same jobs.
   await page.getByRole('button', { name: 'All filters' }).click();
-  await page.locator('app-job-preferences').getByRole('button', { name: 'Back' }).click();
+  const filters = new JobFilters(page);
+  await filters.goBack();
   await expect(search.tab('Staff')).toHaveAttribute('aria-pressed', 'true');
+  // So does who narrows them down, and names no other type of job.
+  await page.getByRole('button', { name: 'All filters' }).click();
+  await filters.button('Nights').click();
+  await filters.findJobs();
+  await expect(search.chip('Shift (1)')).toBeVisible();
+  await expect(search.tab('Staff')).toHaveAttribute('aria-pressed', 'true');
+  await search.removeCriterion('Shift');
 
   await search.choose('Per Diem');
   const offer = search.facilities.getByRole('button', { name: 'Travel' }).first();

@@ -124,12 +124,14 @@ describe('a stored search', () => {
   });
 
   it.each([
-    [nurse, ['TRAVEL', 'PERM'], []],
-    [nurse, ['PERM'], ['PERM']],
-    [physician, ['LOCAL', 'PERM'], ['PERM']],
-    [{ ...physician, jobTypes: options('LOCAL') }, ['LOCAL', 'PERM'], ['LOCAL']],
-  ])('of %j, offered %j, is for %j', (record, offered, chosen) => {
-    const { jobTypes } = withOnlyJobType(record, options(...offered));
+    [nurse, ['TRAVEL', 'PERM'], ['TRAVEL'], []],
+    [nurse, ['PERM'], [], ['PERM']],
+    [physician, ['LOCAL', 'PERM'], [], ['PERM']],
+    [physician, ['LOCAL', 'PERM'], ['LOCAL'], ['LOCAL']],
+    [physician, ['LOCAL', 'PERM'], ['TRAVEL'], ['PERM']],
+    [{ ...physician, jobTypes: options('LOCAL') }, ['LOCAL', 'PERM'], ['PERM'], ['LOCAL']],
+  ])('of %j, offered %j, by who does %j, is for %j', (record, offered, own, chosen) => {
+    const { jobTypes } = withOnlyJobType(record, options(...offered), own);
     expect((jobTypes ?? []).map(({ value }) => value)).toEqual(chosen);
   });
 });

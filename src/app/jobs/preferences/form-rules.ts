@@ -83,14 +83,16 @@ export function asOffered(record: SearchPreference, lists: object): SearchPrefer
   return Object.fromEntries(entries) as SearchPreference;
 }
 
-/** What needs no choice: a career's only type of job, and staff jobs for providers. */
+/** What needs no choice: a career's only type of job, and for providers the one that they do, else staff jobs. */
 export function withOnlyJobType(
   record: SearchPreference,
   offered: readonly SelectOption[],
+  own: readonly string[] = [],
 ): SearchPreference {
   if (offered.length === 1) return { ...record, jobTypes: ticked(offered) };
   if (record.jobTypes?.length || !isProvider(record.offerings?.[0]?.value)) return record;
-  return { ...record, jobTypes: ticked(offered.filter(({ value }) => value === JobType.Staff)) };
+  const usual = offered.find(({ value }) => own.includes(String(value)))?.value ?? JobType.Staff;
+  return { ...record, jobTypes: ticked(offered.filter(({ value }) => value === usual)) };
 }
 
 /** A search is either for facilities or for states. */

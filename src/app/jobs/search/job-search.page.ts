@@ -185,6 +185,13 @@ export class JobSearchPage {
     };
     return this.isBoard() ? names[this.jobs.segment()] : undefined;
   });
+  /** The alert whose jobs have closed; of another type it never had any. */
+  protected readonly closedAlertId = computed(() => {
+    const [jobType] = this.criteria.preferenceDetails().jobTypes ?? [];
+    return jobType?.value === this.criteria.jobTypeSelected()
+      ? this.state.preferenceId()
+      : undefined;
+  });
   protected readonly missingForAlert = computed(() =>
     missingForAlert(this.criteria.preferenceDetails()),
   );

@@ -86,6 +86,8 @@ export class JobSearchState {
   /** 0 when the list is to be begun anew. */
   private loadedAt = 0;
   private isBesideFilters = false;
+  /** Looked at before the filters: in the same career it stays, unless they name another type of job. */
+  private former?: { readonly career: unknown; readonly jobType: JobType | undefined } | undefined;
 
   constructor() {
     const followed = this.entries.pipe(switchMap((entry) => (entry ? this.follow(entry) : EMPTY)));
@@ -97,6 +99,8 @@ export class JobSearchState {
     const isSameAddress = this.entry !== undefined && isSameList(entry, this.entry);
     const isBack = this.isBesideFilters && isSameAddress;
     this.isBesideFilters = false;
+    const { career, jobTypeSelected } = this.criteria;
+    this.former = isBack ? { career: career(), jobType: jobTypeSelected() } : undefined;
     // The matches of a job alert are listed for one visit, to which a look at the filters belongs, but no other search.
     const isUnchanged = isBack && this.criteria.isCurrent();
     const preferenceId = this.takePreferenceId() ?? (isUnchanged ? this.preferenceId() : undefined);
@@ -229,7 +233,9 @@ export class JobSearchState {
   }
 
   private firstJobType(preference: SearchPreference, entry: SearchEntry): JobType {
-    return firstJobType(preference, entry, this.criteria.ownJobTypes());
+    const { career, jobType } = this.former ?? {};
+    const stays = jobType !== undefined && career === this.criteria.career();
+    return firstJobType(preference, entry, stays ? [jobType] : this.criteria.ownJobTypes());
   }
 
   private usualJobType(preference: SearchPreference): JobType | undefined {

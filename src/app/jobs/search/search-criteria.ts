@@ -33,7 +33,7 @@ export class SearchCriteria {
 
   readonly preferenceDetails = signal<SearchPreference>({});
   readonly jobTypeSelected = signal<JobType | undefined>(undefined);
-  private readonly career = computed(() => this.preferenceDetails().offerings?.[0]?.value);
+  readonly career = computed(() => this.preferenceDetails().offerings?.[0]?.value);
 
   /** Something to choose from is missing. */
   readonly choicesFailed = signal(false);

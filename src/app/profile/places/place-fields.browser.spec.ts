@@ -79,10 +79,10 @@ class AddressPage {
 const field = (name: string) => page.getByRole('combobox', { name });
 const option = (name: string) => page.getByRole('option', { name });
 
-async function choose(name: string, text: string, label: string): Promise<void> {
+async function choose(name: string, text?: string, label?: string): Promise<void> {
   await field(name).click();
   if (text) await page.getByRole('searchbox').fill(text);
-  await option(label).click();
+  if (label) await option(label).click();
   const save = page.getByRole('button', { name: 'Save' });
   await save.click();
   await expect.element(save).not.toBeInTheDocument();
@@ -110,6 +110,8 @@ describe('An address whose places are found by typing', () => {
     await expect.element(field('Home Zip Code')).toHaveTextContent('70000');
 
     await choose('Home City', 'AUS', 'Austin-78701');
+    // Who only looks, and saves, leaves the place as it is.
+    await choose('Home Zip Code');
     expect(value()).toMatchObject({ city: 'Austin', zip: '78701', placeId: 1 });
     await field('Home Zip Code').click();
     await page.getByRole('searchbox').fill('77');

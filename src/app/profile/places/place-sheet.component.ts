@@ -58,7 +58,7 @@ export class PlaceSheetComponent {
   });
   protected readonly labelOf = (option: PlaceOption): string => option.label;
 
-  /** None when the sheet was left without Save; without a place, the chosen one was taken back. */
+  /** None when the choice is as it was; without a place, the chosen one was taken back. */
   static open(
     modals: ModalController,
     inputs: Inputs,
@@ -70,8 +70,10 @@ export class PlaceSheetComponent {
     this.choice.update((choice) => (isSamePlace(option, choice) ? null : option));
   }
 
+  /** What was chosen before changes nothing: the form may know more of it, as its id. */
   protected async save(): Promise<void> {
-    await this.element.dismiss({ place: this.choice() });
+    const place = this.choice();
+    await this.element.dismiss(place === this.search().chosen ? undefined : { place });
   }
 
   protected async close(): Promise<void> {

@@ -6,14 +6,17 @@ import { TextFieldComponent } from './text-field.component';
 
 @Component({
   imports: [FormField, TextFieldComponent],
-  template: `<app-text-field label="Phone" mask="(000) 000-0000" [formField]="contact.phone" />`,
+  template: `
+    <app-text-field label="Phone" mask="(000) 000-0000" [formField]="contact.phone" />
+    <app-text-field label="Years" mask="00" [formField]="contact.years" />
+  `,
 })
-class PhonePage {
-  readonly contact = form(signal({ phone: '' }));
+class NumbersPage {
+  readonly contact = form(signal({ phone: '', years: '' }));
 }
 
 it('A phone number takes its form while it is typed, and keeps it when a digit is mended', async () => {
-  const { phone } = TestBed.createComponent(PhonePage).componentInstance.contact;
+  const { phone } = TestBed.createComponent(NumbersPage).componentInstance.contact;
   const field = page.getByRole('textbox', { name: 'Phone' });
 
   await field.click();
@@ -25,4 +28,16 @@ it('A phone number takes its form while it is typed, and keeps it when a digit i
   expect(phone().value()).toBe('(612) 555-0199');
   expect(phone().valid()).toBe(true);
   await expect.element(field).toHaveValue('(612) 555-0199');
+});
+
+it('A point ends a whole number, and goes when the field is left', async () => {
+  const { years } = TestBed.createComponent(NumbersPage).componentInstance.contact;
+  const field = page.getByRole('textbox', { name: 'Years' });
+  await field.click();
+  await userEvent.keyboard('5.5');
+  await expect.element(field).toHaveValue('5.');
+  expect(years().value()).toBe('5');
+  await userEvent.tab();
+  await expect.element(field).toHaveValue('5');
+  expect(years().value()).toBe('5');
 });

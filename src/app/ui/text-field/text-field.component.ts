@@ -83,6 +83,9 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     if (this.clearIfNotMatch() && mask && this.text() && !matchMask(this.text(), mask)) {
       this.value.set(null);
     }
+    // The point that ended a whole number has done its work.
+    const whole = valueInMask(this.text(), mask);
+    if (this.text() === `${whole}.`) this.text.set(whole);
     this.touch.emit();
   }
 
