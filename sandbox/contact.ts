@@ -1,6 +1,5 @@
 import type { FeedbackRequest } from '../src/app/core/api/contact-records.ts';
 import { facilities } from './data/facilities.ts';
-import { tutorialPicture } from './data/pictures.ts';
 import { type Call, Refusal, type Routes, found, require } from './service.ts';
 
 const visitor = '/orviamobile-api/v1/insecure/organizations/:organization';
@@ -84,9 +83,8 @@ export const contactRoutes: Routes = {
 
   'GET /orviamobile-api/v5/insecure/organizations/:organization/tutorials/versions/:version/platforms/:platform':
     () =>
-      ['Find your next job', 'Pick up shifts', 'Keep your file complete'].map((title, index) => ({
-        preSignedURL: tutorialPicture(title, index),
-      })),
+      // The tour's own pictures: the app holds them.
+      [1, 2, 3].map((picture) => ({ preSignedURL: `/assets/img-wlk-thr-${picture}.png` })),
   [`GET ${visitor}/menus`]: ({ world }) => ({
     mobileMenus: [
       {

@@ -147,7 +147,9 @@ export class Platform {
   #answer(name: string, work: (context: Request, body: unknown) => unknown): void {
     const [method = '', path = ''] = name.split(' ');
     this.app.on(method, path, async (context) => {
-      const body = await readBody(context);
+      const body = await readBody(context).catch(() => undefined);
+      // An upload that was cut off: nobody waits for an answer.
+      if (!context.env.incoming.complete) return RESPONSE_ALREADY_SENT;
       this.requests.push({ method, path: context.req.path, body });
       if (this.disturb.connectionLost) {
         // The request itself is complete by now: destroying it would leave its caller waiting.

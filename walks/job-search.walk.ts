@@ -5,7 +5,7 @@ import { JobFilters } from './screens/job-filters.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, loseNetwork, test } from './walk.ts';
 
 const isTravelNurse = (job: World['jobs'][number]) =>
   job.offeringId === 'NURSING' && job.jobTypeId === 'TRAVEL';
@@ -94,6 +94,23 @@ test('a page that failed can be asked for again, and none is skipped', async ({
   await expect(search.jobs).toHaveCount(40);
   await search.scrollToEnd();
   await expect(search.jobs).toHaveCount(45);
+});
+
+test('a list whose first page was lost with the network goes on to its end', async ({
+  context,
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/ERR_/, /module/);
+  keepTravelJobs(platform.world, 45);
+  await page.route(/highestpaid/, loseNetwork, { times: 1 });
+  await page.goto('/job');
+  const search = new JobSearch(page);
+  await expect(page.getByText('The jobs didn’t load')).toBeVisible();
+  await context.setOffline(false);
+  await expect(search.jobs).toHaveCount(20);
+  await search.scrollToEnd();
+  await expect(search.jobs).toHaveCount(40);
 });
 
 test('a list that comes too late is not mixed into the next one', async ({ page, platform }) => {

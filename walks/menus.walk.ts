@@ -142,7 +142,7 @@ test('the pay package opens with its settings, or says that it can’t', async (
   await login.signIn('travel@carrowmede.test');
   platform.disturb.refuseNext(/candidatepaypackage/, 500);
   await shell.choose('Preferences', 'Pay Package');
-  await expect(page.getByText('An error has occurred, please try again.')).toBeVisible();
+  await expect(page.getByText('Refused.')).toBeVisible();
   await shell.choose('Preferences', 'Pay Package');
   await expect(shell.title('Pay Package Settings')).toBeVisible();
 });

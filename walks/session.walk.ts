@@ -236,7 +236,7 @@ test('one service that is down leaves the others alone', async ({ page, platform
   await expect(shell.tabs).toBeVisible();
   platform.disturb.refuseNext(/candidatepaypackage/, 503);
   await shell.choose('Preferences', 'Pay Package');
-  await expect(page.getByText('An error has occurred, please try again.')).toBeVisible();
+  await expect(page.getByText('Refused.')).toBeVisible();
   await expect(shell.maintenance).toHaveCount(0);
 });
 

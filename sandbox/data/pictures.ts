@@ -1,17 +1,6 @@
 import { Dice } from './dice.ts';
 import type { Facility } from './facilities.ts';
 
-const colours = ['#0b6e6e', '#1f5f8b', '#5b4b8a'];
-
-/** A tutorial slide: a plain picture with its title, as a data address. */
-export function tutorialPicture(title: string, index: number): string {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 390 600">
-<rect width="390" height="600" fill="${colours[index % colours.length] ?? ''}"/>
-<text x="195" y="300" fill="#fff" font-family="system-ui" font-size="28" text-anchor="middle">${title}</text>
-</svg>`;
-  return `data:image/svg+xml,${encodeURIComponent(svg)}`;
-}
-
 const skies = [
   { sky: '#dcecf4', hill: '#b9d8c7', wall: '#f8f5ee', roof: '#5a7d9a' },
   { sky: '#fbe9d7', hill: '#d9c9a3', wall: '#ffffff', roof: '#b4694e' },

@@ -4,7 +4,6 @@ import { write } from './lettering.mjs';
 import { colours, group, icon, svg } from './svg.mjs';
 
 const c = colours;
-const white = Array(4).fill(c.white);
 const box = (x, y, width, height, radius, fill, more = '') =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" fill="${fill}" ${more}/>`;
 const disc = (x, y, r, fill) => `<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}"/>`;
@@ -117,11 +116,7 @@ const pass = svg(
   390,
   560,
   box(0, 0, 390, 560, 24, c['primary-dark']) +
-    `<path d="M0 330C120 250 220 420 390 300V536A24 24 0 0 1 366 560H24A24 24 0 0 1 0 536Z" fill="${c.primary}"/>` +
-    group(
-      'translate(330 470)',
-      `<g opacity=".1">${mark({ x: 0, y: 0, scale: 4, colours: white })}</g>`,
-    ),
+    `<path d="M0 330C120 250 220 420 390 300V536A24 24 0 0 1 366 560H24A24 24 0 0 1 0 536Z" fill="${c.primary}"/>`,
 );
 
 const marker = svg(

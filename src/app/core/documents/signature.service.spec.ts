@@ -4,6 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavigationStart, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';
+import { OverlayControllers } from '../feedback/overlay-controllers';
 import { OverlayService } from '../feedback/overlay.service';
 import { SignatureService } from './signature.service';
 import type { SertifiDocument } from './sertifi-document';
@@ -14,6 +15,8 @@ describe(SignatureService.name, () => {
     dismissLoader: vi.fn(),
     presentAlert: vi.fn(),
   };
+  const toast = { present: () => Promise.resolve(), dismiss: () => Promise.resolve(true) };
+  const toasts = () => Promise.resolve({ create: () => Promise.resolve(toast) });
   const openBrowser = vi.fn<OverlayService['openBrowser']>();
   const signed = vi.fn();
   const link = 'https://sign.test/1';
@@ -32,6 +35,7 @@ describe(SignatureService.name, () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         { provide: FeedbackService, useValue: feedback },
+        { provide: OverlayControllers, useValue: { toasts } },
         { provide: OverlayService, useValue: { openBrowser } },
         { provide: Router, useValue: { events: navigation } },
       ],

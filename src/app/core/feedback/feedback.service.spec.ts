@@ -112,13 +112,13 @@ describe(FeedbackService.name, () => {
     await feedback.presentToast('Copied');
     vi.advanceTimersByTime(2500);
     await feedback.presentErrorToast({ msg: 'No such file' });
+    const last = () => [seen, fleeting, fresh].map(({ events }) => events.at(-1));
     feedback.dismissSeenToasts();
+    expect(last()).toEqual(['closed', 'shown', 'shown']);
+    // A tap that came with the last one asks for something else.
+    feedback.dismissToasts(performance.now());
+    expect(last()).toEqual(['closed', 'closed', 'shown']);
     vi.useRealTimers();
-    expect([seen, fleeting, fresh].map(({ events }) => events.at(-1))).toEqual([
-      'closed',
-      'shown',
-      'shown',
-    ]);
   });
 
   const okay = [{ text: 'Okay', role: 'cancel', cssClass: 'single-btn' }];

@@ -51,8 +51,8 @@ type RecordChange = 'edit' | 'delete';
 
 /** Milliseconds in which nobody has forgotten the notice of a lost network. */
 const JUST_READ = 2000;
-/** Milliseconds after which a person has seen a message. */
-const SEEN = 2000;
+/** Milliseconds after which a person has seen a message: an earlier tap was meant for something else. */
+const SEEN = 1000;
 
 const AVAILABILITY_POPUP = 'myschedule-availability-popup';
 
@@ -164,7 +164,7 @@ export class FeedbackService {
    * by itself.
    */
   dismissToasts(tappedAt = Infinity): void {
-    this.dismiss(({ since }) => since < tappedAt);
+    this.dismiss(({ since }) => tappedAt - since >= SEEN);
   }
 
   /** What stays until it is closed would follow the person to whatever comes next: more another page. */

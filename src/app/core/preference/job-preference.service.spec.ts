@@ -1,6 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { stopWaiting } from '../requests/followed';
 import type { JobPreferenceSaveRequest } from './job-preference';
 import { getPreferanceDTO } from './job-preference-convert';
 import { JobPreferenceService } from './job-preference.service';
@@ -123,6 +124,14 @@ describe(JobPreferenceService.name, () => {
     const next = preferences.getPreferences();
     server.expectOne({ method: 'GET' }).flush({});
     expect(await next).toEqual({});
+  });
+
+  it('asks again after a call that the person has given up', () => {
+    signIn();
+    void preferences.getPreferences();
+    stopWaiting();
+    void preferences.getPreferences();
+    expect(server.match({ method: 'GET' })).toHaveLength(2);
   });
 
   it('drops nursing choices that are no longer offered', async () => {

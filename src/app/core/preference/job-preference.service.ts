@@ -23,6 +23,7 @@ import { LocalStorageService } from '../storage/local-storage.service';
 import { PlatformInfo } from '../settings/platform-info';
 import { sessionState } from '../session/session-bound';
 import { SessionStore } from '../session/session-store';
+import { stopped } from '../requests/followed';
 import { reading } from '../requests/http-params';
 import { recordOf } from '../requests/rows-of';
 import { SharedReplies } from '../requests/shared-replies';
@@ -48,6 +49,11 @@ export class JobPreferenceService {
   private readonly turns = sessionState(() => 0);
   /** Another number for each search that is saved or wished for: the job lists follow. */
   readonly searchNumber = this.turns.asReadonly();
+
+  constructor() {
+    // The next tap must not wait for a call that the person has given up.
+    stopped.subscribe(() => this.forgetPreferences());
+  }
 
   /** Career fields as the screens last offered them: their labels win over those of old preferences. */
   get jobPreferenceOffering(): OptionList {

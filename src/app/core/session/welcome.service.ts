@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { type MarketingCampaign, ContentApi } from '../api/content-api';
+import { WaitService } from '../feedback/wait.service';
 import { GlobalService } from '../global.service';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { MobilePermission } from '../settings/mobile-permission';
@@ -20,6 +21,11 @@ export interface SeenCampaign {
   readonly lastSeenDate: string;
 }
 
+interface Welcome {
+  readonly fromRegistration?: boolean;
+  readonly isFree?: () => boolean;
+}
+
 /** What a candidate may see before the dashboard: the agency's campaign, or the tutorials. */
 @Service()
 export class WelcomeService {
@@ -29,6 +35,7 @@ export class WelcomeService {
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
+  private readonly wait = inject(WaitService);
 
   /** The campaign to begin with, whether or not it has been seen. */
   get campaign(): MarketingCampaign | undefined {
@@ -42,17 +49,15 @@ export class WelcomeService {
 
   /**
    * Opens the tutorials, or the dashboard when there are none. False when the platform can't say.
-   * `fromRegistration`: the dashboard welcomes a new candidate. `isFree`: the person still has nothing else to do
-   * when the slides have come.
+   * `fromRegistration`: the dashboard welcomes a new candidate. `isFree`, where nobody waits for the slides: the person
+   * still has nothing else to do when they have come.
    */
-  async showTutorials({
-    fromRegistration = false,
-    isFree = (): boolean => true,
-  } = {}): Promise<boolean> {
-    const slides = await firstValueFrom(this.content.getTutorialSliderData()).catch(
+  async showTutorials({ fromRegistration = false, isFree }: Welcome = {}): Promise<boolean> {
+    const call = this.content.getTutorialSliderData();
+    const slides = await firstValueFrom(isFree ? call : this.wait.wrap(call)).catch(
       () => undefined,
     );
-    if (!slides || !isFree()) return false;
+    if (!slides || isFree?.() === false) return false;
     this.global.tutorialSlides = slides;
     if (slides.length === 0) return this.openDashboard({ fromRegistration });
     const redirectFrom = fromRegistration ? FROM_REGISTRATION : undefined;

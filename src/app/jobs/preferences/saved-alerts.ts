@@ -1,6 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import { isSameId } from '@app/core/same-id';
 import { defer, firstValueFrom } from 'rxjs';
 import { AlertMaker } from '@app/search/alert-maker';
@@ -24,6 +25,7 @@ export class SavedAlerts {
   private readonly feedback = inject(FeedbackService);
   private readonly form = inject(CriteriaFormState);
   private readonly maker = inject(AlertMaker);
+  private readonly responses = inject(ResponseHandler);
   private readonly wait = inject(WaitService);
 
   private readonly list = signal<readonly JobAlertPreference[] | undefined>(undefined);
@@ -72,7 +74,13 @@ export class SavedAlerts {
   /** Takes the criteria of an alert into the form. */
   async choose(preferenceId: AlertReference['preferenceId']): Promise<void> {
     const request = this.wait.wrap(this.alerts.getPrefenenceById(preferenceId));
-    const alert = await firstValueFrom(request).catch(() => undefined);
+    let alert: JobAlertPreference | undefined;
+    try {
+      alert = await firstValueFrom(request);
+    } catch (error) {
+      this.responses.tellFailure(error);
+      return;
+    }
     if (!alert) await this.feedback.presentErrorToast({});
     else if (await this.form.provideChoices(searchOf(alert))) this.take(alert);
   }

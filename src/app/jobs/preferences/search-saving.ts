@@ -4,6 +4,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { getPreferanceDTO, parsePreference } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -22,6 +23,7 @@ export class SearchSaving {
   private readonly form = inject(CriteriaFormState);
   private readonly preferences = inject(JobPreferenceService);
   private readonly profile = inject(CandidateProfileService);
+  private readonly responses = inject(ResponseHandler);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
   private readonly wait = inject(WaitService);
@@ -123,11 +125,10 @@ export class SearchSaving {
       return { ...getPreferanceDTO(), offerings: unnamed(['NURSING']) };
     }
     const request = this.wait.wrap(this.profile.getEmploymentInfoDetails());
-    const profile = await firstValueFrom(request).catch(() => undefined);
-    if (!profile) {
-      await this.feedback.presentErrorToast({});
-      return undefined;
-    }
+    const profile = await firstValueFrom(request).catch((error: unknown) =>
+      this.responses.tellFailure(error),
+    );
+    if (!profile) return undefined;
     const { professionIds, primarySpecialtyId, employmentTypeIds, shiftIds } = profile;
     return {
       ...getPreferanceDTO(),
