@@ -48,12 +48,14 @@ export async function openSheet(
       componentProps: { ...inputs },
       htmlAttributes: { 'aria-label': name },
     });
-    if (leaving !== lastLeaving()) {
-      sheet.remove();
-      return stayedAway;
+    if (leaving === lastLeaving()) {
+      await sheet.present();
+      if (leaving === lastLeaving()) return sheet;
+      // Whoever closed all sheets meanwhile may not have seen this one yet.
+      await sheet.dismiss();
     }
-    await sheet.present();
-    return sheet;
+    sheet.remove();
+    return stayedAway;
   } finally {
     opening.delete(component);
   }

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { gaveUp } from '@app/core/feedback/way-out';
-import { askAnew } from '@app/core/navigation/asked-here';
+import { askAnew, lastLeaving } from '@app/core/navigation/asked-here';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { WantedWork } from '@app/core/session/wanted-work';
@@ -41,12 +41,15 @@ export class PendingDetails {
   }
 
   private async openJob(jobId: string): Promise<void> {
+    const leaving = lastLeaving();
     // A link can name what no address can hold, like "..".
     const request = this.lastNotice.ask(defer(() => this.jobs.getJobDetailsById(jobId)));
     const job = await request.catch((error: unknown) => {
       this.tellMissing(error);
       return undefined;
     });
+    // Another notification may have led elsewhere meanwhile.
+    if (leaving !== lastLeaving()) return;
     if (job?.jobId) await this.actions.goToJobDetail(job);
     else if (job !== undefined) this.tellMissing();
   }
