@@ -25,6 +25,9 @@ test('a visitor finds jobs from the home screen, which begins with them the next
   const travelJob = await search.jobs.first().innerText();
   await search.choose('Staff');
   await expect(search.jobs.first()).not.toHaveText(travelJob, { useInnerText: true });
+  await page.goBack();
+  await home.search();
+  await expect(search.tab('Travel')).toHaveAttribute('aria-pressed', 'true');
 
   await HomeScreen.open(page);
   await expect(home.field('Career Field')).toHaveText('Nursing');

@@ -173,6 +173,10 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await filters.goBack();
   await jobs.backToAlerts.click();
   await expect(page).toHaveURL(/my-alerts/);
+  await new Shell(page).openTab('Jobs');
+  await expect(jobs.chip('Specialty (1)')).toBeVisible();
+  await expect(jobs.backToAlerts).toHaveCount(0);
+  await page.goBack();
   await alerts.tap('My kind', 'Matches');
   await page.getByRole('button', { name: 'All filters' }).click();
   await filters.savedAlerts.getByRole('button', { name: 'Saved Alerts' }).click();

@@ -248,6 +248,17 @@ test('a job type that is tapped before the preference has come anew stays', asyn
   await expect(search.chip('States (1)')).toBeVisible();
   await expect(search.jobs.first()).toContainText('/YR');
   await expect(search.tab('Staff')).toHaveAttribute('aria-pressed', 'true');
+
+  // Another search doesn't stand above the jobs of this one until its own come.
+  await page.getByRole('button', { name: 'All filters' }).click();
+  const filters = new JobFilters(page);
+  await filters.button('Nights').click();
+  const answerLater = await holdPreference(page);
+  await filters.findJobs();
+  await expect(search.tab('Staff')).toBeVisible();
+  await expect(search.jobs).toHaveCount(0);
+  answerLater();
+  await expect(search.jobs.first()).toBeVisible();
 });
 
 test('a criterion that is taken away before the preference has come anew costs no other one', async ({

@@ -103,7 +103,8 @@ export class JobList {
   }
 
   /** Counts and featured jobs serve every segment and order: only another search asks for them again. */
-  forgetCounts(): void {
+  clear(): void {
+    this.clearPages();
     this.counting = undefined;
     this.counts.set(undefined);
     this.featured.set(undefined);
@@ -121,7 +122,7 @@ export class JobList {
   }
 
   load(search: JobListSearch): void {
-    for (const page of Object.values(this.pages)) page.clear();
+    this.clearPages();
     this.show(search);
   }
 
@@ -160,6 +161,10 @@ export class JobList {
 
   updateJob(jobId: number, change: Partial<JobRecord>): void {
     this.updateAll((job) => (job.jobId === jobId ? { ...job, ...change } : job));
+  }
+
+  private clearPages(): void {
+    for (const page of Object.values(this.pages)) page.clear();
   }
 
   private updateAll(change: (job: JobRecord) => JobRecord): void {

@@ -19,7 +19,16 @@ import { PickedJobs } from './picked-jobs';
 import { SearchCriteria } from './search-criteria';
 import { type SearchEntry, firstJobType, isSameList } from './search-entry';
 import { segmentNamed } from './segment-rules';
-import { EMPTY, type Observable, Subject, catchError, switchMap, takeLast, tap } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  Subject,
+  catchError,
+  filter,
+  switchMap,
+  takeLast,
+  tap,
+} from 'rxjs';
 
 /** Jobs are filled meanwhile: who comes back later than this finds them searched anew. */
 const FRESH_FOR = 10 * 60_000;
@@ -81,95 +90,90 @@ export class JobSearchState {
   );
 
   /** What the address asks for, followed until it asks for something else. */
-  private readonly entries = new Subject<SearchEntry | undefined>();
+  private readonly entries = new Subject<SearchEntry>();
   private entry?: SearchEntry;
-  /** 0 when the list is to be begun anew. */
+  /** 0 until the list of the entry has begun. */
   private loadedAt = 0;
   private isBesideFilters = false;
-  /** Looked at before the filters: in the same career it stays, unless they name another type of job. */
-  private former?: { readonly career: unknown; readonly jobType: JobType | undefined } | undefined;
 
   constructor() {
-    const followed = this.entries.pipe(switchMap((entry) => (entry ? this.follow(entry) : EMPTY)));
+    const followed = this.entries.pipe(switchMap((entry) => this.follow(entry)));
     followed.pipe(takeUntilDestroyed()).subscribe();
   }
 
-  /** Opens what the address asks for; coming back to the same, a person finds the place that was left. */
+  /** Coming back, a person finds the place that was left, unless another list is asked for or this one is old. */
   enter(entry: SearchEntry): void {
-    const isSameAddress = this.entry !== undefined && isSameList(entry, this.entry);
-    const isBack = this.isBesideFilters && isSameAddress;
+    const alertId = this.takeAlertId();
+    if (alertId !== undefined || !this.isListed(entry)) this.makeWay(entry, alertId);
     this.isBesideFilters = false;
-    const { career, jobTypeSelected } = this.criteria;
-    this.former = isBack ? { career: career(), jobType: jobTypeSelected() } : undefined;
-    // The matches of a job alert are listed for one visit, to which a look at the filters belongs, but no other search.
-    const isUnchanged = isBack && this.criteria.isCurrent();
-    const preferenceId = this.takePreferenceId() ?? (isUnchanged ? this.preferenceId() : undefined);
-    // A notification is followed once: another one may have been tapped since.
-    const isSame = this.matchesOf()
-      ? isBack || (isSameAddress && entry.notificationId !== undefined)
-      : isSameAddress && preferenceId === this.preferenceId() && this.criteria.isCurrent();
-    if (isSame && Date.now() - this.loadedAt < FRESH_FOR) return;
-    if (!isSame) this.loadedAt = 0;
-    // Known before the preference is: nothing of another type is drawn first.
-    if (!isSame && entry.jobType) this.criteria.jobTypeSelected.set(entry.jobType);
-    this.entry = entry;
-    this.preferenceId.set(preferenceId);
-    this.entries.next(entry);
+    if (Date.now() - this.loadedAt >= FRESH_FOR) this.entries.next(entry);
   }
 
   leaveForFilters(): void {
     this.isBesideFilters = true;
   }
 
+  private isListed(entry: SearchEntry): boolean {
+    if (!isSameList(entry, this.entry)) return false;
+    // What a notification has announced hangs on no search.
+    if (this.matchesOf()) return true;
+    // The matches of a job alert are listed for one visit, to which a look at the filters belongs.
+    const isVisitOver = this.preferenceId() !== undefined && !this.isBesideFilters;
+    return !isVisitOver && this.criteria.isCurrent();
+  }
+
+  /** Until the search of another list is known, nothing of the former one stands there. */
+  private makeWay(entry: SearchEntry, alertId: number | undefined): void {
+    this.entry = entry;
+    this.loadedAt = 0;
+    this.preferenceId.set(alertId);
+    this.matchesOf.set(entry.notificationId);
+    // Only the filters lead back to the type of job that was looked at.
+    if (!this.isBesideFilters) this.criteria.jobTypeSelected.set(entry.jobType);
+    if (entry.isRegistrationCancelled) this.picked.restore();
+    this.jobs.clear();
+    this.facilities.page.clear();
+  }
+
   /** The entry that failed, once more. */
   enterAgain(): void {
-    this.entries.next(this.entry);
+    if (this.entry) this.entries.next(this.entry);
   }
 
   /** The jobs are asked for beside the search, not after it, and once more when that has changed. */
   private follow(entry: SearchEntry): Observable<unknown> {
     this.entryFailed.set(false);
-    if (entry.notificationId) {
-      if (this.loadedAt) this.load();
-      else this.listMatches(entry.notificationId);
+    if (this.matchesOf()) {
+      this.load();
       return this.criteria.read().pipe(catchError(() => EMPTY));
     }
-    // The number of the list that shows this entry: none yet, 0 for an older one that is only brought up to date.
-    let begun = this.loadedAt ? 0 : undefined;
+    // The list that makes way for a new one; an old one is only brought up to date.
+    let former = this.loadedAt ? undefined : this.listsLoaded();
     return this.criteria.read().pipe(
-      tap((preference) => {
+      tap(() => {
         // Who has tapped another list meanwhile gets that one, by the search as it is.
-        if (begun === undefined || begun === this.listsLoaded()) this.begin(preference, entry);
+        if (former === this.listsLoaded()) this.begin(entry);
         else this.getJobsCountAndData();
-        begun = this.listsLoaded();
+        former = this.listsLoaded();
       }),
       takeLast(1),
       switchMap(() => this.criteria.completeCareer()),
-      tap((hasOtherJobs) => {
-        if (!hasOtherJobs || entry.jobType || this.isBoard()) return;
-        this.search(this.firstJobType(this.criteria.preferenceDetails(), entry));
-      }),
+      filter(Boolean),
+      tap(() => this.begin(entry)),
       catchError(() => {
         // The jobs that are shown already stay, unless others are wanted.
-        this.entryFailed.set(begun === undefined);
+        this.entryFailed.set(!this.loadedAt);
         this.loadedAt = 0;
         return EMPTY;
       }),
     );
   }
 
-  private begin(preference: SearchPreference, entry: SearchEntry): void {
-    if (entry.isRegistrationCancelled) this.picked.restore();
+  private begin(entry: SearchEntry): void {
     this.setSegment(entry);
-    this.search(this.isBoard() ? undefined : this.firstJobType(preference, entry));
-  }
-
-  /** Lists the jobs that a notification announced, whatever is searched for. */
-  private listMatches(notificationId: string): void {
-    this.entryFailed.set(false);
-    this.matchesOf.set(notificationId);
-    this.criteria.jobTypeSelected.set(undefined);
-    this.load();
+    const { criteria } = this;
+    const jobType = firstJobType(criteria.preferenceDetails(), entry, criteria.likelyJobTypes());
+    this.search(this.isBoard() ? undefined : jobType);
   }
 
   search(jobType: JobType | undefined): void {
@@ -197,7 +201,7 @@ export class JobSearchState {
 
   /** The same search, counted again. */
   getJobsCountAndData(): void {
-    this.jobs.forgetCounts();
+    this.jobs.clear();
     this.load();
   }
 
@@ -232,18 +236,12 @@ export class JobSearchState {
     this.global.mapJobSubject.next({ jobList, jobCount });
   }
 
-  private firstJobType(preference: SearchPreference, entry: SearchEntry): JobType {
-    const { career, jobType } = this.former ?? {};
-    const stays = jobType !== undefined && career === this.criteria.career();
-    return firstJobType(preference, entry, stays ? [jobType] : this.criteria.ownJobTypes());
-  }
-
   private usualJobType(preference: SearchPreference): JobType | undefined {
     return this.isBoard() ? undefined : usualJobType(preference);
   }
 
   /** For this entry only: the next one shows the plain search again. */
-  private takePreferenceId(): number | undefined {
+  private takeAlertId(): number | undefined {
     const id = Number(this.storage.getItem('preferenceId'));
     this.storage.removeItem('preferenceId');
     return id || undefined;

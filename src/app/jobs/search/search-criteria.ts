@@ -33,7 +33,7 @@ export class SearchCriteria {
 
   readonly preferenceDetails = signal<SearchPreference>({});
   readonly jobTypeSelected = signal<JobType | undefined>(undefined);
-  readonly career = computed(() => this.preferenceDetails().offerings?.[0]?.value);
+  private readonly career = computed(() => this.preferenceDetails().offerings?.[0]?.value);
 
   /** Something to choose from is missing. */
   readonly choicesFailed = signal(false);
@@ -109,8 +109,10 @@ export class SearchCriteria {
     return preference;
   }
 
-  /** The types of job that the candidate does, as far as the own career is searched for. */
-  ownJobTypes(): readonly string[] {
+  /** The type of job that is looked at, if the career has it, else in the own career those that the candidate does. */
+  likelyJobTypes(): readonly string[] {
+    const lookedAt = this.jobTypeSelected();
+    if (lookedAt && this.tabs()?.some(({ value }) => value === lookedAt)) return [lookedAt];
     if (this.career() !== this.ownCareer) return [];
     const types = this.profile.lastEmploymentTypes() ?? [];
     return types.filter((each) => each !== JobType.PerDiem || this.session.isPRNEnabled());

@@ -31,8 +31,8 @@ export function readEntry(address: string): SearchEntry {
 }
 
 /** Whatever job is to be opened above it. */
-export function isSameList(one: SearchEntry, other: SearchEntry): boolean {
-  const text = (entry: SearchEntry) => JSON.stringify({ ...entry, jobId: undefined });
+export function isSameList(one: SearchEntry, other?: SearchEntry): boolean {
+  const text = (entry?: SearchEntry) => JSON.stringify({ ...entry, jobId: undefined });
   return text(one) === text(other);
 }
 
