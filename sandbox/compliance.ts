@@ -13,12 +13,12 @@ const mobile = (version: number) => `/orviamobile-api/v${version}/candidates/:ca
 const perDiem = '/mobile-prn-service/v1/candidate/:candidate';
 
 /** "ACLS Certification" is the certificate that jobs call "ACLS". */
-const isInProfile = ({ label }: Requirement, papers: Papers) =>
+const isInProfile = ({ label, expiryDate }: Requirement, papers: Papers) =>
   label?.endsWith(' License')
     ? licensedStates(papers).length > 0
-    : holdsCertificate(papers, label?.replace(' Certification', '') ?? '');
+    : holdsCertificate(papers, label?.replace(' Certification', '') ?? '', expiryDate ?? '');
 
-/** Signatures that have arrived since complete what they were asked for, and so do papers in the profile. */
+/** Signatures that have arrived since complete what they were asked for, and so do papers that the profile holds longer. */
 export function filesOf({ world, candidate }: Pick<Call, 'world' | 'candidate'>): ComplianceFile[] {
   const own = world.complianceFiles.filter((each) => each.candidateId === candidate.id);
   for (const each of own.flatMap((file) => file.requirements)) {
@@ -28,10 +28,13 @@ export function filesOf({ world, candidate }: Pick<Call, 'world' | 'candidate'>)
       each.status = 'completed';
     }
   }
-  for (const each of own.flatMap((file) => (file.followsProfile ? file.requirements : []))) {
-    const isOpen = each.status === 'missing' || each.status === 'expiredExpiring';
-    if (isOpen && isInProfile(each, candidate.papers)) {
-      Object.assign(each, { status: 'completed', expired: false, expiryDate: null });
+  for (const { followsProfile, requirements } of own) {
+    for (const each of requirements) {
+      const isOpen =
+        each.status === 'expiredExpiring' || (followsProfile && each.status === 'missing');
+      if (isOpen && isInProfile(each, candidate.papers)) {
+        Object.assign(each, { status: 'completed', expired: false, expiryDate: null });
+      }
     }
   }
   return own;

@@ -7,6 +7,7 @@ import type {
 } from '../src/app/applications/submittal-records.ts';
 import type { SubmittalActionRequest } from '../src/app/core/api/submittal-records.ts';
 import type { OnboardingDocumentsReply, TopChoiceRequest } from '../src/app/jobs/job-replies.ts';
+import { filesOf } from './compliance.ts';
 import { day } from './data/dates.ts';
 import type { Job } from './data/jobs.ts';
 import { jobTypesIn } from './data/masters.ts';
@@ -201,6 +202,7 @@ function answerOffer(call: Call<SubmittalActionRequest>): Response {
 function applicationJobTypes({ world, candidate }: Call): ApplicationJobTypeOption[] {
   const shown = candidate.submittals.filter((each) => listOf(each) !== 'declined');
   const applied = new Set<string | undefined>(shown.map((each) => jobOf(world, each)?.jobTypeId));
+  if (filesOf({ world, candidate }).some(({ facility }) => facility)) applied.add('PERDIEM');
   const rank = ({ value }: { value: string }) =>
     (applied.has(value) ? 0 : 2) + (candidate.employmentTypeIds.includes(value) ? 0 : 1);
   const { offeringId } = candidate;

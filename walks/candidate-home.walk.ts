@@ -169,11 +169,20 @@ test('one failed call costs one card, and the next person sees nothing of the on
   await expect(page.getByRole('button', { name: 'Facility (1)', exact: true })).toBeVisible();
 });
 
-test('an app that lay open overnight counts from today', async ({ page }) => {
+test('an app that is opened again shows what has changed, and counts from today', async ({
+  page,
+  platform,
+}) => {
   const home = await CandidateHome.open(page, 'travel');
+  const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(home.assignments).toHaveCount(2);
+  const nurse = platform.world.candidates.find(({ id }) => id === 1001);
+  nurse?.assignments.splice(1, 1);
+  await comeBack();
+  await expect(home.assignments).toHaveCount(1);
   const days = home.assignments.first().locator('app-days-left strong');
   const before = Number(await days.textContent());
   await page.clock.setSystemTime(Date.now() + 24 * 60 * 60 * 1000);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack();
   await expect(days).toHaveText(String(before - 1));
 });

@@ -1,11 +1,13 @@
 import type { Page } from '@playwright/test';
 import { type Phone, playPhone } from './phone.ts';
 import { ApplicationsScreen } from './screens/applications.ts';
+import { CandidateHome } from './screens/candidate-home.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { LoginScreen } from './screens/login.ts';
 import { FeedbackScreen } from './screens/notifications.ts';
 import { PayDetails } from './screens/pay-details.ts';
 import { Shell } from './screens/shell.ts';
+import { TimecardList } from './screens/timecards.ts';
 import { type WalkPlatform, expect, test } from './walk.ts';
 
 const nurse = 'travel@carrowmede.test';
@@ -349,6 +351,33 @@ test('a push in the open app shows its words, also where only the phone’s own 
   await expect(alert).toContainText(words.body);
   await alert.getByRole('button', { name: 'Ok' }).click();
   await expect(page).toHaveURL(/job-preferences/);
+});
+
+test('what a push speaks of shows on the page below, also when the push is put aside', async ({
+  page,
+  platform,
+}) => {
+  const phone = await startPhone(page, platform);
+  const putAside = async (data: Push) => {
+    const push = { id: '1', title: 'News', body: 'Something has changed.', data };
+    await phone.emit('PushNotifications.pushNotificationReceived', push);
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Cancel' }).click();
+  };
+  await page.goto('/login');
+  await signIn(page);
+  const { assignments } = new CandidateHome(page);
+  await expect(assignments).toHaveCount(2);
+  platform.world.candidates.find(({ id }) => id === 1001)?.assignments.splice(1, 1);
+  await putAside({ category: 'ASSIGNMENT', subCategory: 'ASSIGNMENT_ENDING' });
+  await expect(assignments).toHaveCount(1);
+
+  await new Shell(page).openTab('Timecards');
+  const timecards = new TimecardList(page);
+  await expect(timecards.group('Missing')).toHaveText('6 Missing');
+  const own = platform.world.timecards.filter(({ candidateId }) => candidateId === 1001);
+  for (const each of own) if (each.status === 'SUBMITTED') each.status = 'REJECTED';
+  await putAside({ category: 'ASSIGNMENT', subCategory: 'VASK_REJECTED_TIMESHEET' });
+  await expect(timecards.group('Missing')).toHaveText('7 Missing');
 });
 
 for (const device of ['ios', 'android'] as const) {

@@ -162,9 +162,14 @@ export const fewPapers = (): Papers => ({
 export const isValid = ({ expirationDate }: { readonly expirationDate?: string | null }) =>
   !expirationDate || expirationDate >= day(0);
 
-/** The file holds the certificate that jobs know by this short name. */
-export function holdsCertificate({ credentials }: Papers, name: string): boolean {
-  return credentials.some((each) => isValid(each) && each.credential.includes(`(${name})`));
+/** The file holds the certificate that jobs know by this short name, and will after this day. */
+export function holdsCertificate({ credentials }: Papers, name: string, after = ''): boolean {
+  return credentials.some(
+    (each) =>
+      each.credential.includes(`(${name})`) &&
+      isValid(each) &&
+      (!each.expirationDate || each.expirationDate > after),
+  );
 }
 
 /** The ids of the states whose licence the candidate has and may use. */

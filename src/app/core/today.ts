@@ -1,5 +1,13 @@
 import { Service, computed, signal } from '@angular/core';
-import { type Observable, distinctUntilChanged, fromEvent, map, skip, startWith } from 'rxjs';
+import {
+  type Observable,
+  distinctUntilChanged,
+  filter,
+  fromEvent,
+  map,
+  skip,
+  startWith,
+} from 'rxjs';
 import { formatDate, getDate } from './calculations';
 
 const MINUTE = 60_000;
@@ -22,12 +30,17 @@ export class Today {
   }
 }
 
+/** The person comes back to the app: what is shown may have changed since. A page listens from its enter to its leave. */
+export function cameBack(): Observable<unknown> {
+  return fromEvent(document, 'visibilitychange').pipe(filter(() => !document.hidden));
+}
+
 /**
  * Emits today when the person comes back to an app that lay open overnight: what is shown would go on counting
  * from yesterday. A page listens from its enter to its leave.
  */
 export function dayChanged(): Observable<string> {
-  return fromEvent(document, 'visibilitychange').pipe(
+  return cameBack().pipe(
     startWith(undefined),
     map(() => formatDate(new Date())),
     distinctUntilChanged(),

@@ -58,6 +58,7 @@ export class NotificationService {
   }
 
   async presentAlert(data: PushNotificationData): Promise<void> {
+    this.lastNotice.arrived.next();
     if (isAboutPastShift(data)) return;
     const isApplication = data.category === 'SUBMITTALS';
     await this.feedback.presentAlert({

@@ -16,6 +16,8 @@ import { WaitService } from '../feedback/wait.service';
 export class LastNotice {
   private readonly wait = inject(WaitService);
 
+  /** One has come while the app is open: what it speaks of is no longer as it was shown. */
+  readonly arrived = new Subject<void>();
   /** One is tapped: what others still wait for isn't wanted any more. */
   readonly tapped = new Subject<void>();
 

@@ -13,7 +13,8 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
-import { dayChanged } from '@app/core/today';
+import { LastNotice } from '@app/core/notices/last-notice';
+import { cameBack } from '@app/core/today';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { FROM_REGISTRATION } from '@app/core/session/welcome.service';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
@@ -76,6 +77,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
   private readonly destroyRef = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
+  private readonly notices = inject(LastNotice);
   private readonly outsideProfile = inject(OutsideProfile);
   private readonly permissions = inject(PermissionsService);
   private readonly responses = inject(ResponseHandler);
@@ -116,7 +118,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     this.ledHereAgain
       .pipe(takeUntil(this.left))
       .subscribe(() => void this.state.fetchdashboardUpdate());
-    merge(dayChanged(), this.submittals.answered)
+    merge(cameBack(), this.notices.arrived, this.submittals.answered)
       .pipe(takeUntil(this.left))
       .subscribe(() => void this.state.load());
     void this.welcomeNewCandidate();

@@ -6,6 +6,7 @@ import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { PageRouter } from '@app/core/navigation/page-router';
 import { backCloses } from '@app/core/navigation/ways-back';
 import { PermissionsService } from '@app/core/settings/permissions.service';
+import { LastNotice } from '@app/core/notices/last-notice';
 import { dayChanged } from '@app/core/today';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -18,7 +19,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { Subject, takeUntil } from 'rxjs';
+import { Subject, merge, takeUntil } from 'rxjs';
 import { CommentAddComponent } from '../comment-add.component';
 import { MyPayComponent } from '../my-pay/my-pay.component';
 import { MyPayState } from '../my-pay/my-pay.state';
@@ -52,6 +53,7 @@ type Tab = 'timecards' | 'pay';
 export class TimesheetPage {
   private readonly controllers = inject(OverlayControllers);
   private readonly global = inject(GlobalService);
+  private readonly notices = inject(LastNotice);
   private readonly pages = inject(PageRouter);
   private readonly permissions = inject(PermissionsService);
   protected readonly list = inject(TimecardListState);
@@ -84,7 +86,7 @@ export class TimesheetPage {
     this.showTimecards(segment ?? this.list.activeSegment());
     this.takeNotice();
     this.load();
-    dayChanged()
+    merge(dayChanged(), this.notices.arrived)
       .pipe(takeUntil(this.left))
       .subscribe(() => this.load());
     this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => {
