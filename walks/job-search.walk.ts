@@ -385,6 +385,12 @@ test('a shared link opens the job above the list', async ({ page, platform }) =>
   const search = await JobSearch.open(page, `/user/job/${job?.jobId}/details`);
   await expect(page.locator('ion-modal')).toContainText(job?.specialty ?? '');
   await expect(search.jobs).toHaveCount(20);
+  // Closed, it stays closed, though the address still names it.
+  await page.goBack();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await search.choose('Staff');
+  await expect(search.jobs.first()).toContainText('/YR');
+  await expect(page.locator('ion-modal')).toHaveCount(0);
 
   // As a visitor copies it from the address bar, followed by somebody who is signed in.
   const login = await LoginScreen.open(page);
