@@ -24,11 +24,16 @@ it('opens one sheet for two taps when the first is answered late, and the same a
 it('drops a sheet that was coming up when the person was led elsewhere', async () => {
   const sheet = { present: vi.fn(), remove: vi.fn() };
   let finish = (): void => undefined;
-  const create = () => new Promise((created) => (finish = () => created(sheet)));
-  const opening = openSheet({ create } as unknown as ModalController, Offer, { name: 'Offer' });
+  const create = vi.fn(() => new Promise((created) => (finish = () => created(sheet))));
+  const open = () => openSheet({ create } as unknown as ModalController, Offer, { name: 'Offer' });
+  const opening = open();
+  const drop = finish;
   leaveWhatWasAsked();
   askAnew();
-  finish();
+  // A notification may want the same sheet for something else.
+  void open();
+  expect(create).toHaveBeenCalledTimes(2);
+  drop();
   await opening;
   expect(sheet.remove).toHaveBeenCalledOnce();
   expect(sheet.present).not.toHaveBeenCalled();

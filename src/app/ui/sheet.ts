@@ -26,8 +26,12 @@ const stayedAway: OpenedSheet = {
   onWillDismiss: noAnswer,
 };
 
-/** What is just coming up. On a slow network a second tap asks for it long after the first. */
-const opening = new Set<unknown>();
+/**
+ * What is just coming up, and since which leaving. On a slow network a second tap asks for it long after the first;
+ * a notification that has led elsewhere since wants one of its own.
+ */
+const opening = new Map<unknown, number>();
+const isOpening = (component: unknown) => opening.get(component) === lastLeaving();
 
 /**
  * Opens a component as a sheet, which closes itself by the `IonModalToken` that it injects. It stays away when it
@@ -38,9 +42,9 @@ export async function openSheet(
   component: Type<unknown>,
   { name, inputs, ...options }: SheetOptions,
 ): Promise<OpenedSheet> {
-  if (opening.has(component) || !isStillWanted()) return stayedAway;
+  if (isOpening(component) || !isStillWanted()) return stayedAway;
   const leaving = lastLeaving();
-  opening.add(component);
+  opening.set(component, leaving);
   try {
     const sheet = await modals.create({
       ...options,
@@ -103,8 +107,8 @@ export async function openPopover(
   options: PopoverOptions,
 ): Promise<HTMLIonPopoverElement | undefined> {
   const { component } = options;
-  if (opening.has(component) || !isStillWanted()) return undefined;
-  opening.add(component);
+  if (isOpening(component) || !isStillWanted()) return undefined;
+  opening.set(component, lastLeaving());
   try {
     const popover = await popovers.create(options);
     await popover.present();
