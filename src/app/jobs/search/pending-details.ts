@@ -56,10 +56,12 @@ export class PendingDetails {
 
   /** Links live longer than jobs. After another failure the same one can be tried again. */
   private tellMissing(error?: unknown): void {
-    this.linked = undefined;
     const isGone = !(error instanceof HttpErrorResponse) || error.status === 404;
-    if (isGone && error !== gaveUp)
+    if (isGone && error !== gaveUp) {
       void this.feedback.presentToast('This job is no longer available.');
-    else this.responses.tellFailure(error);
+      return;
+    }
+    this.linked = undefined;
+    this.responses.tellFailure(error);
   }
 }
