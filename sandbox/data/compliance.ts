@@ -32,7 +32,7 @@ type How = Partial<Requirement>;
 const [task, upload, signature] = [1, 2, 3] as const;
 
 const done: readonly Wanted[] = [
-  ['Registered Nurse License', upload, 'License'],
+  ['State License', upload, 'License'],
   ['ACLS Certification', upload, 'Certificate'],
   ['Hepatitis B Vaccination', upload],
   ['MMR Vaccination', upload],
@@ -212,7 +212,7 @@ export const sampleCompliance = (): ComplianceFile[] => [
   file(
     { candidateId: newcomer, followsProfile: true },
     ['expiredExpiring', lifeSupport, { expired: true, expiryDate: day(-40) }],
-    ['missing', ['Registered Nurse License', upload, 'License'], { expirationDateRequired: true }],
+    ['missing', ['State License', upload, 'License'], { expirationDateRequired: true }],
     // A facility has asked for it, too.
     ['missing', ['Hepatitis B Vaccination', upload], { candidateClientSpecialtyCredId: 299_999 }],
     ['missing', ['Safety Training', task]],
