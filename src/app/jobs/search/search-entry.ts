@@ -38,15 +38,15 @@ export function isSameList(one: SearchEntry, other?: SearchEntry): boolean {
 
 const byWeight = [JobType.Travel, JobType.PerDiem, JobType.Local, JobType.Staff];
 
-/** `own`: the types of job that the candidate does. */
+/** `likely`: the types of job that are looked at or done, for a search that names none. */
 export function firstJobType(
   preference: SearchPreference,
   entry: SearchEntry,
-  own: readonly string[] = [],
+  likely: readonly string[] = [],
 ): JobType {
   if (entry.jobType) return entry.jobType;
   const saved = preference.jobTypes?.[0]?.value as JobType | undefined;
-  const done = byWeight.find((each) => own.includes(each) && hasJobsOf(preference, each));
-  const first = saved ?? done ?? usualJobType(preference);
+  const found = byWeight.find((each) => likely.includes(each) && hasJobsOf(preference, each));
+  const first = saved ?? found ?? usualJobType(preference);
   return first === JobType.PerDiem && entry.isTravelStaff ? JobType.Travel : first;
 }
