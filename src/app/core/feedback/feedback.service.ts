@@ -83,8 +83,10 @@ export class FeedbackService {
     if (after) await new Promise((wake) => setTimeout(wake, after));
     if (dismissalsBefore !== this.dismissals) return;
     if (!this.network.connected()) return;
-    const loaders = await this.controllers.loaders();
-    const loader = await loaders.create(loaderOptions(message));
+    // A loader that can't be fetched must not end what it is shown for.
+    const loaders = await this.controllers.loaders().catch(() => undefined);
+    const loader = await loaders?.create(loaderOptions(message));
+    if (!loader) return;
     // Its call or its session may have ended meanwhile: nobody would close this loader then.
     if (dismissalsBefore !== this.dismissals) {
       loader.remove();
