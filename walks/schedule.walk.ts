@@ -366,7 +366,7 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   await expect(await schedule.day(19)).not.toHaveAccessibleName(/available/);
 });
 
-test('a schedule that lay open overnight shows today, and what has come since', async ({
+test('a schedule that lay open shows what has come since, and after a night the new day', async ({
   page,
   platform,
 }) => {
@@ -376,10 +376,12 @@ test('a schedule that lay open overnight shows today, and what has come since', 
   await expect(await schedule.day(1)).toHaveAccessibleName(/1 offers to sign/);
   const order = platform.world.shifts.find((each) => each.orderId === 6020);
   order?.candidates.clear();
+  const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack();
+  await expect(await schedule.day(1)).not.toHaveAccessibleName(/offers to sign/);
   await page.clock.setSystemTime(Date.now() + 24 * 60 * 60 * 1000);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack();
   await expect(today).not.toHaveText(yesterday ?? '');
-  await expect(today).not.toHaveAccessibleName(/offers to sign/);
 });
 
 test('who hasn’t worked per diem yet gets the calendar with one tap', async ({ page }) => {
