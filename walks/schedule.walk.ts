@@ -304,7 +304,7 @@ test('a request goes on to its end although the phone’s back button closes its
   await expect(schedule.list.getByText('Unavailable')).toHaveCount(0);
 });
 
-test('who was booked while the list still said "Requested" hears of it', async ({
+test('who was booked while the list still said "Requested" hears of it, and of the cancellation', async ({
   page,
   platform,
 }) => {
@@ -317,6 +317,12 @@ test('who was booked while the list still said "Requested" hears of it', async (
   await schedule.card('Requested').getByRole('button').click();
   await schedule.answer('You are already scheduled for this shift.', 'Okay');
   await expect(schedule.button('Cancel Shift')).toBeVisible();
+
+  // The facility cancels while the phone lies aside.
+  order?.candidates.set(1002, { status: 'CANCELLED', clientRequested: false });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.locator('app-prn-shift-details').getByText('Cancelled')).toBeVisible();
+  await expect(schedule.button('Cancel Shift')).toHaveCount(0);
 });
 
 test('a nurse names two free days, and takes one of them back', async ({ page, platform }) => {
