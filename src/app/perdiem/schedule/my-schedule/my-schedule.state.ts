@@ -102,8 +102,9 @@ export class MyScheduleState {
       open: (day) => this.showWeekOf(day),
     }),
   );
+  /** Until it has arrived, a week keeps what the month says of it. */
   readonly weekMarks = computed(() => {
-    const rows = this.weekReply.hasValue() ? this.weekReply.value() : [];
+    const rows = this.weekReply.hasValue() ? this.weekReply.value() : this.rows();
     return monthMarks(rows, {
       standing: 'cleared',
       showsOpenShifts: this.isOpenShiftActive(),
