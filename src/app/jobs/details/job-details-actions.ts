@@ -70,9 +70,7 @@ export class JobDetailsActions {
     const { pending } = this;
     this.pending = undefined;
     if (!pending || !this.session.isUserLoggedIn()) return;
-    // What is asked after a sign-in would lie under the next sheet.
-    const question = await (await this.controllers.alerts()).getTop();
-    await question?.onDidDismiss();
+    await this.feedback.alertClosed();
     if (this.isLeft()) return;
     await (pending === 'APPLY' ? this.viewApplyDetailPopup() : this.openPayDetails());
   }
