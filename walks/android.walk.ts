@@ -58,6 +58,13 @@ test('the back button leads away from a page to which another one’s arrow has 
   }).toPass();
   await phone.goBack();
   await expect(page).toHaveURL(/\/user\/dashboard$/);
+
+  await new Shell(page).choose('Preferences', 'Job');
+  await page.getByRole('button', { name: 'Find Jobs' }).waitFor();
+  await phone.goBack();
+  await expect(page).toHaveURL(/\/user\/job$/);
+  await phone.goBack();
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
 });
 
 test('a fingerprint sign-in that the phone has made void is offered anew', async ({ page }) => {
