@@ -1,6 +1,7 @@
 import { samplePassword } from '../sandbox/data/candidates.ts';
 import { playPhone } from './phone.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
+import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { expect, test } from './walk.ts';
@@ -63,6 +64,7 @@ test('the back button leads away from a page to which another one’s arrow has 
   await page.getByRole('button', { name: 'Find Jobs' }).waitFor();
   await phone.goBack();
   await expect(page).toHaveURL(/\/user\/job$/);
+  await new JobSearch(page).jobs.first().waitFor();
   await phone.goBack();
   await expect(page).toHaveURL(/\/user\/dashboard$/);
 });
