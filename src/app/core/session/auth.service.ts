@@ -123,14 +123,17 @@ export class AuthService {
   /** The person leaves, and nothing that was entered waits for them. */
   logOut(): void {
     this.drafts.dropAll();
-    this.endSession();
+    void this.endSession();
   }
 
-  /** For who didn't want to leave: what was entered and not saved is there after the next sign-in. */
-  endSession(): void {
+  /**
+   * For who didn't want to leave: what was entered and not saved is there after the next sign-in. Completes when the
+   * open sheets are gone.
+   */
+  endSession(): Promise<unknown> {
     void this.linkUnlinkFcmId(true);
     this.session.removeTokenDetailsFromStorage();
-    void this.overlays.closeAllOpenModals();
+    return this.overlays.closeAllOpenModals();
   }
 
   private requestToken(
