@@ -127,10 +127,10 @@ export function placeAfterDigit(text: string, digits: number): number {
   return place;
 }
 
-/** A stored day, "1990-05-31", in the order in which it is typed. A slash ends a month or day of one digit. */
+/** A stored day, "1990-05-31", in the order in which it is typed. A slash, dash or point ends one digit. */
 function inOrderOf(mask: string, text: string): string {
   if (mask !== '00/00/0000') return text;
-  return text.replace(/^(\d{4})-(\d\d)-(\d\d).*/, '$2$3$1').replace(/\b\d\/$/, '0$&');
+  return text.replace(/^(\d{4})-(\d\d)-(\d\d).*/, '$2$3$1').replace(/\b\d[-./]$/, '0$&');
 }
 
 function digitsFor(text: string, mask: string): string {
