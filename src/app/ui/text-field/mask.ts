@@ -56,7 +56,9 @@ function classesOf(mask: string, given: MaskClasses | undefined): MaskClasses | 
  * Punctuation is added once a digit follows it, so that deleting never gets stuck on it.
  * A phone number from abroad, which begins with "+", stays as it is typed.
  */
-export function fitToMask(text: string, mask: string, given?: MaskClasses): string {
+export function fitToMask(typed: string, mask: string, given?: MaskClasses): string {
+  // A number copied from the contacts of a phone stands between marks that nobody sees.
+  const text = typed.replace(/\p{Cf}/gu, '');
   if (isPhone(mask) && EXIT_CODE.test(text)) {
     return fitToMask(text.replace(EXIT_CODE, '+'), mask, given);
   }
