@@ -1,5 +1,6 @@
 import { Component, computed, input, model, signal } from '@angular/core';
 import { type FormValueControl, transformedValue } from '@angular/forms/signals';
+import { isComposing } from '@app/core/forms/spelling';
 import { FieldLabelComponent } from '../field/field-label.component';
 import { FormFieldWidget } from '../field/form-field-widget';
 import { FocusElementDirective } from '../focus-element/focus-element.directive';
@@ -89,11 +90,12 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     this.touch.emit();
   }
 
-  protected write(field: HTMLInputElement): void {
+  protected write(field: HTMLInputElement, event?: Event): void {
     const caret = field.selectionStart ?? field.value.length;
     const isAtEnd = caret === field.value.length;
     const digitsBefore = field.value.slice(0, caret).replace(/\D/g, '').length;
-    const text = this.fit(this.spell(field.value));
+    const staysAsTyped = !this.mask() && isComposing(event);
+    const text = staysAsTyped ? field.value : this.fit(this.spell(field.value));
     if (text !== field.value) {
       field.value = text;
       const inMask = isAtEnd ? text.length : placeAfterDigit(text, digitsBefore);
