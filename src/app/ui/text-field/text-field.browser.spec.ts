@@ -55,7 +55,10 @@ it('A name is written once by a keyboard that composes it letter by letter', asy
     await cdp().send('Input.imeSetComposition', { text, ...caret });
     await expect.element(field).toHaveValue(text);
   }
-  await cdp().send('Input.insertText', { text: 'may' });
+  // It leaves a space behind the word that it has suggested.
+  await cdp().send('Input.insertText', { text: 'may ' });
+  await expect.element(field).toHaveValue('May ');
+  await userEvent.tab();
   await expect.element(field).toHaveValue('May');
   expect(name().value()).toBe('May');
 });
