@@ -123,7 +123,7 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
   platform,
 }) => {
   test.slow();
-  platform.expectErrors(/500 POST .*status/);
+  platform.expectErrors(/(500|401) POST .*status/);
   await (await LoginScreen.open(page)).signIn(nurse);
   await expect(page).toHaveURL(/dashboard/);
   const list = await ApplicationsScreen.open(page);
@@ -157,9 +157,23 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
   await ApplicationsScreen.open(page);
   offer = await list.openOffer(papers.clientName);
   await expect(list.card(contract.clientName)).toHaveCount(0);
-  await offer.button('I Decline').click();
-  await offer.answer.getByRole('radio', { name: 'Pay is not adequate' }).click();
-  await submit.click();
+  const decline = async () => {
+    await offer.button('I Decline').click();
+    await offer.answer.getByRole('radio', { name: 'Pay is not adequate' }).click();
+    await submit.click();
+  };
+  // Both sheets go, and their way out doesn't take along why.
+  platform.disturb.refuseNext(/submittals\/8004\/status/, 401, 'invalid_token');
+  await decline();
+  await expect(page).toHaveURL(/home$/);
+  await expect(page.getByText('Your session has ended.')).toBeInViewport();
+  await expect(page.locator('ion-toast')).toHaveCount(1);
+
+  await (await LoginScreen.open(page)).signIn(nurse);
+  await expect(page).toHaveURL(/dashboard/);
+  await ApplicationsScreen.open(page);
+  offer = await list.openOffer(papers.clientName);
+  await decline();
   await offer.acknowledge('Let’s check out some new jobs');
   await expect(page).toHaveURL(/suggestion/);
   expect(submittal(platform, papers)).toMatchObject({

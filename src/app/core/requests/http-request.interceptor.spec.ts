@@ -53,7 +53,7 @@ describe(HttpRequestInterceptor.name, () => {
         provideHttpClientTesting(),
         provideRouter([{ path: '**', children: [] }]),
         { provide: FeedbackService, useValue: feedback },
-        { provide: OverlayService, useValue: { closeAllOpenModals: vi.fn() } },
+        { provide: OverlayService, useValue: { closeAllOpenModals: () => Promise.resolve(true) } },
       ],
     });
     server = TestBed.inject(HttpTestingController);
@@ -173,20 +173,20 @@ describe(HttpRequestInterceptor.name, () => {
     const heard = row.staysSignedIn ? ['failed'] : [];
     await vi.waitFor(() => expect(calls.map(({ outcome }) => outcome)).toEqual([heard, heard]));
     expect(signOut).toHaveBeenCalledTimes(row.staysSignedIn ? 0 : 1);
-    expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts);
+    await vi.waitFor(() => expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts));
   });
 
   it.each([
     { status: 500, staysSignedIn: true, toasts: 1 },
     { status: 401, staysSignedIn: false, toasts: 1 },
-  ])('treats a repeated call that fails with $status like any other', (row) => {
+  ])('treats a repeated call that fails with $status like any other', async (row) => {
     const { outcome } = get(profile, { params: errorHandler(ErrorHandleMode.TOAST) });
     answerExpired(profile);
     at(environment.apiOauthUrl).flush(tokens('new'));
     at(profile).flush({ errorMessage: 'No.' }, { status: row.status, statusText: '-' });
     expect(outcome).toEqual(row.staysSignedIn ? ['failed'] : []);
     expect(session.isUserLoggedIn()).toBe(row.staysSignedIn);
-    expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts);
+    await vi.waitFor(() => expect(feedback.presentToast).toHaveBeenCalledTimes(row.toasts));
   });
 
   it('lets no late reply of an ended session touch the next one', async () => {
@@ -248,6 +248,15 @@ describe(HttpRequestInterceptor.name, () => {
       .subscribe({ error: () => undefined });
     at(profile).error(new ProgressEvent('error'));
     expect(feedback.noInternetConnectionAlert).toHaveBeenCalledTimes(row.notices);
+  });
+
+  it('covers nothing that somebody taps for because the phone can’t be linked meanwhile', async () => {
+    TestBed.inject(LastTap);
+    document.dispatchEvent(new Event('click'));
+    const link = TestBed.inject(AuthService).linkUnlinkFcmId();
+    (await vi.waitFor(() => at(unlinkAddress))).error(new ProgressEvent('error'));
+    await link;
+    expect(feedback.noInternetConnectionAlert).not.toHaveBeenCalled();
   });
 
   it('tells a platform that is down from one of its services', async () => {

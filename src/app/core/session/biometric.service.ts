@@ -122,7 +122,7 @@ export class BiometricService {
 
   private async enableBiometric(): Promise<void> {
     const signInAgain = () => {
-      this.auth.endSession();
+      void this.auth.endSession();
       void this.router.navigate(['/login'], { queryParams: { goto: 'home' } });
     };
     await this.feedback.presentAlert({

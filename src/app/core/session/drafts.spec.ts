@@ -18,7 +18,7 @@ describe('what somebody has entered and not saved', () => {
     const find = () => drafts.get('timecardDrafts', 5);
     signIn(17);
     drafts.set('timecardDrafts', 5, ['Monday']);
-    auth.endSession();
+    void auth.endSession();
     signIn(18);
     expect(find()).toBeUndefined();
     auth.logOut();

@@ -134,7 +134,7 @@ export class SignInService {
     if (!begun) {
       this.feedback.dismissLoader();
       void modal?.dismiss();
-      this.auth.endSession();
+      void this.auth.endSession();
       return reason;
     }
     const { request, user } = begun;

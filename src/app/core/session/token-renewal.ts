@@ -46,10 +46,12 @@ export class TokenRenewal {
   /** The platform doesn't know this session any more. */
   forceSignOut(): void {
     this.feedback.dismissLoader();
-    this.auth.endSession();
+    const closed = this.auth.endSession();
     this.global.isSessionTimeout = true;
-    // Who has just tapped "Submit" would take the home screen for an answer.
-    void this.feedback.presentToast('Your session has ended. Please log in again.');
+    // Who has just tapped "Submit" would take the home screen for an answer. A sheet on its way out takes along what
+    // is shown at its header.
+    const tell = () => this.feedback.presentToast('Your session has ended. Please log in again.');
+    void closed.then(tell, tell);
   }
 
   private newToken(expired: string | undefined): Observable<string> {
