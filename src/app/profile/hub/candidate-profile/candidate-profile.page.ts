@@ -47,14 +47,15 @@ export class CandidateProfilePage {
   /** From the address: "shift" when the per-diem profile led here. */
   readonly goto = input<string>();
 
-  protected readonly isPhysicianOfferingProfile = signal(this.profile.isPhysicianOfferingProfile());
+  protected readonly isPhysicianOfferingProfile = computed(() =>
+    this.profile.isPhysicianOfferingProfile(),
+  );
   protected readonly isDashboardShow = toSignal(this.global.isDashboardView, { requireSync: true });
   /** The sections can be shown: an answer came, or none is to be expected. */
   protected readonly isProfileLoad = signal(false);
   protected readonly hasSection = signal(false);
-  private readonly profileComplitionRemaningPer = signal(this.global.profilePercent);
   protected readonly shownPercentage = computed(
-    () => this.profileComplitionRemaningPer() ?? (this.isProfileLoad() ? null : undefined),
+    () => this.global.profilePercent ?? (this.isProfileLoad() ? null : undefined),
   );
 
   private readonly address = toSignal(
@@ -78,7 +79,6 @@ export class CandidateProfilePage {
 
   // Ionic tells only this page when a person leaves the profile or comes back: the section must know.
   ionViewWillEnter(): void {
-    this.isPhysicianOfferingProfile.set(this.profile.isPhysicianOfferingProfile());
     this.global.showBackButton = !this.hideBack();
     this.followPercentage();
     this.isReturn.set(this.hasSection());
@@ -125,11 +125,8 @@ export class CandidateProfilePage {
   }
 
   private apply(reply: ProfilePercentageReply | null): void {
-    // What was saved may be another career field.
-    this.isPhysicianOfferingProfile.set(this.profile.isPhysicianOfferingProfile());
     if (reply) {
       this.profile.applyPercentage(reply);
-      this.profileComplitionRemaningPer.set(reply.profilePercentage ?? undefined);
       this.tellCompletion(reply);
     }
     this.isProfileLoad.set(true);
