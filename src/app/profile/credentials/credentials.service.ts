@@ -141,10 +141,7 @@ export class CredentialsService {
   }
 
   private licenseDocuments(candidateProfLicenseId: number): string {
-    return this.paths.agencyCandidate(
-      backOffice,
-      ...['licenses', candidateProfLicenseId, 'documents'],
-    );
+    return this.paths.agencyCandidate(backOffice, 'licenses', candidateProfLicenseId, 'documents');
   }
 }
 

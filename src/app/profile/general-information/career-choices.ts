@@ -1,4 +1,4 @@
-import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
+import { DestroyRef, Service, computed, inject, linkedSignal, signal } from '@angular/core';
 import { isAnswered } from '@app/core/forms/form-rules';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
@@ -9,12 +9,12 @@ import { JobCalls } from '@app/jobs/job-calls';
 import { Subject, firstValueFrom, forkJoin, map, takeUntil } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import { findDropdownDataByIds } from '@app/core/profile/master-data-rules';
-import { specialtiesOf, stillOffered, yearsOfExperience } from './career-rules';
+import { NO_CAREER, specialtiesOf, stillOffered, yearsOfExperience } from './career-rules';
 import { DependentChoices } from './dependent-choices';
 import { type GeneralInfo, NO_INFO } from './general-info';
 import { GeneralInformationState } from './general-information.state';
 
-/** The answers that only one career has. */
+/** The career, and the answers that only it has. */
 const answersOf = (info: GeneralInfo) => ({
   offeringId: info.offeringId,
   professionIds: info.professionIds,
@@ -63,6 +63,10 @@ export class CareerChoices {
   readonly waitsForSpecialty = computed(
     () => this.waitsForProfession() ?? this.waitFor('specialtyIds', 'Specialty'),
   );
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.leave());
+  }
 
   /** Fetches what the loaded record's fields offer; the record itself stays as it is. */
   start(): void {
@@ -156,9 +160,6 @@ export class CareerChoices {
       this.known.update(({ offeringId }) => ({ ...answers, offeringId }));
     }
     this.isChanging.set(true);
-    this.state.change({
-      ...{ professionIds: [], specialtyIds: [], primarySpecialtyId: null },
-      ...{ equipmentInstrumentIds: null, employmentTypeIds: [] },
-    });
+    this.state.change(NO_CAREER);
   }
 }
