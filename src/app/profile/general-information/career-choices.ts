@@ -1,4 +1,4 @@
-import { DestroyRef, Service, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
 import { isAnswered } from '@app/core/forms/form-rules';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
@@ -63,10 +63,6 @@ export class CareerChoices {
   readonly waitsForSpecialty = computed(
     () => this.waitsForProfession() ?? this.waitFor('specialtyIds', 'Specialty'),
   );
-
-  constructor() {
-    inject(DestroyRef).onDestroy(() => this.leave());
-  }
 
   /** Fetches what the loaded record's fields offer; the record itself stays as it is. */
   start(): void {
