@@ -116,12 +116,9 @@ export class ComplianceDetailsPrnPage {
   }
 
   protected async jobPreference(): Promise<void> {
-    const { clientId, clientName = '', professionId, specialtyId } = this.state.selected() ?? {};
-    const current = { clientId, clientName, professionId, specialtyId };
     const chosen = await ComplianceSelectComponent.open(await this.controllers.modals(), {
-      prefLabel: 'Compliance',
-      items: this.state.facilities() ?? [],
-      ...(clientId !== undefined && { current: { ...current, clientId } }),
+      facilities: this.state.facilities() ?? [],
+      current: this.state.selected(),
     });
     if (chosen) await this.state.choose(chosen);
   }
