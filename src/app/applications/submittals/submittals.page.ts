@@ -22,7 +22,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { Subject, skip, takeUntil } from 'rxjs';
+import { Subject, from, skip, takeUntil } from 'rxjs';
 import type { SubmittalCard } from '../submittal-records';
 import type { SubmittalStatus } from '../submittal-rules';
 import { SubmittalService } from '../submittal.service';
@@ -83,9 +83,10 @@ export class SubmittalsPage implements ViewWillEnter, ViewWillLeave {
 
   ionViewWillEnter(): void {
     this.left.next();
-    this.pushes.begin();
     void this.autoSubmit()?.initData();
-    void this.state.enter().then((push) => this.pushes.follow(push));
+    from(this.state.enter())
+      .pipe(takeUntil(this.left))
+      .subscribe((push) => this.pushes.follow(push));
     this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => this.state.enterAgain());
     this.notices.arrived.pipe(takeUntil(this.left)).subscribe(() => void this.state.load());
   }
