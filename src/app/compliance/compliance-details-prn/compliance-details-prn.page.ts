@@ -108,7 +108,6 @@ export class ComplianceDetailsPrnPage {
 
   protected doRefresh(event: RefresherCustomEvent): void {
     void this.state.load();
-    // Most files come sooner, but the person shall see that something happened.
     endRefresh(event);
   }
 

@@ -114,7 +114,6 @@ export class ComplianceDetailsPage implements OnInit {
 
   protected doRefresh(event: RefresherCustomEvent): void {
     void this.state.getComplianceRecords();
-    // Most files come sooner, but the person shall see that something happened.
     endRefresh(event);
   }
 
