@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
-import { type Phone, playPhone } from './phone.ts';
 import { ApplicationsScreen, OfferSheet } from './screens/applications.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
-import { LoginScreen } from './screens/login.ts';
+import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
 import {
@@ -29,21 +28,12 @@ async function signIn(page: Page, email = nurse): Promise<void> {
   await expect(page).toHaveURL(/dashboard/);
 }
 
-async function signInOnPhone(page: Page): Promise<Phone> {
-  const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
-  const login = await LoginScreen.open(page);
-  await login.signIn(nurse);
-  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
-  return phone;
-}
-
 test('a tapped notification shows the offer, which is accepted once its contract is signed', async ({
   page,
   platform,
 }) => {
   test.slow();
-  const phone = await signInOnPhone(page);
+  const phone = await signInOnPhone(page, nurse);
 
   const data = { category: 'SUBMITTALS', subCategory: 'OFFERED', jobTypeId: 'TRAVEL' };
   const ids = { jobId: '9147', jobSubmittalId: '8002', offeringId: 'NURSING' };
@@ -71,7 +61,7 @@ test('a contract that was signed while the phone ended the app is accepted at th
 }) => {
   test.slow();
   platform.expectErrors(/502 POST .*status/);
-  const phone = await signInOnPhone(page);
+  const phone = await signInOnPhone(page, nurse);
   const offer = await (await ApplicationsScreen.open(page)).openOffer(contract.clientName);
   await offer.button('Review & Sign Contract').click();
   await expect.poll(() => phone.opened.length).toBe(1);
@@ -101,7 +91,7 @@ test('the last of several documents, signed as the phone ended the app, accepts 
   platform,
 }) => {
   test.slow();
-  const phone = await signInOnPhone(page);
+  const phone = await signInOnPhone(page, nurse);
   const offer = await (await ApplicationsScreen.open(page)).openOffer(papers.clientName);
   await offer.button('Review & Sign Contract').click();
   const sign = async (name: string) => {
@@ -370,7 +360,7 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
 
 test('a notification changes the list that is shown already', async ({ page, platform }) => {
   test.slow();
-  const phone = await signInOnPhone(page);
+  const phone = await signInOnPhone(page, nurse);
   await new Shell(page).openTab('Applications');
   const list = new ApplicationsScreen(page);
   await expect(list.cards.first()).toBeVisible();

@@ -41,8 +41,8 @@ export class AssignmentActions {
     const assignmentDetails = await this.fetchDetails(ids);
     if (!assignmentDetails) return false;
     const { AssignmentDetailsPage } = await import('./assignment-details/assignment-details.page');
-    const options = { assignmentDetails, ...(assignmentData && { assignmentData }) };
-    await AssignmentDetailsPage.open(await this.controllers.modals(), options);
+    const modals = await this.controllers.modals();
+    await AssignmentDetailsPage.open(modals, { assignmentDetails, assignmentData });
     return true;
   }
 
@@ -58,7 +58,7 @@ export class AssignmentActions {
       await import('@app/compliance/compliance-details/compliance-details.page');
     await ComplianceDetailsPage.open(await this.controllers.modals(), {
       complianceDetails: details,
-      ...(assignment && { assignmentDetails: assignment }),
+      assignmentDetails: assignment,
     });
   }
 
@@ -94,8 +94,7 @@ export class AssignmentActions {
       this.assignments.getAssignmentDetails(ids, { assignment: true }),
     );
     if (details === null) this.responses.tellFailure(undefined);
-    if (!details) return undefined;
-    return { ...details, jobStatus: details.jobDetails?.jobStatus ?? details.jobStatus };
+    return details ?? undefined;
   }
 
   private async suggestJobs({ jobId }: AssignmentCard): Promise<void> {
