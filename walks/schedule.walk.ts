@@ -304,7 +304,7 @@ test('a request goes on to its end although the phone’s back button closes its
   await expect(schedule.list.getByText('Unavailable')).toHaveCount(0);
 });
 
-test('who was booked while the list still said "Requested" hears of it', async ({
+test('who was booked while the list still said "Requested" hears of it, and of the cancellation', async ({
   page,
   platform,
 }) => {
@@ -317,6 +317,12 @@ test('who was booked while the list still said "Requested" hears of it', async (
   await schedule.card('Requested').getByRole('button').click();
   await schedule.answer('You are already scheduled for this shift.', 'Okay');
   await expect(schedule.button('Cancel Shift')).toBeVisible();
+
+  // The facility cancels while the phone lies aside.
+  order?.candidates.set(1002, { status: 'CANCELLED', clientRequested: false });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.locator('app-prn-shift-details').getByText('Cancelled')).toBeVisible();
+  await expect(schedule.button('Cancel Shift')).toHaveCount(0);
 });
 
 test('a nurse names two free days, and takes one of them back', async ({ page, platform }) => {
@@ -366,7 +372,7 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   await expect(await schedule.day(19)).not.toHaveAccessibleName(/available/);
 });
 
-test('a schedule that lay open overnight shows today, and what has come since', async ({
+test('a schedule that lay open shows what has come since, and after a night the new day', async ({
   page,
   platform,
 }) => {
@@ -376,10 +382,12 @@ test('a schedule that lay open overnight shows today, and what has come since', 
   await expect(await schedule.day(1)).toHaveAccessibleName(/1 offers to sign/);
   const order = platform.world.shifts.find((each) => each.orderId === 6020);
   order?.candidates.clear();
+  const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack();
+  await expect(await schedule.day(1)).not.toHaveAccessibleName(/offers to sign/);
   await page.clock.setSystemTime(Date.now() + 24 * 60 * 60 * 1000);
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack();
   await expect(today).not.toHaveText(yesterday ?? '');
-  await expect(today).not.toHaveAccessibleName(/offers to sign/);
 });
 
 test('who hasn’t worked per diem yet gets the calendar with one tap', async ({ page }) => {

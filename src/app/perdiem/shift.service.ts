@@ -187,7 +187,9 @@ export class ShiftService {
       ...['agencies', organizationAgencyId, 'candidates', candidateId],
       ...['prn', 'dealsheet', 'order', orderId, 'createdealsheet'],
     );
-    this.http.post(dealSheets, {}, { responseType: 'text' }).subscribe({ error: () => undefined });
+    this.http
+      .post(dealSheets, {}, { ...reading, responseType: 'text' })
+      .subscribe({ error: () => undefined });
   }
 
   getSubmittalStatus(orderId: number, params?: HttpParams): Observable<PrnSubmittalStatusRecord> {
@@ -212,7 +214,8 @@ export class ShiftService {
   /** Has the platform look for somebody else after a cancellation. */
   autobackfillOnCancelShift(orderId: number): Observable<unknown> {
     const orders = apiPath(environment.apiClientMobileServiceUrl_v1, 'ordercandidates', 'order');
-    return this.http.post(apiPath(orders, orderId, 'autobackfill'), {}, { responseType: 'text' });
+    const address = apiPath(orders, orderId, 'autobackfill');
+    return this.http.post(address, {}, { ...reading, responseType: 'text' });
   }
 
   sendShiftCancelAttemptNotification(orderId: number): Observable<unknown> {

@@ -2,6 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiPaths } from '../requests/api-paths';
+import { reading } from '../requests/http-params';
 import { environment } from '../settings/environment';
 
 /** A tapped notification; what it doesn't carry is null. */
@@ -42,17 +43,20 @@ export class PushApi {
     return this.http.put(
       this.paths.agencyWide('badge', 'reset'),
       { fcmId },
-      { responseType: 'text' },
+      { ...reading, responseType: 'text' },
     );
   }
 
   monitorNotificationClick(click: NotificationClickReport): Observable<unknown> {
-    return this.http.post(this.reports('notifications'), click, { responseType: 'text' });
+    return this.http.post(this.reports('notifications'), click, {
+      ...reading,
+      responseType: 'text',
+    });
   }
 
   monitorNotificationPermission(permission: NotificationPermissionReport): Observable<unknown> {
     const address = this.reports('device', 'permission', 'notifications');
-    return this.http.post(address, permission, { responseType: 'text' });
+    return this.http.post(address, permission, { ...reading, responseType: 'text' });
   }
 
   private reports(...segments: readonly string[]): string {

@@ -28,7 +28,10 @@ export function errorHandler(mode: ErrorHandleMode): HttpParams {
 }
 
 const READS = new HttpContextToken(() => false);
-/** Options of a POST that changes nothing: like any list, its screen says itself that it didn't load. */
+/**
+ * Options of a POST that changes nothing: like any list, its screen says itself that it didn't load. And of what the
+ * app sends by itself: the notice of a lost network would cover what the person has just tapped for.
+ */
 export const reading = { context: new HttpContext().set(READS, true) };
 
 export const isReading = ({ method, context }: HttpRequest<unknown>) =>

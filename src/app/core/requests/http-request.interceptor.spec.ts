@@ -250,6 +250,15 @@ describe(HttpRequestInterceptor.name, () => {
     expect(feedback.noInternetConnectionAlert).toHaveBeenCalledTimes(row.notices);
   });
 
+  it('covers nothing that somebody taps for because the phone can’t be linked meanwhile', async () => {
+    TestBed.inject(LastTap);
+    document.dispatchEvent(new Event('click'));
+    const link = TestBed.inject(AuthService).linkUnlinkFcmId();
+    (await vi.waitFor(() => at(unlinkAddress))).error(new ProgressEvent('error'));
+    await link;
+    expect(feedback.noInternetConnectionAlert).not.toHaveBeenCalled();
+  });
+
   it('tells a platform that is down from one of its services', async () => {
     localStorage.setItem('org', '{"id":5}');
     const global = TestBed.inject(GlobalService);

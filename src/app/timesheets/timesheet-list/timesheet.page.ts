@@ -7,7 +7,7 @@ import { PageRouter } from '@app/core/navigation/page-router';
 import { backCloses } from '@app/core/navigation/ways-back';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LastNotice } from '@app/core/notices/last-notice';
-import { dayChanged } from '@app/core/today';
+import { cameBack } from '@app/core/today';
 import { toggled } from '@app/core/toggled';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -87,7 +87,7 @@ export class TimesheetPage {
     this.showTimecards(segment ?? this.list.activeSegment());
     this.takeNotice();
     this.load();
-    merge(dayChanged(), this.notices.arrived)
+    merge(cameBack(), this.notices.arrived)
       .pipe(takeUntil(this.left))
       .subscribe(() => this.load());
     this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => {

@@ -62,12 +62,13 @@ it('shows the day that was chosen last, whichever reply comes last', async () =>
   answer('2026-03-08');
   await vi.waitFor(() => expect(shown()).toEqual(['2026-03-09']));
 
-  // While the same day is loaded again, its list stays; a failure says so.
+  // While the same day is loaded again, its list stays, also when that fails.
   state.reload();
   TestBed.tick();
   expect(shown()).toEqual(['2026-03-09']);
   replies.get('2026-03-09')?.error(new Error('No answer'));
   await vi.waitFor(() => expect(state.dayFailed()).toBe(true));
+  expect(shown()).toEqual(['2026-03-09']);
 });
 
 it('opens the month, unless the person comes back to a week', async () => {

@@ -1,4 +1,12 @@
-import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
+import {
+  type Resource,
+  Service,
+  type Signal,
+  computed,
+  inject,
+  linkedSignal,
+  signal,
+} from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { askAhead } from '@app/core/requests/ask-ahead';
 import { SessionStore } from '@app/core/session/session-store';
@@ -62,15 +70,18 @@ export class MyScheduleState {
     params: () => (this.isMonthWanted() ? this.searchFor(monthRange(this.month())) : undefined),
     stream: ({ params }) => this.schedule.getSchedularPlotting(params),
   });
+  private readonly weekSearch = computed(() =>
+    this.isWeek() ? this.searchFor([this.sunday(), weekOf(this.sunday()).at(-1) ?? '']) : undefined,
+  );
   private readonly weekReply = rxResource({
-    params: () =>
-      this.isWeek()
-        ? this.searchFor([this.sunday(), weekOf(this.sunday()).at(-1) ?? ''])
-        : undefined,
+    params: this.weekSearch,
     stream: ({ params }) => this.schedule.getSchedularPlotting(params),
   });
+  private readonly daySearch = computed(() =>
+    this.isWeek() ? this.searchFor([this.day()]) : undefined,
+  );
   private readonly dayReply = rxResource({
-    params: () => (this.isWeek() ? this.searchFor([this.day()]) : undefined),
+    params: this.daySearch,
     stream: ({ params }) => this.schedule.getSchedularListing(params),
   });
 
@@ -102,17 +113,18 @@ export class MyScheduleState {
       open: (day) => this.showWeekOf(day),
     }),
   );
-  readonly weekMarks = computed(() => {
-    const rows = this.weekReply.hasValue() ? this.weekReply.value() : [];
-    return monthMarks(rows, {
-      standing: 'cleared',
-      showsOpenShifts: this.isOpenShiftActive(),
-      isWeek: true,
-      open: (day) => this.day.set(day),
-    }).marks;
-  });
+  private readonly weekRows = lastOf(this.weekReply, this.weekSearch);
+  readonly weekMarks = computed(
+    () =>
+      monthMarks(this.weekRows() ?? [], {
+        standing: 'cleared',
+        showsOpenShifts: this.isOpenShiftActive(),
+        isWeek: true,
+        open: (day) => this.day.set(day),
+      }).marks,
+  );
   /** None until the day's list has arrived. */
-  readonly listing = computed(() => (this.dayReply.hasValue() ? this.dayReply.value() : undefined));
+  readonly listing = lastOf(this.dayReply, this.daySearch);
   readonly shown = computed(() => {
     const listing = this.listing();
     return listing && shownOf(listing, { isOpenShiftActive: this.isOpenShiftActive() });
@@ -147,12 +159,6 @@ export class MyScheduleState {
   /** Something has changed: what is shown comes anew, and stays until then. */
   reload(): void {
     for (const reply of [this.monthReply, this.weekReply, this.dayReply]) reply.reload();
-  }
-
-  /** The same as who comes anew finds: the month of today. */
-  beginDay(): void {
-    this.month.set(dayOf(new Date()));
-    this.reload();
   }
 
   openedBy(day: Day): 'availability' | 'week' | undefined {
@@ -204,4 +210,16 @@ export class MyScheduleState {
       includeDisplayMobileCompliance: openShift,
     };
   }
+}
+
+/** The newest reply to this search. It stays when the same is asked for again in vain: without a network, say. */
+function lastOf<Reply>(resource: Resource<Reply | undefined>, search: Signal<unknown>) {
+  return linkedSignal<{ search: unknown; reply: Reply | undefined }, Reply | undefined>({
+    source: () => ({
+      search: search(),
+      reply: resource.hasValue() ? resource.value() : undefined,
+    }),
+    computation: ({ search: asked, reply }, before) =>
+      reply ?? (before && before.source.search === asked ? before.value : undefined),
+  });
 }
