@@ -101,7 +101,7 @@ export class SubmittalsState {
     const lists = this.lists();
     return lists && getSortedData(lists, this.filter());
   });
-  /** One of the two; none while it loads. */
+  /** For per-diem work the facilities, else the applications; none while they load. */
   readonly listed = computed(() => this.facilities() ?? this.applications());
   /** There is something to choose between. */
   readonly isTopChoice = computed(() => {

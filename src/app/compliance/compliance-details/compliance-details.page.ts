@@ -78,7 +78,6 @@ export class ComplianceDetailsPage implements OnInit {
 
   private readonly searchField = viewChild<ElementRef<HTMLInputElement>>('field');
   protected readonly filterIcons = filterIcons;
-  protected readonly icons = { search: '/assets/icon/menu-search-icon.svg' };
   protected readonly title = computed(() => {
     const { complianceDetails: assignment, clientName } = this.options();
     const [specialty] = this.state.specialties();
