@@ -6,7 +6,6 @@ import { formatDate, getDate } from '@app/core/calculations';
 import { environment } from '@app/core/settings/environment';
 import type { FileResponse } from '@app/core/documents/file.service';
 import { sessionState } from '@app/core/session/session-bound';
-import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, map, tap } from 'rxjs';
 import type {
   CredentialDocumentForm,
@@ -26,18 +25,15 @@ const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 export class CredentialsService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
-  private readonly session = inject(SessionStore);
-  private readonly credentials = sessionState((): readonly CredentialRecord[] => []);
-
   /** As last fetched. */
-  readonly credentialsCertificatesList = this.credentials.asReadonly();
+  readonly credentialsCertificatesList = sessionState((): readonly CredentialRecord[] => []);
 
   getCredentialsCertificationList(): Observable<readonly CredentialRecord[]> {
     const address = this.compliance('credentialsAndCertificates');
     return this.http.get<Partial<CredentialRecord>[] | null>(address).pipe(
       map(rowsWith<Partial<CredentialRecord>>('id')),
       map((records) => records.map(normalized)),
-      tap((records) => this.credentials.set(records)),
+      tap((records) => this.credentialsCertificatesList.set(records)),
     );
   }
 
