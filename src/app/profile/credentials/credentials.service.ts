@@ -2,7 +2,6 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { recordOf, rowsWith } from '@app/core/requests/rows-of';
-import { formatDate, getDate } from '@app/core/calculations';
 import { environment } from '@app/core/settings/environment';
 import type { FileResponse } from '@app/core/documents/file.service';
 import { sessionState } from '@app/core/session/session-bound';
@@ -17,6 +16,7 @@ import type {
   LicenseSaveForm,
 } from './credential-records';
 import { toFormData } from '../form-data';
+import { toDay } from '../typed-values';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 
@@ -150,6 +150,6 @@ function normalized(record: Partial<CredentialRecord>): CredentialRecord {
   return {
     ...(record as CredentialRecord),
     documents: record.documents ?? [],
-    expirationDate: formatDate(getDate(record.expirationDate)),
+    expirationDate: toDay(record.expirationDate),
   };
 }
