@@ -7,15 +7,12 @@ import {
   input,
   signal,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd, Router } from '@angular/router';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { openSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { filter } from 'rxjs';
 import { AddressSectionComponent } from './address-section.component';
 import { CareerChoices } from './career-choices';
 import { CareerSectionComponent } from './career-section.component';
@@ -26,8 +23,6 @@ import { PersonSectionComponent } from './person-section.component';
 import { PreferencesSectionComponent } from './preferences-section.component';
 import { RadiusSectionComponent } from './radius-section.component';
 import { RadiusFilters } from './radius-filters';
-
-const ADDRESS = 'personalInformation';
 
 /** What a job may lack, as a selector. */
 type Place = 'app-address-section' | '.charting';
@@ -73,13 +68,6 @@ export class GeneralInformationPage implements FormPage {
       this.isEntered();
       if (place && this.state.isLoaded()) this.element.querySelector(place)?.scrollIntoView();
     });
-    // Ionic keeps this page below the next one, and doesn't always tell it that it is left: not on the way home.
-    inject(Router)
-      .events.pipe(
-        filter((event) => event instanceof NavigationEnd && !event.url.includes(ADDRESS)),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.career.leave());
     inject(DestroyRef).onDestroy(() => this.career.leave());
   }
 
@@ -97,6 +85,10 @@ export class GeneralInformationPage implements FormPage {
 
   ionViewDidEnter(): void {
     this.isEntered.set(true);
+  }
+
+  ionViewWillLeave(): void {
+    this.career.leave();
   }
 
   hasUnsavedChanges(): boolean {

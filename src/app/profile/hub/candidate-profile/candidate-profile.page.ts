@@ -27,6 +27,8 @@ import { ProfileStatusComponent } from './profile-status.component';
 /** Milliseconds after which the sections are shown without the percentage. */
 const PATIENCE = 4000;
 
+type Section = Partial<ViewWillEnter & ViewDidEnter & ViewWillLeave>;
+
 /** The frame of the profile: how complete it is, and the section list or one section below. */
 @Component({
   selector: 'app-candidate-profile',
@@ -53,7 +55,8 @@ export class CandidateProfilePage {
   protected readonly isDashboardShow = toSignal(this.global.isDashboardView, { requireSync: true });
   /** The sections can be shown: an answer came, or none is to be expected. */
   protected readonly isProfileLoad = signal(false);
-  protected readonly hasSection = signal(false);
+  /** The one that was opened last, also while another page has taken the place of the profile. */
+  protected readonly section = signal<Section | undefined>(undefined);
   protected readonly shownPercentage = computed(
     () => this.global.profilePercent ?? (this.isProfileLoad() ? null : undefined),
   );
@@ -81,7 +84,7 @@ export class CandidateProfilePage {
   ionViewWillEnter(): void {
     this.global.showBackButton = !this.hideBack();
     this.followPercentage();
-    this.isReturn.set(this.hasSection());
+    this.isReturn.set(this.section() !== undefined);
     if (this.isReturn()) this.shownSection?.ionViewWillEnter?.();
   }
 
@@ -91,7 +94,8 @@ export class CandidateProfilePage {
 
   ionViewWillLeave(): void {
     this.left.next();
-    this.shownSection?.ionViewWillLeave?.();
+    // The outlet has let go of it by now.
+    this.section()?.ionViewWillLeave?.();
     this.global.isDashboardView.next(false);
   }
 
@@ -150,7 +154,7 @@ export class CandidateProfilePage {
     return section?.label ?? 'My Profile';
   }
 
-  private get shownSection(): Partial<ViewWillEnter & ViewDidEnter & ViewWillLeave> | undefined {
+  private get shownSection(): Section | undefined {
     const outlet = this.outlet();
     return outlet?.isActivated ? outlet.component : undefined;
   }
