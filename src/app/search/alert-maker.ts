@@ -75,7 +75,6 @@ export class AlertMaker {
     await this.feedback.presentAlert({
       header: 'Success!',
       message: 'We will keep you updated with your new matches!',
-      backdropDismiss: false,
       buttons: [{ text: 'View My Alerts', handler: openAlerts }, 'Keep Searching'],
     });
   }
