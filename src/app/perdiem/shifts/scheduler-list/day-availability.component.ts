@@ -13,13 +13,8 @@ import { type Observable, firstValueFrom } from 'rxjs';
 import { type StatedAvailability, shiftTypeNames } from '../../availability-rules';
 import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ScheduleService } from '../../schedule.service';
+import { ShiftService } from '../../shift.service';
 import { SheetHeadComponent } from './sheet-head.component';
-
-export interface DayAvailabilityOptions {
-  readonly availability: StatedAvailability;
-  /** Something was removed, or may have been: the schedule below shows it no more. */
-  readonly changed: () => void;
-}
 
 interface Chip {
   readonly name: string;
@@ -104,10 +99,11 @@ export class DayAvailabilityComponent {
   private readonly element = inject(IonModalToken);
   private readonly feedback = inject(FeedbackService);
   private readonly schedule = inject(ScheduleService);
+  private readonly shifts = inject(ShiftService);
 
-  readonly options = input.required<DayAvailabilityOptions>();
+  readonly availability = input.required<StatedAvailability>();
 
-  protected readonly stated = linkedSignal(() => this.options().availability);
+  protected readonly stated = linkedSignal(() => this.availability());
   protected readonly canEdit = computed(() => this.stated().day >= dayOf(new Date()));
   protected readonly groups = computed(() => {
     const { shiftTypes, wholeDay, hours } = this.stated();
@@ -131,12 +127,12 @@ export class DayAvailabilityComponent {
   /** What is left of the day when the candidate wants to edit it; the sheet is closed by then. */
   static open(
     modals: ModalController,
-    options: DayAvailabilityOptions,
+    availability: StatedAvailability,
   ): Promise<StatedAvailability | undefined> {
     return askOnSheet(modals, DayAvailabilityComponent, {
-      name: `Availability on ${formatDate(options.availability.day, 'MMMM d') ?? ''}`,
+      name: `Availability on ${formatDate(availability.day, 'MMMM d') ?? ''}`,
       cssClass: 'app-sheet',
-      inputs: { options },
+      inputs: { availability },
     });
   }
 
@@ -213,7 +209,7 @@ export class DayAvailabilityComponent {
 
   private keep(left: Partial<StatedAvailability>): void {
     this.stated.update((stated) => ({ ...stated, ...left }));
-    this.options().changed();
+    this.shifts.announceChange();
     if (this.groups().length === 0) void this.close();
   }
 }
