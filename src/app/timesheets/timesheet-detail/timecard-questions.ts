@@ -110,8 +110,7 @@ export class TimecardQuestions {
   /** Ends when it has been read. */
   private async tell(header: string, message: string | Markup): Promise<void> {
     const title = header ? { header } : { hiderHeader: true };
-    const options = { ...title, message, backdropDismiss: false, buttons: ['Okay'] };
-    await (await this.feedback.presentAlert(options)).onDidDismiss();
+    await this.feedback.tell({ ...title, message, buttons: ['Okay'] });
   }
 }
 
