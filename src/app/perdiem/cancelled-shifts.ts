@@ -48,10 +48,7 @@ export class CancelledShifts {
   /** Ends when the candidate has read it. A shift of another system has to be cancelled by phone, too. */
   private async complete(shift: CancelledShift): Promise<void> {
     const { orderId, autoBackfillShift, vmsId, prnHotlineMessage, prnHotlineNumber } = shift;
-    if (autoBackfillShift) {
-      // Nobody waits for it, and nothing changes when it fails.
-      this.shifts.autobackfillOnCancelShift(orderId).subscribe({ error: () => undefined });
-    }
+    if (autoBackfillShift) this.shifts.autobackfillOnCancelShift(orderId);
     const isCallNeeded = Boolean(vmsId && prnHotlineNumber);
     await this.feedback.tell({
       hiderHeader: true,
