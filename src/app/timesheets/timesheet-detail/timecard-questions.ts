@@ -55,7 +55,7 @@ export class TimecardQuestions {
   }
 
   async tellNothingEntered(): Promise<void> {
-    await this.tell('', 'Please enter time before saving progress.');
+    await this.feedback.tell('Please enter time before saving progress.');
   }
 
   async tellShiftIncomplete(): Promise<void> {
@@ -109,8 +109,7 @@ export class TimecardQuestions {
 
   /** Ends when it has been read. */
   private async tell(header: string, message: string | Markup): Promise<void> {
-    const title = header ? { header } : { hiderHeader: true };
-    await this.feedback.tell({ ...title, message, buttons: ['Okay'] });
+    await this.feedback.tell({ header, message, buttons: ['Okay'] });
   }
 }
 

@@ -110,7 +110,7 @@ export class MyShiftsComponent {
   }
 
   protected explain({ onClickMsg }: SchedulerLegend): void {
-    void this.feedback.tell({ hiderHeader: true, message: onClickMsg, buttons: ['Okay'] });
+    void this.feedback.tell(onClickMsg);
   }
 
   private async openListModel(day: Day): Promise<void> {

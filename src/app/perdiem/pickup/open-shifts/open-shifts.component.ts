@@ -110,11 +110,7 @@ export class OpenShiftsComponent {
   /** A facility's shifts of one day, which another screen has named. */
   private async openHandedDay(clientId: number, day: Day): Promise<void> {
     if (day < dayOf(new Date())) {
-      await this.feedback.tell({
-        hiderHeader: true,
-        message: 'Sorry, this shift occurs in the past and is no longer available.',
-        buttons: ['Okay'],
-      });
+      await this.feedback.tell('Sorry, this shift occurs in the past and is no longer available.');
       return this.state.enter();
     }
     await this.state.enter(clientId);

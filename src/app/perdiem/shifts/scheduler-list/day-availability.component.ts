@@ -180,11 +180,7 @@ export class DayAvailabilityComponent {
       wholeDay: wholeDay.filter((each) => !ids.includes(each)),
       hours: hours.filter((each) => !ids.includes(each.unavailabilityId)),
     });
-    await this.feedback.tell({
-      hiderHeader: true,
-      message: 'Your unavailability has been deleted.',
-      buttons: ['Okay'],
-    });
+    await this.feedback.tell('Your unavailability has been deleted.');
   }
 
   /** True once it is removed; the person has been told of everything else. */
