@@ -109,7 +109,7 @@ export class MyShiftsComponent {
     this.month.set(dayOf(date));
   }
 
-  protected explain({ onClickMsg }: SchedulerLegend): void {
+  protected explain({ onClickMsg = '' }: SchedulerLegend): void {
     void this.feedback.tell(onClickMsg);
   }
 
