@@ -144,7 +144,6 @@ export class PickupShiftPage {
     this.shifts.shiftCountData = {};
     this.findStanding();
     this.segment()?.reload();
-    // Most replies come sooner, but the person shall see that something happened.
     endRefresh(event);
   }
 }

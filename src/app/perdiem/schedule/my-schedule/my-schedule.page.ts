@@ -190,7 +190,6 @@ export class MySchedulePage {
 
   protected doRefresh(event: RefresherCustomEvent): void {
     this.state.reload();
-    // Most replies come sooner, but the person shall see that something happened.
     endRefresh(event);
   }
 
