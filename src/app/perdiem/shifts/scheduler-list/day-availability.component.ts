@@ -147,15 +147,10 @@ export class DayAvailabilityComponent {
       yes: 'Yes',
       loses: 'yes',
     });
-    const { day } = this.stated();
-    const params = errorHandler(ErrorHandleMode.SKIP);
-    const isRemoved =
-      isSure &&
-      (await this.send(
-        this.schedule.deleteAvailability({ shiftTypes: [id], selectedDate: day }, params),
-        ({ shiftTypes }) => !shiftTypes.includes(id),
-      ));
-    if (!isRemoved) return;
+    if (!isSure) return;
+    const day = { shiftTypes: [id], selectedDate: this.stated().day } as const;
+    const request = this.schedule.deleteAvailability(day, errorHandler(ErrorHandleMode.SKIP));
+    if (!(await this.send(request, ({ shiftTypes }) => !shiftTypes.includes(id)))) return;
     this.keep({ shiftTypes: this.stated().shiftTypes.filter((each) => each !== id) });
   }
 
@@ -167,14 +162,10 @@ export class DayAvailabilityComponent {
       yes: 'Proceed',
       loses: 'yes',
     });
-    const isRemoved =
-      isSure &&
-      (await this.send(
-        this.schedule.deleteUnAvailability(ids),
-        ({ unavailability }) =>
-          !unavailability?.some(({ unavailabilityId }) => ids.includes(unavailabilityId)),
-      ));
-    if (!isRemoved) return;
+    if (!isSure) return;
+    const isGone = ({ unavailability }: AvailabilitySummaryDay) =>
+      !unavailability?.some(({ unavailabilityId }) => ids.includes(unavailabilityId));
+    if (!(await this.send(this.schedule.deleteUnAvailability(ids), isGone))) return;
     const { wholeDay, hours } = this.stated();
     this.keep({
       wholeDay: wholeDay.filter((each) => !ids.includes(each)),
