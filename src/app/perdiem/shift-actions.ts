@@ -93,19 +93,17 @@ export class ShiftActions {
         return firstValueFrom(this.shifts.getRequestShift(shift.orderId, body));
       },
     });
-    const dayNow = { isFree: true };
+    let warning = '';
     const result = await this.openConfirmDetailPopup(shift, async (body) => {
       await request(body);
-      dayNow.isFree = await this.requested.rest.complete(shift.orderId).then(
-        () => true,
-        () => false,
-      );
+      const rest = this.requested.rest.complete(shift.orderId);
+      await rest.catch(() => (warning = ` ${STILL_UNAVAILABLE}`));
     });
     // Nothing follows what was refused.
     if (!request.isUnsure()) this.requested.rest.take(shift.orderId);
     if (result !== 'changed') return false;
     const message = now && isBooked(now) ? ALREADY_BOOKED : REQUESTED;
-    await this.feedback.tell(dayNow.isFree ? message : `${message} ${STILL_UNAVAILABLE}`);
+    await this.feedback.tell(`${message}${warning}`);
     return true;
   }
 

@@ -9,7 +9,7 @@ import { catchError, map, of } from 'rxjs';
 import { type StatedAvailability, shiftTypeNames } from '../../availability-rules';
 import { ShiftService } from '../../shift.service';
 
-const knownShiftTypes: readonly SelectOption[] = Object.entries(shiftTypeNames).map(
+const ownShiftTypes: readonly SelectOption[] = Object.entries(shiftTypeNames).map(
   ([value, label]) => ({ value, label }),
 );
 
@@ -27,10 +27,10 @@ export class ScheduleAvailability {
       map(({ shiftTypes }) =>
         (shiftTypes ?? []).filter(({ value }) => shiftTypeNames[String(value)]),
       ),
-      map((known) => (known.length > 0 ? known : knownShiftTypes)),
-      catchError(() => of(knownShiftTypes)),
+      map((known) => (known.length > 0 ? known : ownShiftTypes)),
+      catchError(() => of(ownShiftTypes)),
     ),
-    { initialValue: knownShiftTypes },
+    { initialValue: ownShiftTypes },
   );
 
   /** What is said of one day, to be taken back or edited. */
