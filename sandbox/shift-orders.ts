@@ -100,7 +100,7 @@ export function templateOf(
     bodyData: `<p>This confirms the shift below for <b>${firstName} ${lastName}</b>.</p>
       <table>${row('Facility', clientName)}${row('Place', `${city}, ${state}`)}${row('Date', date)}
       ${row('Shift', order.shift)}${row('Unit', labelOf(specialties, order.specialtyId))}
-      ${row('Rate', `$${rateOf(order).toFixed(2)}/HR`)}</table>
+      ${order.hasNoRate ? '' : row('Rate', `$${rateOf(order).toFixed(2)}/HR`)}</table>
       <p>Please arrive 15 minutes early and bring your badge. The facility's notice for a cancellation applies.</p>`,
     footerData: '<p>Electronically signed</p>',
     documentNamingConvention: `Shift_${order.orderId}`,

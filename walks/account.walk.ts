@@ -175,8 +175,13 @@ test('a generated password is replaced before the candidate goes on', async ({
   platform.expectErrors(/resetpassword/);
   platform.disturb.refuseNext(/resetpassword/, 400, 'password.used', 'Choose another password.');
   const login = await LoginScreen.open(page);
+  // The loader of a slow answer fades while the form comes up.
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  platform.disturb.delay = 500;
   await login.signIn('generated@carrowmede.test');
-  await expect(login.newPassword.heading).toBeVisible();
+  await expect(login.newPassword.heading).toBeFocused();
+  platform.disturb.delay = 0;
+  await expect(page.getByText('This field is required.')).toBeHidden();
   await checkAccessibility(page);
 
   await login.newPassword.choose(`${samplePassword}2`);

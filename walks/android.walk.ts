@@ -1,6 +1,7 @@
 import { samplePassword } from '../sandbox/data/candidates.ts';
 import { playPhone } from './phone.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
+import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { expect, test } from './walk.ts';
@@ -56,6 +57,14 @@ test('the back button leads away from a page to which another one’s arrow has 
     await phone.goBack();
     await expect(page).toHaveURL(/\/user\/job$/, { timeout: 3000 });
   }).toPass();
+  await phone.goBack();
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+
+  await new Shell(page).choose('Preferences', 'Job');
+  await page.getByRole('button', { name: 'Find Jobs' }).waitFor();
+  await phone.goBack();
+  await expect(page).toHaveURL(/\/user\/job$/);
+  await new JobSearch(page).jobs.first().waitFor();
   await phone.goBack();
   await expect(page).toHaveURL(/\/user\/dashboard$/);
 });

@@ -5,7 +5,10 @@ test('a visitor finds jobs from the home screen, which begins with them the next
   page,
   platform,
 }) => {
+  // A small phone, on which who comes back sees the way in, too.
+  await page.setViewportSize({ width: 360, height: 640 });
   const home = await HomeScreen.open(page);
+  await expect(page.getByRole('button', { name: 'Login' })).toBeInViewport({ ratio: 1 });
   await checkAccessibility(page);
   // Only what every start asks for.
   expect(platform.count(/master|preference|filter/)).toBe(0);

@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import type { World } from '../sandbox/world.ts';
+import { playPhone } from './phone.ts';
 import { GeneralInformation } from './screens/general-information.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
@@ -208,6 +209,7 @@ for (const way of ['its details', 'its pay']) {
 }
 
 test('a visitor signs in on the way and goes on with the same job', async ({ page, platform }) => {
+  await playPhone(page, { platform: 'android' });
   const [job] = keepThreeJobs(platform.world);
   const search = await JobSearch.open(page);
   await expect(search.results).toHaveText('3 Results');
@@ -217,6 +219,9 @@ test('a visitor signs in on the way and goes on with the same job', async ({ pag
   await page.locator('app-apply-popup').getByRole('button', { name: 'Login' }).click();
   const login = new LoginScreen(page);
   await login.signIn(nurse);
+  // One question after the other.
+  await expect(details.sheet.getByText('% Match')).toBeVisible();
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
   await expect(details.answers.getByRole('radio', { name: 'Evening' })).toBeChecked();
   await details.answers.getByRole('button', { name: 'Cancel' }).click();
   await expect(details.sheet.getByText(job.clientName, { exact: true })).toBeVisible();

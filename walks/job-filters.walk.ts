@@ -186,13 +186,13 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await expect(jobs.backToAlerts).toHaveCount(0);
   // Whatever it is called by now, that name stays.
   candidate.jobAlerts = candidate.jobAlerts.map((each) =>
-    each.alertName === 'My kind' ? { ...each, alertName: 'My kind of job' } : each,
+    each.alertName === 'My kind' ? { ...each, alertName: 'My kind of job, nearby' } : each,
   );
   await page.getByRole('button', { name: 'All filters' }).click();
   await filters.button('Nights').click();
   await filters.button('Save Alert').click();
   await page.getByRole('button', { name: 'Modify Existing' }).click();
-  await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('My kind of job');
+  await expect(page.getByRole('textbox', { name: 'Name' })).toHaveValue('My kind of job, nearby');
   await page.getByRole('button', { name: 'Cancel' }).click();
   await filters.button('Nights').click();
   await filters.findJobs();
@@ -203,6 +203,11 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await expect(filters.savedAlerts).toContainText('Saved Alerts');
 
   await JobAlerts.open(page);
+  // Also where nobody could type one of that length today.
+  await (await alerts.edit('My kind')).chooseFrequency('Daily');
+  await editor.button('Save').click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(alerts.card('My kind')).toContainText('Frequency: Daily');
   await alerts.tap('My kind', 'Remove');
   await page.getByRole('button', { name: 'Proceed' }).click();
   await expect(alerts.card('My kind')).toBeHidden();

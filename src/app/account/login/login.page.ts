@@ -1,5 +1,5 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { FormField, FormRoot, form } from '@angular/forms/signals';
+import { FormField, FormRoot, form, submit } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
@@ -87,8 +87,10 @@ export class LoginPage {
   }
 
   protected submitLoginForm(): void {
+    // On a slow line this page stands until the next one can be drawn: a second tap is the same sign-in.
+    if (!this.router.url.startsWith('/login')) return;
     if (this.canUseStored()) void this.verifyIfKeyChainHasUserData();
-    else void this.userLoginCall(this.credentials());
+    else void submit(this.loginForm, () => this.userLoginCall(this.credentials()));
   }
 
   protected goToHome(): void {
@@ -118,10 +120,12 @@ export class LoginPage {
   private async userLoginCall(credentials: SignInCredentials): Promise<void> {
     const passwordMayHaveChanged = this.storage.getItem(StorageKeys.EMAIL_ID) !== undefined;
     this.failure.set(undefined);
+    let landing: Promise<void> | undefined;
     const failure = await this.signIn.attempt(credentials, (result) => {
-      void this.afterSignIn.goOn(credentials, result, { passwordMayHaveChanged });
+      landing = this.afterSignIn.goOn(credentials, result, { passwordMayHaveChanged });
     });
     this.failure.set(failure);
+    await landing;
   }
 
   /** A new password and a new account are ways to sign in, too. */

@@ -143,7 +143,8 @@ export function toRegistrationRequest(
     jobTypeIds: valuesOf(career.jobTypes).map(String),
     stateId: career.zipCode?.stateId ?? null,
     workedOnTravelAssignment: career.hasTravelled,
-    verificationCode: general.verificationCode,
+    // Copied from a message, it brings blanks along.
+    verificationCode: general.verificationCode.replace(/\s/g, ''),
     password: access.password,
     ...(general.referralSource !== null && { referralSourceId: general.referralSource }),
     referralName: (isReferral && general.referralName) || null,

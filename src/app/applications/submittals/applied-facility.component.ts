@@ -46,7 +46,9 @@ import { RoleLineComponent } from '@app/ui/list/role-line.component';
       </button>
     </h2>
     @if (row().shift) {
-      <p>{{ row().shift }}</p>
+      <p>
+        <span class="shift" [attr.data-shift]="row().shift">{{ row().shift }}</span>
+      </p>
     }
     @if (row().openShiftsCount) {
       <div class="app-tags"><span class="app-tag accent">Open Shifts</span></div>

@@ -160,6 +160,8 @@ export class ExtensionPage implements OnInit {
     const master = isSuggested
       ? await this.ask(defer(() => this.extensions.getExtensionMasterData(jobId)))
       : undefined;
+    // A loader that closes over a sheet leads into its first field, for which the phone brings up the keyboard.
+    await this.feedback.loaderClosed();
     if (this.isLeft() || (isSuggested && !master)) return false;
     return ExtensionDetailsPage.open(await this.controllers.modals(), {
       answer,

@@ -126,6 +126,7 @@ export class FeedbackPage implements FormPage {
     if (!(await this.changes.mayLeave(this))) return;
     const clientId = Number(notificationData) || null;
     this.feedbackForm().reset({ ...NO_ANSWERS, clientId });
+    this.picked.set(null);
     this.feedbackType.set(String(feedbackFor));
     await this.load();
   }

@@ -223,6 +223,12 @@ export class FeedbackService {
     return (await alert.onDidDismiss()).role === 'yes';
   }
 
+  /** For what goes on by itself after a sign-in, which may ask something first: ends when no alert stands there. */
+  async alertClosed(): Promise<void> {
+    const alert = await (await this.controllers.alerts()).getTop();
+    await alert?.onDidDismiss();
+  }
+
   /** Where the documents of an upload come from; none when the person changes their mind. */
   async showImagePickerOption(): Promise<ImageSource | undefined> {
     const option = (text: string, id: string, data: ImageSource) => ({

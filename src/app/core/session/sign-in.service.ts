@@ -280,6 +280,8 @@ export class SignInService {
     const { ResetPasswordComponent } =
       await import('@app/account/reset-password/reset-password.component');
     const modals = await this.controllers.modals();
+    // A loader that closes over the sheet leads through its first field, which then looks missed.
+    await this.feedback.loaderClosed();
     const setPassword = passwordOnce({
       signIn: (username, password) => this.auth.signIn(username, password),
       set: (password) => firstValueFrom(this.account.resetPassword({ password })),

@@ -70,6 +70,8 @@ export class JobDetailsActions {
     const { pending } = this;
     this.pending = undefined;
     if (!pending || !this.session.isUserLoggedIn()) return;
+    await this.feedback.alertClosed();
+    if (this.isLeft()) return;
     await (pending === 'APPLY' ? this.viewApplyDetailPopup() : this.openPayDetails());
   }
 

@@ -15,6 +15,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
 import { idLists } from '@app/core/preference/job-preference-convert';
+import { PageHistory } from '@app/core/navigation/page-history';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -59,6 +60,7 @@ export class JobPreferencesPage {
   private readonly injector = inject(Injector);
   private readonly global = inject(GlobalService);
   private readonly overlays = inject(OverlayService);
+  private readonly pages = inject(PageHistory);
   private readonly preferences = inject(JobPreferenceService);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
@@ -131,7 +133,7 @@ export class JobPreferencesPage {
   protected async goBack(): Promise<void> {
     if (!this.isFromProfile() && this.form.record() && !this.saving.hasChanges()) {
       if (this.isFromList()) this.overlays.navigateBack();
-      else await this.leave();
+      else await this.leave({ isWayBack: true });
       return;
     }
     const outcome = this.form.record() ? await this.saving.saveOrGiveUp() : 'given up';
@@ -169,14 +171,17 @@ export class JobPreferencesPage {
     return { ...search, offerings: [{ value: offeringId, label: offeringId }] };
   }
 
-  private async leave(): Promise<void> {
+  private async leave({ isWayBack = false } = {}): Promise<void> {
     const isSignedIn = this.isSignedIn();
     const category = isSignedIn ? 'Job Board - Registered' : 'Job Board';
     this.analytics.sendEvent('Find Jobs Button Click', { event_category: category });
     const event = `job_landing_page_${isSignedIn ? 'registered' : 'unregistered'}_user`;
     void this.attribution.logSearchEvent(event, idLists(this.form.criteria()));
+    const list = isSignedIn ? '/user/job' : '/job';
     if (this.isFromProfile()) await this.leaveToProfile();
-    else await this.router.navigateByUrl(isSignedIn ? '/user/job' : '/job');
+    // The phone's back button would lead from the list to these filters, and from here to the list, for ever.
+    else if (isWayBack) await this.pages.leadBack(list);
+    else await this.router.navigateByUrl(list);
   }
 
   private async leaveToProfile(): Promise<void> {

@@ -117,8 +117,8 @@ export class JobSearchState {
     if (!isSameList(entry, this.entry)) return false;
     // What a notification has announced hangs on no search.
     if (this.matchesOf()) return true;
-    // The matches of a job alert are listed for one visit, to which a look at the filters belongs.
-    const isVisitOver = this.preferenceId() !== undefined && !this.isBesideFilters;
+    // The matches of a job alert are listed for one visit, to which a look at the filters belongs, or at a pushed job.
+    const isVisitOver = this.preferenceId() !== undefined && !this.isBesideFilters && !entry.jobId;
     return !isVisitOver && this.criteria.isCurrent();
   }
 

@@ -85,7 +85,8 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
   private readonly name = new AlertName();
   private readonly save = computed(() => alertSaving(this.alerts, this.alert()?.preferenceId));
   protected readonly alertForm = form(this.answers, (path) => {
-    maxLength(path.name, 20);
+    // A longer name that the alert has already may stay.
+    maxLength(path.name, () => Math.max(20, this.alert()?.alertName.length ?? 0));
     requireAnswer(path.name, { message: 'Give the alert a name.' });
     validate(path.name, ({ value }) =>
       this.name.isTaken(value())

@@ -111,6 +111,7 @@ export class FacilityInterest {
 
   /** Goes on with what a sign-in has interrupted: once, and for that facility only. */
   async resume(): Promise<void> {
+    await this.feedback.alertClosed();
     if (!this.takePending()) return;
     const { displayMobileCompliance, preferredClient } = this.state.details() ?? {};
     if (!displayMobileCompliance) await this.run(() => this.unlock(preferredClient));
