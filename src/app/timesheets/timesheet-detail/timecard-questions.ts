@@ -119,12 +119,6 @@ const warning = (question: string, { red }: { readonly red: string }) =>
 function finalizeQuestion(policy: Policy | null, isPerDiem: boolean): string {
   if (policy === Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS)
     return 'Do you want to finalize this timecard?';
-  const period = policy
-    ? isPerDiem
-      ? 'the day'
-      : 'the week'
-    : isPerDiem
-      ? 'this shift'
-      : 'the week';
-  return `Are you done entering time for ${period}?`;
+  const shift = policy ? 'the day' : 'this shift';
+  return `Are you done entering time for ${isPerDiem ? shift : 'the week'}?`;
 }
