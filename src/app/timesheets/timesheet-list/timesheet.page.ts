@@ -125,7 +125,6 @@ export class TimesheetPage {
 
   protected doRefresh(event: RefresherCustomEvent): void {
     this.load();
-    // Most lists come sooner, but the person shall see that something happened.
     endRefresh(event);
   }
 
