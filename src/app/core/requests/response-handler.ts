@@ -15,9 +15,8 @@ export class ResponseHandler {
    * else in general ones.
    */
   tellFailure(error: unknown, words: Readonly<Partial<Record<string, string>>> = {}): void {
-    if (error === gaveUp || this.isNetworkLost(error)) return;
-    const { errorCode = '', errorMessage } = platformError(error);
-    void this.feedback.presentErrorToast({ msg: words[errorCode] ?? errorMessage });
+    const known = words[platformError(error).errorCode ?? ''];
+    void this.tell(error, known === undefined ? {} : { msg: known });
   }
 
   handleErrors(error: HttpErrorResponse, mode: number = ErrorHandleMode.UNKNOWN): void {
@@ -27,12 +26,7 @@ export class ResponseHandler {
       void this.feedback.presentToast(text, { color: 'danger' });
       return;
     }
-    void this.feedback.presentAlert({
-      hiderHeader: true,
-      message: text,
-      backdropDismiss: false,
-      buttons: ['OK'],
-    });
+    void this.feedback.presentAlert({ hiderHeader: true, message: text, buttons: ['OK'] });
   }
 
   /** For a screen that tells of a failure itself. */

@@ -289,7 +289,8 @@ export class SignInService {
     const { username } = credentials;
     const choose = async (password: string) => {
       if (!(await this.changes.send(setPassword, username, password))) return;
-      await this.tellThatItIsSet();
+      await this.feedback.tell({ message: 'Password reset successfully.', buttons: ['Ok'] });
+      await this.feedback.presentLoader();
       const signedIn = this.setUserLoginData(tokens, done, { modal, successCallBack: false });
       void this.biometrics.confirmBiometricPermission(username, password, { reset: true });
       this.tell(await signedIn);
@@ -301,15 +302,5 @@ export class SignInService {
       this.feedback.dismissSeenToasts();
       if (role !== SIGNED_IN) this.session.removeTokenDetailsFromStorage();
     });
-  }
-
-  private async tellThatItIsSet(): Promise<void> {
-    const alert = await this.feedback.presentAlert({
-      message: 'Password reset successfully.',
-      backdropDismiss: false,
-      buttons: ['Ok'],
-    });
-    await alert.onDidDismiss();
-    await this.feedback.presentLoader();
   }
 }
