@@ -11,7 +11,6 @@ test('the back button closes what lies on top, leads to the start and then leave
 }) => {
   test.slow();
   const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const shell = new Shell(page);
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
@@ -43,7 +42,6 @@ test('the back button leads away from a page to which another one’s arrow has 
 }) => {
   test.slow();
   const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
@@ -99,7 +97,6 @@ test('after a wet finger, or a prompt that was closed, “Login” asks for the 
     },
   };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   phone.keychain.set('candidate-orvia', value);
   const login = await LoginScreen.open(page);
   await expect(async () => {
@@ -138,7 +135,6 @@ test('notifications come once they are allowed in the phone’s settings', async
     'PushNotifications.checkPermissions': () => ({ receive }),
   };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   await page.goto('/');
   await new Shell(page).openMenu();
   expect(phone.preferences.has('fcmRegistrationId')).toBe(false);
@@ -156,7 +152,6 @@ test('notifications come once they are allowed in the phone’s settings', async
 
 test('a loader stays when the phone only tells of a weaker signal', async ({ page }) => {
   const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await page.route(/\/oauth2\/token/, () => undefined);
   await login.signIn('travel@carrowmede.test');
@@ -175,7 +170,6 @@ test('a slow phone has kept the last words when it ends the app', async ({ page 
     },
   };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn('new@carrowmede.test');
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
