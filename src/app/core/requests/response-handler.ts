@@ -31,7 +31,7 @@ export class ResponseHandler {
 
   /** For a screen that tells of a failure itself. */
   async tell(error: unknown, options: ErrorToastOptions = {}): Promise<void> {
-    if (error === gaveUp || this.isNetworkLost(error)) return;
+    if (error === gaveUp || this.tellNetworkLost(error)) return;
     await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage, ...options });
   }
 
@@ -42,8 +42,8 @@ export class ResponseHandler {
     await this.tell(failure, failure === unheard ? {} : options);
   }
 
-  /** That has a notice of its own, which comes with this. */
-  isNetworkLost(error: unknown): boolean {
+  /** True: it has failed for want of a network, which has a notice of its own. */
+  tellNetworkLost(error: unknown): boolean {
     const isLost = error instanceof HttpErrorResponse && error.status === 0;
     if (isLost) this.feedback.tellNetworkLost();
     return isLost;

@@ -248,7 +248,7 @@ export class SignInService {
 
   private showSignInError(error: unknown): string | undefined {
     this.feedback.dismissLoader();
-    if (!(error instanceof HttpErrorResponse) || this.responses.isNetworkLost(error))
+    if (!(error instanceof HttpErrorResponse) || this.responses.tellNetworkLost(error))
       return undefined;
     const { errorCode, errorMessage } = platformError(error);
     if (errorCode !== 'account_locked') return this.refuse(errorMessage);
@@ -261,7 +261,7 @@ export class SignInService {
 
   /** For somebody whose password was right. Nothing is wrong with the account when only the network fails. */
   private whyUnfinished(error: unknown): string | undefined {
-    if (error === gaveUp || this.responses.isNetworkLost(error)) return undefined;
+    if (error === gaveUp || this.responses.tellNetworkLost(error)) return undefined;
     const words = error === noAnswer ? platformError(error).errorMessage : undefined;
     return words ?? 'Problem with login! Please contact administrator!';
   }

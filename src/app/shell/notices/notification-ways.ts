@@ -112,14 +112,6 @@ export class NotificationWays implements NoticeWays {
     await this.pages.through(() => this.alerts.askAvailability());
   }
 
-  async showNews(): Promise<void> {
-    await this.go('/user/dashboard');
-  }
-
-  async showTimecardsFromList(kind: { category?: string; subcategory?: string }): Promise<void> {
-    await this.go('/user/notifications', kind);
-  }
-
   async showDeclinedTimecards({ subCategory, notificationId }: Notice): Promise<void> {
     await this.pages.lead('/user/timesheet', { subCategory, notificationId });
   }
