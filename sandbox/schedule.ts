@@ -26,6 +26,7 @@ const service = '/mobile-prn-service/v1';
 const availabilities = `${service}/candidateavailability`;
 
 type Search = Call<SchedulerSearchRequest>;
+type OpenShiftFilter = Pick<SchedulerSearchRequest, 'clientIds' | 'shiftTypeIds'>;
 
 const within = (day: string, [first = '', last = first]: readonly string[]) =>
   first <= day && day <= last;
@@ -40,8 +41,8 @@ function ownOrders({ world, candidate }: Call): ShiftOrder[] {
 }
 
 /** At facilities where the candidate is cleared, and in the candidate's own profession. */
-function openOrders({ world, candidate, body }: Search): ShiftOrder[] {
-  if (!body.openShift || !candidate.prnSteps.fileCompleted) return [];
+function openOrders({ world, candidate, body }: Call<OpenShiftFilter>): ShiftOrder[] {
+  if (!candidate.prnSteps.fileCompleted) return [];
   const chosen = (list: readonly unknown[], ...ids: readonly number[]) =>
     list.length === 0 || ids.some((id) => list.map(String).includes(String(id)));
   return world.shifts.filter(
@@ -76,9 +77,7 @@ const assignmentsWithin = (
 ) => assignments.filter((each) => each.startDate <= last && first <= each.endDate);
 
 const openWithin = (call: Call<OpenShiftPreferences>) =>
-  openOrders({ ...call, body: { ...call.body, openShift: true } } as unknown as Search).filter(
-    (each) => within(each.shiftDate, call.body.searchDateRange ?? []),
-  );
+  openOrders(call).filter((each) => within(each.shiftDate, call.body.searchDateRange ?? []));
 
 /** Open shifts as the page for picking them up lists them, with the filter that it keeps. */
 const pickUpRoutes: Routes = {
@@ -138,7 +137,7 @@ export const scheduleRoutes: Routes = inWords({
     call: Search,
   ): SchedulerPlottingDay[] => {
     const { candidate, body } = call;
-    const orders = [...ownOrders(call), ...openOrders(call)]
+    const orders = [...ownOrders(call), ...(body.openShift ? openOrders(call) : [])]
       .filter((each) => within(each.shiftDate, body.searchDateRange))
       .map((each) => ({ ...listed(each, candidate), status: each.status }));
     const silent = [...candidate.availability.keys()].filter(
@@ -180,13 +179,11 @@ export const scheduleRoutes: Routes = inWords({
       myShifts: ownOrders(call)
         .filter(ofDay)
         .map((each) => listed(each, candidate) as SchedulerShift),
-      openShifts: openOrders(call)
-        .filter(ofDay)
-        .map((each) => ({
-          ...listed(each, candidate),
-          startDate: each.shiftDate,
-          estimatedPay: shiftPayOf(each),
-        })),
+      openShifts: (body.openShift ? openOrders(call) : []).filter(ofDay).map((each) => ({
+        ...listed(each, candidate),
+        startDate: each.shiftDate,
+        estimatedPay: shiftPayOf(each),
+      })),
     };
   },
 

@@ -94,24 +94,18 @@ function given<Fields extends object>(
 
 function applications({ world, candidate, params, query }: Call): SubmittalsReply {
   const reply: Record<string, SubmittalCard[]> = {
-    ...{
-      appliedJobs: [],
-      submitted: [],
-      interviewed: [],
-      offered: [],
-      declined: [],
-      inProgress: [],
-    },
+    appliedJobs: [],
+    submitted: [],
+    interviewed: [],
+    offered: [],
+    declined: [],
+    inProgress: [],
   };
   for (const each of candidate.submittals) {
     const job = jobOf(world, each);
-    if (job?.jobTypeId !== params.type?.toUpperCase()) continue;
-    if (
-      query.locumsJob !== undefined &&
-      (job?.jobType === 'Locums') !== (query.locumsJob === 'true')
-    )
-      continue;
-    if (job) reply[listOf(each)]?.push(toCard(each, job));
+    if (!job || job.jobTypeId !== params.type?.toUpperCase()) continue;
+    if (query.locumsJob && query.locumsJob !== String(job.jobType === 'Locums')) continue;
+    reply[listOf(each)]?.push(toCard(each, job));
   }
   return {
     ...reply,

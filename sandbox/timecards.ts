@@ -6,7 +6,7 @@ import type {
   TimecardDetail,
   TimecardDocument,
 } from '../src/app/timesheets/timecard-records.ts';
-import type { CredentialDocument, Timecard } from './data/timecards.ts';
+import type { TimecardFile, Timecard } from './data/timecards.ts';
 import { facility } from './data/facilities.ts';
 import { pdf } from './documents.ts';
 import {
@@ -123,7 +123,7 @@ function keepDocuments(timecard: Timecard, form: Readonly<Record<string, unknown
   }
 }
 
-function addDocument(timecard: Timecard, document: Omit<CredentialDocument, 'id'>): void {
+function addDocument(timecard: Timecard, document: Omit<TimecardFile, 'id'>): void {
   timecard.documents.push({ id: ++lastId, ...document });
 }
 

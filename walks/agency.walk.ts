@@ -72,7 +72,7 @@ test('a visitor refers a friend in two steps', async ({ page, platform }) => {
   // A wrong tap loses nothing.
   await agency.tap('Cancel');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
-  await page.goForward();
+  await agency.tap('Next');
   await agency.tap('Submit');
   await page.getByRole('alertdialog', { name: 'Success!' }).getByRole('button').click();
   await expect(page).toHaveURL(/\/job$/);

@@ -1,7 +1,7 @@
-import { playPhone } from './phone.ts';
+import type { Page } from '@playwright/test';
 import { ApplicationsScreen, OfferSheet } from './screens/applications.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
-import { LoginScreen } from './screens/login.ts';
+import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
 import {
@@ -23,16 +23,17 @@ function submittal(platform: WalkPlatform, { jobSubmittalId }: { jobSubmittalId:
   return submittals.find((each) => each.jobSubmittalId === jobSubmittalId);
 }
 
+async function signIn(page: Page, email = nurse): Promise<void> {
+  await (await LoginScreen.open(page)).signIn(email);
+  await expect(page).toHaveURL(/dashboard/);
+}
+
 test('a tapped notification shows the offer, which is accepted once its contract is signed', async ({
   page,
   platform,
 }) => {
   test.slow();
-  const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
-  const login = await LoginScreen.open(page);
-  await login.signIn(nurse);
-  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  const phone = await signInOnPhone(page, nurse);
 
   const data = { category: 'SUBMITTALS', subCategory: 'OFFERED', jobTypeId: 'TRAVEL' };
   const ids = { jobId: '9147', jobSubmittalId: '8002', offeringId: 'NURSING' };
@@ -60,11 +61,7 @@ test('a contract that was signed while the phone ended the app is accepted at th
 }) => {
   test.slow();
   platform.expectErrors(/502 POST .*status/);
-  const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
-  const login = await LoginScreen.open(page);
-  await login.signIn(nurse);
-  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  const phone = await signInOnPhone(page, nurse);
   const offer = await (await ApplicationsScreen.open(page)).openOffer(contract.clientName);
   await offer.button('Review & Sign Contract').click();
   await expect.poll(() => phone.opened.length).toBe(1);
@@ -94,11 +91,7 @@ test('the last of several documents, signed as the phone ended the app, accepts 
   platform,
 }) => {
   test.slow();
-  const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
-  const login = await LoginScreen.open(page);
-  await login.signIn(nurse);
-  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  const phone = await signInOnPhone(page, nurse);
   const offer = await (await ApplicationsScreen.open(page)).openOffer(papers.clientName);
   await offer.button('Review & Sign Contract').click();
   const sign = async (name: string) => {
@@ -124,8 +117,7 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
 }) => {
   test.slow();
   platform.expectErrors(/(500|401) POST .*status/);
-  await (await LoginScreen.open(page)).signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await signIn(page);
   const list = await ApplicationsScreen.open(page);
   let offer = await list.openOffer(contract.clientName);
   await checkAccessibility(page);
@@ -169,8 +161,7 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
   await expect(page.getByText('Your session has ended.')).toBeInViewport();
   await expect(page.locator('ion-toast')).toHaveCount(1);
 
-  await (await LoginScreen.open(page)).signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await signIn(page);
   await ApplicationsScreen.open(page);
   offer = await list.openOffer(papers.clientName);
   await decline();
@@ -188,8 +179,7 @@ test('an offer with several documents is accepted once all of them are signed', 
 }) => {
   test.slow();
   platform.expectErrors(/500 GET .*onboardingdocument|502 POST .*status/);
-  await (await LoginScreen.open(page)).signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await signIn(page);
   const list = await ApplicationsScreen.open(page);
   const offer = await list.openOffer(papers.clientName);
   const back = offer.documents.getByRole('button', { name: 'Back', exact: true });
@@ -243,8 +233,7 @@ test('an offer with several documents is accepted once all of them are signed', 
 
 test('an offer whose contract was only read stays open', async ({ page, platform }) => {
   test.slow();
-  await (await LoginScreen.open(page)).signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await signIn(page);
   const list = await ApplicationsScreen.open(page);
   const offer = await list.openOffer(contract.clientName);
   await offer.look(offer.button('Review & Sign Contract'), { sign: false });
@@ -262,8 +251,7 @@ test('an offer whose contract was only read stays open', async ({ page, platform
 
 test('a list that comes slowly or not at all forgets no choice', async ({ page, platform }) => {
   platform.expectErrors(/502 GET .*applicationjobtypes/);
-  await (await LoginScreen.open(page)).signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await signIn(page);
   const list = new ApplicationsScreen(page);
   platform.disturb.refuseNext(/applicationjobtypes/, 502);
   await page.getByRole('button', { name: 'Outstanding Offers' }).click();
@@ -296,8 +284,7 @@ test('a card whose record lacks its id tells that it can’t be opened', async (
     /applications$|assignments\/all$/.test(call)
       ? (JSON.parse(JSON.stringify(answer).replaceAll('"jobId"', '"id"')) as unknown)
       : answer;
-  await (await LoginScreen.open(page)).signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await signIn(page);
   const list = await ApplicationsScreen.open(page);
   const told = page.locator('ion-toast').getByText('please try again');
   await list.card('Platte Landing Medical Center').getByRole('heading').getByRole('button').click();
@@ -312,8 +299,7 @@ test('who withdraws from a facility in a lift hears that nobody knows, and sees 
   platform,
 }) => {
   platform.expectErrors(/preferredClients/, /ERR_/);
-  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await signIn(page, 'perdiem@carrowmede.test');
   const list = await ApplicationsScreen.open(page);
   await list.show('Applied');
   const facility = list.facilities.filter({ hasText: 'Cedar Ridge' });
@@ -334,8 +320,7 @@ test('who withdraws from a facility in a lift hears that nobody knows, and sees 
 
 test('a per-diem nurse comes back from open shifts to the same facilities', async ({ page }) => {
   test.slow();
-  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await signIn(page, 'perdiem@carrowmede.test');
   const list = await ApplicationsScreen.open(page);
   await expect(list.facilities.first()).toBeVisible();
   await checkAccessibility(page);
@@ -375,11 +360,7 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
 
 test('a notification changes the list that is shown already', async ({ page, platform }) => {
   test.slow();
-  const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
-  const login = await LoginScreen.open(page);
-  await login.signIn(nurse);
-  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  const phone = await signInOnPhone(page, nurse);
   await new Shell(page).openTab('Applications');
   const list = new ApplicationsScreen(page);
   await expect(list.cards.first()).toBeVisible();
@@ -411,8 +392,7 @@ test('a nurse tells of an interview, and picks the application that she likes be
 }) => {
   test.slow();
   platform.expectErrors(/500 POST .*topchoice/);
-  await (await LoginScreen.open(page)).signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await signIn(page);
   const list = await ApplicationsScreen.open(page);
   await list.show('Submitted');
   const first = list.card('Platte Landing Medical Center');
@@ -459,8 +439,7 @@ test('an agency that asks for no reasons hears whether the nurse would take the 
 }) => {
   platform.expectErrors(/500 POST .*interview/);
   withdraw(platform, 'I_INTERVIEWED_FUNCTIONALITY');
-  await (await LoginScreen.open(page)).signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await signIn(page);
   const list = await ApplicationsScreen.open(page);
   const interviewed = list.card('Platte Landing Medical Center').getByRole('switch');
   await interviewed.click();

@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
-import { playPhone } from './phone.ts';
 import { ComplianceScreen } from './screens/compliance.ts';
-import { LoginScreen } from './screens/login.ts';
+import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import {
   type WalkPlatform,
@@ -194,11 +193,7 @@ test('a newcomer scans both pages of a document before there is a job: it goes a
     }),
     'Filesystem.deleteFile': ({ path }: { path: string }) => void removed.push(path),
   };
-  const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
-  const login = await LoginScreen.open(page);
-  await login.signIn('new@carrowmede.test');
-  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  await signInOnPhone(page, 'new@carrowmede.test', answers);
   await page.getByRole('button', { name: 'My Compliance' }).click();
   const landing = new ComplianceScreen(page, 'app-compliance-landing');
   const card = await landing.open('Hepatitis B Vaccination');

@@ -105,6 +105,9 @@ test('a licence of a compact state asks for it once, and can be deleted again', 
   await review.getByLabel('No').check();
   await expect(explanation).toHaveValue('');
   await licenses.chooseExpiration();
+  // The keyboard's "Done" only closes it: the day can still be another one.
+  await number.press('Enter');
+  await licenses.chooseExpiration();
   await checkAccessibility(page);
   await licenses.saveAndLeave();
   const nurse = platform.world.candidateNamed('travel@carrowmede.test');

@@ -23,7 +23,7 @@ const plugins: Readonly<Record<string, string>> = {
 
 type Options = Readonly<Record<string, string | number>>;
 /** By "Plugin.method": the reply, or what makes it. An error that is thrown reaches the app, its message as code. */
-type Answers = Readonly<Record<string, unknown>>;
+export type Answers = Readonly<Record<string, unknown>>;
 
 /** The phone that the app believes to run on; it outlives reloads, as a real one does. */
 export class Phone {

@@ -2,13 +2,9 @@ import { day } from './dates.ts';
 import { Dice } from './dice.ts';
 import { type Facility, facilities } from './facilities.ts';
 import { professions, specialties, states } from './masters.ts';
-import type { ShiftOrder } from './shifts.ts';
+import { type ShiftOrder, times } from './shifts.ts';
 
 const perDiemStates = states.filter((each) => each.associatePRN).map((each) => each.value);
-
-const days = '07:00 AM - 07:00 PM';
-const mids = '03:00 PM - 11:00 PM';
-const nights = '07:00 PM - 07:00 AM';
 
 /** The units in which a facility has per-diem work: three or so, mostly of nurses. */
 const unitsOf = (facility: Facility) =>
@@ -27,7 +23,7 @@ export const openShifts = (): ShiftOrder[] =>
         facility,
         unit,
         shiftDate: day(dice.between(1, 28)),
-        shift: dice.pick([days, days, mids, nights, nights]),
+        shift: dice.pick([times.days, times.days, times.mids, times.nights, times.nights]),
       }));
     })
     .map(({ unit, ...order }, index) => ({

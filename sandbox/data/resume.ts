@@ -112,7 +112,7 @@ export const employments = (): EmploymentHistoryRecord[] => [
     hospitalName: 'Greenline Insurance',
     title: 'Case Reviewer',
     countryId: 1,
-    stateId: 35,
+    stateId: 36,
     cityName: 'Columbus',
     employedFromDate: day(-2900),
     employedToDate: day(-2060),

@@ -53,7 +53,7 @@ function ownShift(
   });
 }
 
-const times = {
+export const times = {
   days: '07:00 AM - 07:00 PM',
   mids: '03:00 PM - 11:00 PM',
   nights: '07:00 PM - 07:00 AM',
@@ -101,13 +101,7 @@ const ownMonth = (): ShiftOrder[] => [
 
 export const sampleShifts = (): ShiftOrder[] => [
   ...ownMonth(),
-  order(503, {
-    orderId: 6001,
-    shiftDate: day(3),
-    shift: '07:00 PM - 07:00 AM',
-    status: 'SCHEDULED',
-    candidates: new Map([[perDiemNurse, { status: 'SCHEDULED', clientRequested: true }]]),
-  }),
+  ownShift(503, [6001, 3, 'nights'], ['SCHEDULED', 'SCHEDULED', true]),
   order(502, {
     orderId: 6002,
     shiftDate: day(5),

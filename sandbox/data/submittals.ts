@@ -59,10 +59,12 @@ function submittal(
   submissionStatusCode: string,
   more: Partial<Submittal> = {},
 ): Submittal {
-  const submittalStatusActionId = 'NO_ACTION';
-  const submittedDate = day(-6);
   return {
-    ...{ jobSubmittalId, jobId, submissionStatusCode, submittalStatusActionId, submittedDate },
+    jobSubmittalId,
+    jobId,
+    submissionStatusCode,
+    submittalStatusActionId: 'NO_ACTION',
+    submittedDate: day(-6),
     ...more,
   };
 }

@@ -8,7 +8,7 @@ import { day, dayOf, daysFromNow } from './dates.ts';
 import { facility } from './facilities.ts';
 
 /** A document of a timecard, as it was uploaded or made here. */
-export interface CredentialDocument {
+export interface TimecardFile {
   readonly id: number;
   readonly name: string;
   readonly content: Blob;
@@ -38,7 +38,7 @@ export interface Timecard {
   declineReason: string | null;
   /** The candidate may ask for another way to complete it. */
   helpOffered: boolean;
-  readonly documents: CredentialDocument[];
+  readonly documents: TimecardFile[];
   /** Who signed on the phone. */
   signedBy?: { readonly name: string; readonly title: string };
 }

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { samplePassword } from '../../sandbox/data/candidates.ts';
+import { type Answers, type Phone, playPhone } from '../phone.ts';
 
 /** The sign-in screen, and the sheet that may follow it. */
 export class LoginScreen {
@@ -40,6 +41,16 @@ export class LoginScreen {
   message(text: string): Locator {
     return this.#page.getByText(text);
   }
+}
+
+/** On an installed app that is no longer new; nothing is kept there for the next sign-in. */
+export async function signInOnPhone(page: Page, email: string, answers?: Answers): Promise<Phone> {
+  const phone = await playPhone(page, { platform: 'android', answers });
+  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const login = await LoginScreen.open(page);
+  await login.signIn(email);
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  return phone;
 }
 
 /** Asks for a password in place of a generated one. */

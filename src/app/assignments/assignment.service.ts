@@ -45,13 +45,12 @@ export class AssignmentService {
   ): Observable<AssignmentDetails | null> {
     const displayNotes = this.permissions.hasPermission(MobilePermission.DISPLAY_INFO_ICON);
     const query = { assignment, compliance: false, displayNotes };
-    return this.http.get<AssignmentDetails | null>(
-      this.paths.candidate(
-        baseConst_v3,
-        ...['assignments', jobId, 'jobsubmittals', jobSubmittalId],
-      ),
-      { params: params ? params.appendAll(query) : query },
-    );
+    const submittal = ['assignments', jobId, 'jobsubmittals', jobSubmittalId];
+    return this.http
+      .get<AssignmentDetails | null>(this.paths.candidate(baseConst_v3, ...submittal), {
+        params: params ? params.appendAll(query) : query,
+      })
+      .pipe(map((details) => details && withStatusOfJob(details)));
   }
 
   /** The rider's document; none when the assignment has no rider. */
@@ -93,3 +92,8 @@ export class AssignmentService {
     );
   }
 }
+
+const withStatusOfJob = (details: AssignmentDetails): AssignmentDetails => ({
+  ...details,
+  jobStatus: details.jobDetails?.jobStatus ?? details.jobStatus,
+});

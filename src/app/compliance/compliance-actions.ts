@@ -10,7 +10,6 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { type Sending, changeOnce, sendOnce } from '@app/core/requests/send-once';
-import { PerDiemComplianceService } from './per-diem-compliance.service';
 import { Today } from '@app/core/today';
 import { DocumentCollector, type UploadRequest } from '@app/ui/documents/document-collector';
 import { PICTURES_AND_PDF, uploadName } from '@app/ui/documents/upload-rules';
@@ -26,6 +25,7 @@ import {
   shownDay,
   titleOf,
 } from './compliance-rules';
+import { PerDiemComplianceService } from './per-diem-compliance.service';
 
 export interface Errand {
   readonly item: ComplianceItem;

@@ -122,14 +122,6 @@ export function expiryLabel(
   return checkDateIsPast(expiryDate, 'after', today) ? 'Expired On' : 'Expiring On';
 }
 
-export type ComplianceStatusFilter = 'Missing' | 'Declined' | 'In Review' | 'Completed';
-const statusFilters: readonly ComplianceStatusFilter[] = [
-  'Missing',
-  'Declined',
-  'In Review',
-  'Completed',
-];
-
 interface ComplianceSectionView {
   readonly label: string;
   /** Always open; the other ones can be folded. */
@@ -139,12 +131,14 @@ interface ComplianceSectionView {
 
 const isDeclined = ({ item }: ComplianceCard) => Boolean(item.declinedReason);
 
-const filters: Readonly<Record<ComplianceStatusFilter, (card: ComplianceCard) => boolean>> = {
+const filters = {
   Missing: (card) => card.kind === 'open' && !isDeclined(card),
   Declined: (card) => ['open', 'expired'].includes(card.kind) && isDeclined(card),
   'In Review': ({ kind }) => kind === 'review',
   Completed: ({ kind }) => kind === 'completed',
-};
+} satisfies Record<string, (card: ComplianceCard) => boolean>;
+export type ComplianceStatusFilter = keyof typeof filters;
+const statusFilters = Object.keys(filters) as ComplianceStatusFilter[];
 
 /** A file as it is shown: what has expired first, then what is to be done, then what is done. */
 export function sectionsOf(file: ComplianceList): readonly ComplianceSectionView[] {

@@ -1,13 +1,13 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import type { ComplianceItem, ComplianceList } from './compliance-list';
-import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { formatDate } from '@app/core/calculations';
+import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
+import type { PreferredClientCompliance } from '@app/search/facility-records';
 import { type Observable, map } from 'rxjs';
 import { type PrnComplianceDocRef, prnComplianceDocRef, uploadIds } from './compliance-doc-ref';
-import type { PreferredClientCompliance } from '@app/search/facility-records';
+import type { ComplianceItem, ComplianceList } from './compliance-list';
 
 const perDiem = environment.apiMobilePRNService_v1;
 const perDiem_v2 = environment.apiMobilePRNService_v2;

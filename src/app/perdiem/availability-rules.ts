@@ -38,13 +38,17 @@ export const shiftTypeNames: Readonly<Record<string, string>> = {
   '3': 'Nights',
 };
 
+/** Those that the app knows. The platform tells of others, too, and may write an id as a number. */
+export const knownShiftTypes = (ids: readonly string[] | null | undefined): readonly string[] =>
+  (ids ?? []).map(String).filter((id) => shiftTypeNames[id]);
+
 /** None of a day of which nothing is said. The platform tells of an unavailability in a list or by a flag. */
 export function statedAvailability(
   availability: DayAvailability | null | undefined,
 ): StatedAvailability | undefined {
   if (!availability?.date) return undefined;
   const { date, unavailability, unavailabilityId, allDay } = availability;
-  const shiftTypes = (availability.shiftTypes ?? []).map(String).filter((id) => shiftTypeNames[id]);
+  const shiftTypes = knownShiftTypes(availability.shiftTypes);
   const entries = Array.isArray(unavailability)
     ? (unavailability as readonly UnavailabilityEntry[])
     : [];

@@ -32,11 +32,9 @@ export class CancelledShifts {
     complete: (_, shift) => this.complete(shift),
     // A ward would wait for somebody who believes that the shift is cancelled.
     tellLost: ({ clientName, shiftDate }) =>
-      this.feedback.tell({
-        hiderHeader: true,
-        message: `Your cancellation didn’t reach us: you are still scheduled at ${clientName} on ${formatDate(shiftDate, 'EEEE, MMMM d')}. Please try again.`,
-        buttons: ['Okay'],
-      }),
+      this.feedback.tell(
+        `Your cancellation didn’t reach us: you are still scheduled at ${clientName} on ${formatDate(shiftDate, 'EEEE, MMMM d')}. Please try again.`,
+      ),
   });
 
   /** Of a shift that was booked: a cancelled one may have been removed from the schedule since. */
@@ -48,10 +46,7 @@ export class CancelledShifts {
   /** Ends when the candidate has read it. A shift of another system has to be cancelled by phone, too. */
   private async complete(shift: CancelledShift): Promise<void> {
     const { orderId, autoBackfillShift, vmsId, prnHotlineMessage, prnHotlineNumber } = shift;
-    if (autoBackfillShift) {
-      // Nobody waits for it, and nothing changes when it fails.
-      this.shifts.autobackfillOnCancelShift(orderId).subscribe({ error: () => undefined });
-    }
+    if (autoBackfillShift) this.shifts.autobackfillOnCancelShift(orderId);
     const isCallNeeded = Boolean(vmsId && prnHotlineNumber);
     await this.feedback.tell({
       hiderHeader: true,

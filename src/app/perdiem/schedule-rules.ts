@@ -1,4 +1,5 @@
 import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
+import { knownShiftTypes } from './availability-rules';
 import type {
   AvailabilitySummaryDay,
   AvailabilitySummaryReply,
@@ -11,7 +12,6 @@ const settled: readonly string[] = [
   ShiftStatus.COMPLETED,
   ShiftStatus.CANCELLED,
 ];
-const shiftTypes = ['1', '2', '3'];
 
 /** A closed order keeps the shifts that were settled on it; a request or offer that is still open is void. */
 export function withoutVoidShifts(shifts: readonly SchedulerShift[]): SchedulerShift[] {
@@ -28,10 +28,7 @@ export function meaningfulDays(
   days: readonly AvailabilitySummaryReply[],
 ): AvailabilitySummaryDay[] {
   return days
-    .map((day) => ({
-      ...day,
-      shiftTypes: (day.shiftTypes ?? []).map(String).filter((each) => shiftTypes.includes(each)),
-    }))
+    .map((day) => ({ ...day, shiftTypes: knownShiftTypes(day.shiftTypes) }))
     .filter(
       ({ shiftTypes, unavailability, allDay }) =>
         shiftTypes.length > 0 || Boolean(unavailability?.length) || allDay,

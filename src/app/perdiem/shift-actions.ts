@@ -93,19 +93,17 @@ export class ShiftActions {
         return firstValueFrom(this.shifts.getRequestShift(shift.orderId, body));
       },
     });
-    const dayNow = { isFree: true };
+    let warning = '';
     const result = await this.openConfirmDetailPopup(shift, async (body) => {
       await request(body);
-      dayNow.isFree = await this.requested.rest.complete(shift.orderId).then(
-        () => true,
-        () => false,
-      );
+      const rest = this.requested.rest.complete(shift.orderId);
+      await rest.catch(() => (warning = ` ${STILL_UNAVAILABLE}`));
     });
     // Nothing follows what was refused.
     if (!request.isUnsure()) this.requested.rest.take(shift.orderId);
     if (result !== 'changed') return false;
     const message = now && isBooked(now) ? ALREADY_BOOKED : REQUESTED;
-    await this.tell(dayNow.isFree ? message : `${message} ${STILL_UNAVAILABLE}`);
+    await this.feedback.tell(`${message}${warning}`);
     return true;
   }
 
@@ -125,16 +123,16 @@ export class ShiftActions {
       case 'remove':
         return this.remove(shift);
       case 'booked':
-        await this.tell(ALREADY_BOOKED);
-        this.announce();
+        await this.feedback.tell(ALREADY_BOOKED);
+        this.shifts.announceChange();
         return this.gotoPrnShiftDetails(shift.orderId);
       case 'refuse':
-        await this.tell('This shift is no longer available.');
-        this.announce();
+        await this.feedback.tell('This shift is no longer available.');
+        this.shifts.announceChange();
         return;
       case undefined:
         // It isn't cancelled any more.
-        this.announce();
+        this.shifts.announceChange();
     }
   }
 
@@ -155,7 +153,8 @@ export class ShiftActions {
     );
     if (!orderDetails) return;
     // The facility may have cancelled what the list still calls confirmed.
-    if (listedStatus && orderDetails.candOrderStatusCode !== listedStatus) this.announce();
+    if (listedStatus && orderDetails.candOrderStatusCode !== listedStatus)
+      this.shifts.announceChange();
     await this.openBookedShift(orderDetails);
   }
 
@@ -181,7 +180,7 @@ export class ShiftActions {
     if (!(first.pending || first.requested) || (known && skipAlert)) return true;
     const message = 'You have already requested shifts for this day. Do you want to proceed?';
     if (!okayOnly) return this.feedback.ask({ message, no: 'Back', yes: 'Yes' });
-    await this.tell(message);
+    await this.feedback.tell(message);
     return true;
   }
 
@@ -212,7 +211,8 @@ export class ShiftActions {
 
   /** Takes a cancelled shift off the schedule. */
   private async remove(shift: SchedulerShift): Promise<void> {
-    if (shiftKind(shift) !== 'cancelled') await this.tell('This shift has been cancelled.');
+    if (shiftKind(shift) !== 'cancelled')
+      await this.feedback.tell('This shift has been cancelled.');
     const removal = changeOnce({
       isDone: async () => !(await this.isListed(shift)),
       send: () => firstValueFrom(this.shifts.removeShift(shift.orderCandidateId)),
@@ -237,7 +237,7 @@ export class ShiftActions {
     );
     if (!shiftDetails) {
       // Somebody else may have taken the open shift.
-      if (request) this.announce();
+      if (request) this.shifts.announceChange();
       return undefined;
     }
     const { offeringId, subOfferingId } = shiftDetails;
@@ -264,17 +264,9 @@ export class ShiftActions {
       return await firstValueFrom(this.wait.wrap(request));
     } catch (error) {
       const words = error instanceof HttpErrorResponse ? wordsFor(error) : undefined;
-      if (words) await this.tell(words);
+      if (words) await this.feedback.tell(words);
       else await this.failures.tell(error, { duration: 5000 });
       return undefined;
     }
-  }
-
-  private tell(message: string): Promise<void> {
-    return this.feedback.tell({ hiderHeader: true, message, buttons: ['Okay'] });
-  }
-
-  private announce(): void {
-    this.shifts.announceChange();
   }
 }

@@ -179,7 +179,7 @@ export class ShiftService {
     return this.change(orFail(this.http.post(address, decision, { params, responseType: 'text' })));
   }
 
-  /** Sent and forgotten, once after each requested shift. */
+  /** Once after each requested shift. */
   createPRNDealSheet(orderId: number): void {
     const { candidateId, organizationAgencyId } = this.paths;
     const dealSheets = apiPath(
@@ -187,9 +187,7 @@ export class ShiftService {
       ...['agencies', organizationAgencyId, 'candidates', candidateId],
       ...['prn', 'dealsheet', 'order', orderId, 'createdealsheet'],
     );
-    this.http
-      .post(dealSheets, {}, { ...reading, responseType: 'text' })
-      .subscribe({ error: () => undefined });
+    this.sendAndForget(dealSheets);
   }
 
   getSubmittalStatus(orderId: number, params?: HttpParams): Observable<PrnSubmittalStatusRecord> {
@@ -212,20 +210,15 @@ export class ShiftService {
   }
 
   /** Has the platform look for somebody else after a cancellation. */
-  autobackfillOnCancelShift(orderId: number): Observable<unknown> {
+  autobackfillOnCancelShift(orderId: number): void {
     const orders = apiPath(environment.apiClientMobileServiceUrl_v1, 'ordercandidates', 'order');
-    const address = apiPath(orders, orderId, 'autobackfill');
-    return this.http.post(address, {}, { ...reading, responseType: 'text' });
+    this.sendAndForget(apiPath(orders, orderId, 'autobackfill'));
   }
 
-  sendShiftCancelAttemptNotification(orderId: number): Observable<unknown> {
+  /** The facility hears that somebody thinks of it. */
+  sendShiftCancelAttemptNotification(orderId: number): void {
     const attempts = apiPath(perDiem, 'prn', 'shift', 'cancel', 'attempt', 'orders');
-    return this.http.post(
-      apiPath(attempts, orderId, 'notifications'),
-      {},
-      // The person hasn't asked for it: a lost network is told once she cancels.
-      { ...reading, responseType: 'text' },
-    );
+    this.sendAndForget(apiPath(attempts, orderId, 'notifications'));
   }
 
   /** Refused with status 409 when the candidate has no specialty that fits. */
@@ -268,6 +261,13 @@ export class ShiftService {
   announceChange(): void {
     this.shiftCountData = {};
     this.onConfimShiftModalClose.next({ data: { confirmData: 'apiDone' } });
+  }
+
+  /** The person hasn't asked for it: nobody waits, and nobody hears of a failure. */
+  private sendAndForget(address: string): void {
+    this.http
+      .post(address, {}, { ...reading, responseType: 'text' })
+      .subscribe({ error: () => undefined });
   }
 
   /**

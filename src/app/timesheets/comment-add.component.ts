@@ -62,26 +62,25 @@ export class CommentAddComponent {
   }
 
   /** The new comment; none when the sheet was left without one. */
-  static async editComment(modals: ModalController, reason: string): Promise<string | undefined> {
-    const comment = await askOnSheet<string | null>(modals, CommentAddComponent, {
+  static editComment(modals: ModalController, reason: string): Promise<string | undefined> {
+    return askOnSheet(modals, CommentAddComponent, {
       name: 'Add Comment',
       inputs: { reason },
       cssClass: 'app-sheet',
     });
-    return comment ?? undefined;
   }
 
   /** True when the person wants to go on to the timecard. */
   static async showReason(modals: ModalController, reason: string): Promise<boolean> {
-    const answer = await askOnSheet<string | null>(modals, CommentAddComponent, {
+    const answer = await askOnSheet<string>(modals, CommentAddComponent, {
       name: 'Reason For Declination',
       inputs: { reason, isFrom: 'declined' },
       cssClass: 'app-sheet',
     });
-    return typeof answer === 'string';
+    return answer !== undefined;
   }
 
-  protected async close(answer: string | null = null): Promise<void> {
+  protected async close(answer?: string): Promise<void> {
     await this.element.dismiss(answer);
   }
 }

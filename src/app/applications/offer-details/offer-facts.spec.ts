@@ -1,5 +1,5 @@
 import type { OfferDetails } from '../submittal-records';
-import { type SigningRules, payFacts, positionFacts } from './offer-facts';
+import { payFacts, positionFacts } from './offer-facts';
 
 const contract: OfferDetails = {
   jobSubmittalId: 1,
@@ -14,19 +14,18 @@ const contract: OfferDetails = {
   taxableHourlyPayRate: 0,
   lodgingStipend: '1234.5',
 };
-const signing: SigningRules = { sertifiEnabled: true, isOfferSignContractFeatureEnabled: true };
 
 const read = (facts: readonly { label: string; value: string }[]) =>
   Object.fromEntries(facts.map(({ label, value }) => [label, value]));
 
 it('tells the whole position when the contract is signed in the app', () => {
-  expect(read(positionFacts(contract, signing))).toEqual({
+  expect(read(positionFacts(contract, { isAcceptedBySigning: true }))).toEqual({
     'Profession/Specialty': 'Registered Nurse - ICU',
     'Assignment Dates': '01/05/2027 - 04/06/2027',
     Duration: 'N/A',
     Shift: 'Nights 36\u00a0Hrs/Wk',
   });
-  const facts = positionFacts(contract, { ...signing, sertifiEnabled: false });
+  const facts = positionFacts(contract, { isAcceptedBySigning: false });
   expect(facts[0]?.label).toBe('Assignment Dates');
 });
 

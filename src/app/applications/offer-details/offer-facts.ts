@@ -8,14 +8,6 @@ interface OfferFact {
   readonly value: string;
 }
 
-/** How the agency lets a candidate accept. */
-export interface SigningRules {
-  /** The agency has offers signed electronically. */
-  readonly sertifiEnabled: boolean;
-  /** The candidate accepts by signing. */
-  readonly isOfferSignContractFeatureEnabled: boolean;
-}
-
 export const isPermanent = ({ jobType }: OfferDetails): boolean => jobType === 'Permanent';
 
 export function isAccepted({ lastAction }: OfferDetails): boolean {
@@ -25,12 +17,11 @@ export function isAccepted({ lastAction }: OfferDetails): boolean {
   );
 }
 
-/** Whether the offer is accepted by signing its contract, and not by a tap alone. */
-export function isSigned(offer: OfferDetails, rules: SigningRules): boolean {
-  return !isPermanent(offer) && rules.sertifiEnabled && rules.isOfferSignContractFeatureEnabled;
-}
-
-export function positionFacts(offer: OfferDetails, rules: SigningRules): readonly OfferFact[] {
+/** `isAcceptedBySigning`: its contract is signed in the app. */
+export function positionFacts(
+  offer: OfferDetails,
+  { isAcceptedBySigning }: { isAcceptedBySigning: boolean },
+): readonly OfferFact[] {
   const { profession, specialty, startDate, endDate, duration } = offer;
   const role = [profession, specialty].filter(Boolean).join(' - ');
   // A line ends before the number, not after it.
@@ -44,7 +35,7 @@ export function positionFacts(offer: OfferDetails, rules: SigningRules): readonl
     ];
   }
   return [
-    ...(isSigned(offer, rules) ? [{ label: 'Profession/Specialty', value: role }] : []),
+    ...(isAcceptedBySigning ? [{ label: 'Profession/Specialty', value: role }] : []),
     { label: 'Assignment Dates', value: [startDate, endDate].map(day).filter(Boolean).join(' - ') },
     { label: 'Duration', value: duration || 'N/A' },
     shift,

@@ -14,15 +14,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
 import { SignedOffers } from '../signed-offers';
 import type { OfferDetails, SubmittalsReply } from '../submittal-records';
 import { OfferActions } from './offer-actions';
-import {
-  type SigningRules,
-  day,
-  isAccepted,
-  isPermanent,
-  isSigned,
-  payFacts,
-  positionFacts,
-} from './offer-facts';
+import { day, isAccepted, isPermanent, payFacts, positionFacts } from './offer-facts';
 import { getSubTimeOff, groupTimeOff, isLongTimeOff } from './time-off';
 
 export interface OfferOptions extends Pick<
@@ -49,18 +41,25 @@ export class SubmittalsDetailsPage implements OnInit {
   readonly options = input.required<OfferOptions>();
 
   protected readonly offer = this.actions.offer;
-  private readonly rules = computed((): SigningRules => ({
-    sertifiEnabled: this.options().sertifiEnabled ?? false,
-    isOfferSignContractFeatureEnabled: this.has(MobilePermission.ACCEPT_AND_SIGN_CONTRACT),
-  }));
-  protected readonly position = computed(() => positionFacts(this.offer(), this.rules()));
-  protected readonly pay = computed(() => payFacts(this.offer()));
+  private readonly isOfferSignContractFeatureEnabled = computed(() =>
+    this.permissions.hasPermission(MobilePermission.ACCEPT_AND_SIGN_CONTRACT),
+  );
   protected readonly isContract = computed(() => !isPermanent(this.offer()));
-  protected readonly isSigned = computed(() => isSigned(this.offer(), this.rules()));
+  /** The candidate accepts by signing the contract here, and not by a tap alone. */
+  protected readonly isAcceptedBySigning = computed(
+    () =>
+      this.isContract() &&
+      !!this.options().sertifiEnabled &&
+      this.isOfferSignContractFeatureEnabled(),
+  );
+  protected readonly position = computed(() =>
+    positionFacts(this.offer(), { isAcceptedBySigning: this.isAcceptedBySigning() }),
+  );
+  protected readonly pay = computed(() => payFacts(this.offer()));
   protected readonly offered = computed(() => day(this.offer().submittedDate));
   protected readonly place = computed(() => {
     const { city, stateCode } = this.offer();
-    const isShown = !isAccepted(this.offer()) && (this.isSigned() || !this.isContract());
+    const isShown = !isAccepted(this.offer()) && (this.isAcceptedBySigning() || !this.isContract());
     return isShown ? [city, stateCode].filter(Boolean).join(', ') : '';
   });
 
@@ -130,10 +129,6 @@ export class SubmittalsDetailsPage implements OnInit {
   protected async addConditions(): Promise<void> {
     const status = OfferResponseStatus.OFFER_ACCEPTED_WITH_CONDITION;
     await this.actions.showSubmittalOfferPopup(status);
-  }
-
-  private has(permission: MobilePermission): boolean {
-    return this.permissions.hasPermission(permission);
   }
 }
 

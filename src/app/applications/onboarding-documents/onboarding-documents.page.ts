@@ -126,11 +126,8 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
   protected async onClick(document: OnboardingDocument): Promise<void> {
     if (document.signed) return;
     const { sertifiLink, sertifiSignatureId, credentialName: label } = document;
-    const signing: SertifiDocument = {
-      label,
-      jobSubmittalId: this.offer().jobSubmittalId,
-      ...(sertifiSignatureId && { sertifiSignatureId }),
-    };
+    const { jobSubmittalId } = this.offer();
+    const signing: SertifiDocument = { label, jobSubmittalId, sertifiSignatureId };
     const link = sertifiLink || this.requestLink(document, signing);
     const signature = this.signatures.openSertifiLink(link, signing, { waits: WAITS }).pipe(
       map(() => signing.sertifiSignatureId),

@@ -26,14 +26,13 @@ export interface Arrival {
   readonly leftChoice?: SubmittalListChoice | undefined;
 }
 
-export function firstChoice({ options, offeringId, ...asked }: Arrival): ListChoice {
-  const { navigation, leftChoice } = asked;
+export function firstChoice({ options, offeringId, navigation, leftChoice }: Arrival): ListChoice {
   const isStaff = isProvider(offeringId) || offeringId === 'NONCLINICAL';
   const mainType = isStaff ? JobType.Staff : (options[0]?.value ?? JobType.Travel);
-  const choice = (value: string, filter: string | null = null, asked?: string): ListChoice => {
+  const choice = (value: string, filter: string | null = null, name?: string): ListChoice => {
     // Another screen may call the job type otherwise.
-    const isTab = options.some((each) => each.value === value && each.label === asked);
-    const label = isTab ? asked : labelOf(value, options, offeringId);
+    const isTab = options.some((each) => each.value === value && each.label === name);
+    const label = isTab ? name : labelOf(value, options, offeringId);
     return { tab: { value, label }, filter: filter as SubmittalStatus | null };
   };
   if (navigation?.profileProgressBar && leftChoice) {

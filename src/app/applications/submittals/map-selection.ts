@@ -1,5 +1,6 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import type { MapRecord } from '@app/core/jobs/map-record';
+import { toggled } from '@app/core/toggled';
 import { SubmittalsState } from './submittals.state';
 
 /** What the candidate has picked to see on the map, by its key in the list. */
@@ -9,29 +10,29 @@ export class MapSelection {
 
   /** The cards can be picked. */
   readonly isOn = signal(false);
-  private readonly keys = signal<readonly string[]>([]);
+  private readonly keys = signal<ReadonlySet<string>>(new Set());
 
   readonly records = computed((): readonly MapRecord[] => {
-    const cards = this.state.applications() ?? [];
-    const listed = this.state.isPerDiem()
-      ? (this.state.facilities() ?? []).map((row) => ({ key: facilityKey(row), record: row }))
-      : cards.map(({ card }) => ({ key: String(card.jobSubmittalId), record: card }));
-    return listed.filter(({ key }) => this.has(key)).map(({ record }) => record);
+    const facilities = this.state.facilities() ?? [];
+    const cards = (this.state.applications() ?? []).map(({ card }) => card);
+    return [
+      ...facilities.filter((row) => this.has(facilityKey(row))),
+      ...cards.filter(({ jobSubmittalId }) => this.has(String(jobSubmittalId))),
+    ];
   });
 
   has(key: string): boolean {
-    return this.keys().includes(key);
+    return this.keys().has(key);
   }
 
   toggle(key: string): void {
-    const others = this.keys().filter((each) => each !== key);
-    this.keys.set(this.has(key) ? others : [...others, key]);
+    this.keys.update((keys) => toggled(keys, key));
   }
 
   /** Begins or ends to pick. */
   turn(isOn: boolean): void {
     this.isOn.set(isOn);
-    this.keys.set([]);
+    this.keys.set(new Set());
   }
 }
 

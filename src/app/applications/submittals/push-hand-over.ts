@@ -20,7 +20,6 @@ export class PushHandOver {
   private readonly state = inject(SubmittalsState);
 
   private readonly left = new Subject<void>();
-  private isShown = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor() {
@@ -31,13 +30,8 @@ export class PushHandOver {
     });
   }
 
-  begin(): void {
-    this.isShown = true;
-  }
-
   /** `begunWith`: the list has opened on this one already. */
   follow(begunWith?: SubmittalPushNotificationData): void {
-    if (!this.isShown) return;
     const { submittalPushNotificationData: pushes } = this.global;
     this.left.next();
     pushes.pipe(takeUntil(this.left)).subscribe((push) => {
@@ -50,7 +44,6 @@ export class PushHandOver {
   }
 
   end(): void {
-    this.isShown = false;
     this.left.next();
     clearTimeout(this.timer);
   }

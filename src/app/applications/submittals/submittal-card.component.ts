@@ -7,13 +7,13 @@ import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
+import { RoleLineComponent } from '@app/ui/list/role-line.component';
 import { SubmittalStatusCode } from '../submittal-records';
 import { applicationStatuses } from '../submittal-rules';
 import type { Application } from './application-lists';
 import { checkForAutoOffer, verifyInterviewed } from './card-rules';
 import { ProgressStepsComponent } from './progress-steps.component';
 import { payLines } from './staff-pay';
-import { RoleLineComponent } from '@app/ui/list/role-line.component';
 
 const choosable: readonly (string | undefined)[] = [
   SubmittalStatusCode.ApprovedBySalesRep,

@@ -101,9 +101,8 @@ export class SubmittalsState {
     const lists = this.lists();
     return lists && getSortedData(lists, this.filter());
   });
-  readonly isEmpty = computed(
-    () => (this.isPerDiem() ? this.facilities() : this.applications())?.length === 0,
-  );
+  /** For per-diem work the facilities, else the applications; none while they load. */
+  readonly listed = computed(() => this.facilities() ?? this.applications());
   /** There is something to choose between. */
   readonly isTopChoice = computed(() => {
     const { submitted = [], interviewed = [] } = this.lists() ?? {};

@@ -41,16 +41,24 @@ export function emptyTexts(hasShifts: boolean): Readonly<Record<Segment | 'exten
   };
 }
 
+/** A list that is missing is empty. */
+export function changeLists(
+  { currentAssignments, futureAssignments, pastAssignments }: AssignmentLists,
+  change: (list: readonly AssignmentCard[]) => readonly AssignmentCard[],
+): AssignmentLists {
+  return {
+    currentAssignments: change(currentAssignments ?? []),
+    futureAssignments: change(futureAssignments ?? []),
+    pastAssignments: change(pastAssignments ?? []),
+  };
+}
+
 /** By the day on which each begins; the platform's order stays among those of one day. */
 export function sortedLists(lists: AssignmentLists): AssignmentLists {
   const dayOf = ({ startDate }: AssignmentCard) => isoDay(startDate ?? '');
-  const sorted = (list: readonly AssignmentCard[] | null | undefined) =>
-    [...(list ?? [])].sort((one, other) => dayOf(one).localeCompare(dayOf(other)));
-  return {
-    currentAssignments: sorted(lists.currentAssignments),
-    futureAssignments: sorted(lists.futureAssignments),
-    pastAssignments: sorted(lists.pastAssignments),
-  };
+  return changeLists(lists, (list) =>
+    [...list].sort((one, other) => dayOf(one).localeCompare(dayOf(other))),
+  );
 }
 
 /** The list draws its gauges in calmer colours than the other screens. */

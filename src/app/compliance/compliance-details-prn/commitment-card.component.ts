@@ -39,7 +39,7 @@ export class CommitmentCardComponent {
   readonly toggled = output();
 
   protected readonly title = computed(() => titleOf(this.item()));
-  protected readonly chooseExpiry = CHOOSE_EXPIRY;
+  protected readonly chooseFirst = CHOOSE_EXPIRY;
   protected readonly sections = ComplianceSection;
   protected readonly calendarIcon = ICON_PER_DIEM_HELP_CALENDAR;
   protected readonly commitment = computed(() => commitments[this.item().section ?? 0] ?? '');

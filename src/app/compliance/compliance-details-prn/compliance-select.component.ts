@@ -1,22 +1,18 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import type { ModalController } from '@ionic/angular/modal-controller';
+import type { PreferredClientCompliance } from '@app/search/facility-records';
+import { startingWith } from '@app/ui/multi-select/multi-select-rules';
 import { OptionSheetComponent } from '@app/ui/pick-list/option-sheet.component';
 import { askOnSheet } from '@app/ui/sheet';
-import { startingWith } from '@app/ui/multi-select/multi-select-rules';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
+import type { ModalController } from '@ionic/angular/modal-controller';
+import { type FacilityChoice, isSameFile } from './facility-file.state';
 
-/** A facility with the profession and specialty that the candidate has a compliance file for. */
-interface ComplianceItem {
-  readonly clientId: number;
-  readonly clientName: string;
-  readonly professionId?: number;
-  readonly profession?: string;
-  readonly specialtyId?: number;
-  readonly specialty?: string;
+interface FacilityList {
+  readonly facilities: readonly PreferredClientCompliance[];
+  readonly current: FacilityChoice | undefined;
 }
 
-interface Row<T> {
-  readonly item: T;
+interface Row extends PreferredClientCompliance {
   readonly label: string;
 }
 
@@ -26,63 +22,53 @@ interface Row<T> {
   imports: [OptionSheetComponent],
   template: `
     <app-option-sheet
-      [heading]="'Select ' + prefLabel()"
+      heading="Select Compliance"
       [options]="shown()"
       [ticked]="ticked()"
       [labelOf]="labelOf"
       [multiple]="false"
       [isSaveDisabled]="!chosen()"
       (closed)="close()"
-      (searched)="search($event)"
+      (searched)="searchText.set($event)"
       (picked)="pick($event)"
       (saved)="save()"
     />
   `,
 })
-export class ComplianceSelectComponent<T extends ComplianceItem> {
+export class ComplianceSelectComponent {
   private readonly element = inject(IonModalToken);
 
-  readonly prefLabel = input.required<string>();
-  readonly items = input.required<readonly T[]>();
-  readonly current = input<ComplianceItem>();
+  readonly facilities = input.required<FacilityList['facilities']>();
+  readonly current = input<FacilityList['current']>();
 
-  private readonly searchText = signal('');
+  protected readonly searchText = signal('');
   private readonly rows = computed(() =>
-    this.items().map((item): Row<T> => ({ item, label: complianceLabel(item) })),
+    this.facilities().map((facility): Row => ({ ...facility, label: fileLabel(facility) })),
   );
   protected readonly shown = computed(() => startingWith(this.rows(), this.searchText()));
   protected readonly chosen = linkedSignal(() =>
-    this.rows().find((row) => isSameFile(row.item, this.current())),
+    this.rows().find((row) => isSameFile(row, this.current())),
   );
-  protected readonly ticked = computed<ReadonlySet<Row<T>>>(() => {
+  protected readonly ticked = computed(() => {
     const chosen = this.chosen();
     return new Set(chosen ? [chosen] : []);
   });
-  protected readonly labelOf = (row: Row<T>): string => row.label;
+  protected readonly labelOf = ({ label }: Row): string => label;
 
   /** None when the sheet was left without Save. */
-  static open<T extends ComplianceItem>(
+  static open(
     modals: ModalController,
-    list: {
-      readonly prefLabel: string;
-      readonly items: readonly T[];
-      readonly current?: ComplianceItem;
-    },
-  ): Promise<T | undefined> {
-    const name = `Select ${list.prefLabel}`;
-    return askOnSheet<T>(modals, ComplianceSelectComponent, { name, inputs: list });
+    inputs: FacilityList,
+  ): Promise<PreferredClientCompliance | undefined> {
+    return askOnSheet(modals, ComplianceSelectComponent, { name: 'Select Compliance', inputs });
   }
 
-  protected search(text: string): void {
-    this.searchText.set(text);
-  }
-
-  protected pick(row: Row<T>): void {
+  protected pick(row: Row): void {
     this.chosen.update((chosen) => (chosen === row ? undefined : row));
   }
 
   protected async save(): Promise<void> {
-    await this.element.dismiss(this.chosen()?.item, 'done');
+    await this.element.dismiss(this.chosen());
   }
 
   protected async close(): Promise<void> {
@@ -90,15 +76,7 @@ export class ComplianceSelectComponent<T extends ComplianceItem> {
   }
 }
 
-function complianceLabel({ clientName, profession, specialty }: ComplianceItem): string {
+function fileLabel({ clientName, profession, specialty }: PreferredClientCompliance): string {
   if (!profession) return clientName;
   return `${clientName} - ${profession}${specialty ? ` / ${specialty}` : ''}`;
-}
-
-function isSameFile(a: ComplianceItem, b: ComplianceItem | undefined): boolean {
-  return (
-    a.clientId === b?.clientId &&
-    a.professionId === b.professionId &&
-    a.specialtyId === b.specialtyId
-  );
 }

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ICON_COMPLIANCE_PERDIEM, ICON_COMPLIANCE_TRAVEL } from '@app/core/app-icons';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { dayChanged } from '@app/core/today';
+import { toggled } from '@app/core/toggled';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -67,11 +68,7 @@ export class ComplianceLandingPage {
   }
 
   protected toggle(group: Group): void {
-    this.closedGroups.update((closed) => {
-      const others = new Set(closed);
-      if (!others.delete(group)) others.add(group);
-      return others;
-    });
+    this.closedGroups.update((closed) => toggled(closed, group));
   }
 
   protected flag({ jobStatus }: AssignmentCompliance): string | undefined {

@@ -2,11 +2,11 @@ import { Service, computed, inject } from '@angular/core';
 import { Answer } from '@app/core/requests/answer';
 import { SessionStore } from '@app/core/session/session-store';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
-import { PerDiemComplianceService } from '../per-diem-compliance.service';
 import { defer, firstValueFrom } from 'rxjs';
 import { AssignmentComplianceService } from '../assignment-compliance.service';
 import type { AssignmentCompliance, ComplianceItem, ComplianceList } from '../compliance-list';
 import { ComplianceSection, toCard, withCommittedDate } from '../compliance-rules';
+import { PerDiemComplianceService } from '../per-diem-compliance.service';
 import {
   groupByClient,
   groupGeneralCompliance,

@@ -202,8 +202,10 @@ export class FeedbackService {
     return alert;
   }
 
-  /** Completes once the person has read it. */
-  async tell(options: AlertOptions): Promise<void> {
+  /** Completes once the person has read it. A text alone stands without a header. */
+  async tell(what: string | AlertOptions): Promise<void> {
+    const options =
+      typeof what === 'string' ? { hiderHeader: true, message: what, buttons: ['Okay'] } : what;
     const alert = await this.presentAlert(options);
     await alert.onDidDismiss();
   }

@@ -35,7 +35,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { Subject, merge, takeUntil } from 'rxjs';
-import { AssignmentActions, withExtension } from '@app/assignments/assignment-actions';
+import { AssignmentActions, withChange } from '@app/assignments/assignment-actions';
 import { AssignmentSlideComponent, type AssignmentTap } from './assignment-slide.component';
 import { homeLinks } from './home-links';
 import { HomeMessageComponent } from './home-message.component';
@@ -185,7 +185,7 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
     else {
       await this.actions.showExtensionDetails(assignment, {
         isFromDashboard: true,
-        changed: (state) => this.state.assignments.update(withExtension(assignment, state)),
+        changed: (state) => this.state.assignments.update(withChange(assignment, state)),
       });
     }
     // What was open may have changed the assignment's file.

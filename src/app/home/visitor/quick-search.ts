@@ -6,6 +6,7 @@ import { JobType } from '@app/core/options';
 import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { tickedOne } from '@app/core/select-option';
 import type { JobPreferenceFilters, StateOption } from '@app/search/job-filters';
 import { JobFilterCalls } from '@app/jobs/job-filter-calls';
 import { MultiSelectComponent } from '@app/ui/multi-select/multi-select.component';
@@ -26,7 +27,6 @@ import {
   toPreference,
   withCareer,
 } from './quick-search-rules';
-import { tickedOne } from '../../core/select-option';
 
 /** What a quick search asks of the platform: its lists, as they are opened, and the search itself. */
 @Service()

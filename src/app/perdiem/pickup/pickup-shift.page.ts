@@ -1,7 +1,6 @@
 import {
   Component,
   type Signal,
-  type WritableSignal,
   computed,
   inject,
   input,
@@ -10,6 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
+import { Answer } from '@app/core/requests/answer';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -24,7 +24,7 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { Subject, firstValueFrom, skip, takeUntil } from 'rxjs';
+import { Subject, defer, map, skip, takeUntil } from 'rxjs';
 import { ShiftService } from '../shift.service';
 import { AvailabilityMonthComponent } from './availability/availability-month.component';
 import { MyShiftsComponent } from './my-shifts/my-shifts.component';
@@ -32,9 +32,6 @@ import { OpenShiftsComponent } from './open-shifts/open-shifts.component';
 
 const segments = ['openShifts', 'scheduler', 'availability'] as const;
 type Segment = (typeof segments)[number];
-
-/** None while it is being found out, null when the platform can't say. */
-type Answer = boolean | null | undefined;
 
 const segmentOf = (name: unknown) => segments.find((each) => each === name);
 
@@ -78,8 +75,10 @@ export class PickupShiftPage {
   protected readonly activeSegment = linkedSignal<Segment | undefined>(() =>
     this.isShown() ? (segmentOf(this.routeFrom()) ?? 'openShifts') : undefined,
   );
-  protected readonly isPRNEnabled = signal<Answer>(undefined);
-  protected readonly isCleared = signal<Answer>(undefined);
+  private readonly perDiem = new Answer<boolean>();
+  private readonly clearance = new Answer<boolean>();
+  private readonly isPRNEnabled = this.perDiem.value;
+  protected readonly isCleared = this.clearance.value;
   /** As the platform said last, until it says it again: what comes finds its place, and moves nothing. */
   protected readonly worksPerDiem = computed(
     () => this.isPRNEnabled() ?? this.shifts.mayBeCandidatePRN(),
@@ -90,8 +89,8 @@ export class PickupShiftPage {
   /** Own shifts are there for everybody who works per diem. */
   protected readonly failed = computed(
     () =>
-      this.isPRNEnabled() === null ||
-      (this.worksPerDiem() && this.isCleared() === null && this.activeSegment() === 'openShifts'),
+      this.perDiem.failed() ||
+      (this.worksPerDiem() && this.clearance.failed() && this.activeSegment() === 'openShifts'),
   );
   protected readonly title = computed(() =>
     this.activeSegment() === 'availability' ? 'Availability' : 'Pick Up Shifts',
@@ -101,10 +100,7 @@ export class PickupShiftPage {
     'segment',
   );
   protected readonly isLoading = computed(
-    () =>
-      this.isPRNEnabled() === undefined ||
-      this.isCleared() === undefined ||
-      this.segment()?.isLoading(),
+    () => this.perDiem.isPending() || this.clearance.isPending() || this.segment()?.isLoading(),
   );
   private readonly left = new Subject<void>();
 
@@ -133,12 +129,9 @@ export class PickupShiftPage {
   }
 
   protected findStanding(): void {
-    const steps = firstValueFrom(this.profile.getDashboardStep());
-    void learn(this.isPRNEnabled, this.shifts.isCandidatePRN());
-    void learn(
-      this.isCleared,
-      steps.then((reply) => reply?.fileCompleted ?? false),
-    );
+    const steps = this.profile.getDashboardStep();
+    void this.perDiem.load(defer(() => this.shifts.isCandidatePRN()));
+    void this.clearance.load(steps.pipe(map((reply) => reply?.fileCompleted ?? false)));
   }
 
   protected segmentChanged(value: unknown): void {
@@ -151,14 +144,6 @@ export class PickupShiftPage {
     this.shifts.shiftCountData = {};
     this.findStanding();
     this.segment()?.reload();
-    // Most replies come sooner, but the person shall see that something happened.
     endRefresh(event);
   }
-}
-
-/** What is known already stays when the platform can't say. */
-async function learn(answer: WritableSignal<Answer>, reply: Promise<boolean>): Promise<void> {
-  answer.update((known) => known ?? undefined);
-  const now = await reply.catch(() => undefined);
-  answer.update((known) => now ?? known ?? null);
 }

@@ -126,10 +126,10 @@ export class EditAvailabilityComponent {
   protected async save(): Promise<void> {
     const { isUnavailable, shiftTypes } = this.choice();
     if (!isUnavailable && shiftTypes.length === 0) {
-      return this.tell('You have not selected any shift types for selected day(s).');
+      return this.feedback.tell('You have not selected any shift types for selected day(s).');
     }
     if (!this.isChanged()) {
-      return this.tell('You have not made any changes to shift types on selected day(s).');
+      return this.feedback.tell('You have not made any changes to shift types on selected day(s).');
     }
     const { day } = this.selectedAvailability();
     const { candidateId = 0 } = this.session.getUserInfo();
@@ -156,10 +156,6 @@ export class EditAvailabilityComponent {
     const { isUnavailable, shiftTypes } = this.choice();
     const known = this.known();
     return isUnavailable !== known.isUnavailable || !hasSame(shiftTypes, known.shiftTypes);
-  }
-
-  private tell(message: string): Promise<void> {
-    return this.feedback.tell({ hiderHeader: true, message, buttons: ['Okay'] });
   }
 }
 

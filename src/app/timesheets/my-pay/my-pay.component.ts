@@ -78,7 +78,7 @@ export class MyPayComponent {
   }
 
   protected async doInfinite(event: InfiniteScrollCustomEvent): Promise<void> {
-    if (!this.pay.all.failed()) await this.pay.all.loadMore();
+    await this.pay.all.loadMore();
     await event.target.complete();
   }
 

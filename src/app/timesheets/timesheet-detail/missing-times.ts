@@ -1,24 +1,19 @@
-import { type TimeField, type TimecardDays, timeFieldNames, timeFields } from './timecard-days';
+import {
+  type TimeField,
+  type TimePlace,
+  type TimecardDays,
+  isLunch,
+  timeFieldNames,
+  timeFields,
+  timeGroups,
+} from './timecard-days';
 import type { TimeEntry } from '../timecard-records';
 
-/** A time that is wanted beside those that were entered, and where it stands. */
-export interface MissingTime {
-  readonly day: number;
-  readonly row: number;
-  readonly field: TimeField;
-}
-
-/** Times that only make sense together: with one entered, the others are missing. */
-const groups: readonly (readonly TimeField[])[] = [
-  ['timeIn', 'timeOut', 'lunchOut', 'lunchIn'],
-  ['onCallTimeIn', 'onCallTimeOut'],
-  ['callBackTimeIn', 'callBackTimeOut'],
-];
-const lunch: readonly TimeField[] = ['lunchOut', 'lunchIn'];
-
+/** Wanted beside those of its group that were entered. */
 function isMissing(entry: TimeEntry, field: TimeField): boolean {
-  if (entry[field] || (entry.noLunch && lunch.includes(field))) return false;
-  return groups.some((group) => group.includes(field) && group.some((other) => entry[other]));
+  if (entry[field] || (entry.noLunch && isLunch(field))) return false;
+  const group = Object.values(timeGroups).find((each) => each.includes(field));
+  return group?.some((other) => entry[other]) ?? false;
 }
 
 /**
@@ -48,7 +43,7 @@ function withoutLostLunch(entry: TimeEntry): TimeEntry {
 }
 
 /** The marked times. The end of a lunch is asked for once its start is known. */
-export function missingTimes(days: TimecardDays): readonly MissingTime[] {
+export function missingTimes(days: TimecardDays): readonly TimePlace[] {
   return days.flatMap(({ entries }, day) =>
     entries.flatMap((entry, row) =>
       timeFieldNames

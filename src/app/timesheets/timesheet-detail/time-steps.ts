@@ -1,6 +1,6 @@
 import { formatDate } from '@app/core/calculations';
 import type { TimeEntry } from '../timecard-records';
-import { type TimeField, type TimecardDays, timeFields } from './timecard-days';
+import { type TimeField, type TimePlace, type TimecardDays, timeFields } from './timecard-days';
 
 /** One time to be set, and where its wheel stands at first. */
 export interface TimeStep {
@@ -22,17 +22,11 @@ const before: Readonly<Partial<Record<TimeField, readonly [TimeField, number]>>>
   callBackTimeOut: ['callBackTimeIn', 60],
 };
 
-interface Place {
-  readonly day: number;
-  readonly row: number;
-  readonly field: TimeField;
-}
-
 /**
  * Most shifts of a week are alike: the wheel begins at the same time of the last day that has one. Else it
  * begins as long after what was set just before as is usual, or at the present hour.
  */
-export function timeStep(days: TimecardDays, { day, row, field }: Place, now: Date): TimeStep {
+export function timeStep(days: TimecardDays, { day, row, field }: TimePlace, now: Date): TimeStep {
   const entry = days[day]?.entries[row];
   const value = entry?.[field] || null;
   const ofDay = (index: number) => days[index]?.entries[0]?.[field];

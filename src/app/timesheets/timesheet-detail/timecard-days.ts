@@ -25,6 +25,22 @@ export const timeFields: Readonly<
 };
 export const timeFieldNames = Object.keys(timeFields) as readonly TimeField[];
 
+/** Times that only make sense together. */
+export const timeGroups: Readonly<Record<'shift' | 'onCall' | 'callBack', readonly TimeField[]>> = {
+  shift: ['timeIn', 'timeOut', 'lunchOut', 'lunchIn'],
+  onCall: ['onCallTimeIn', 'onCallTimeOut'],
+  callBack: ['callBackTimeIn', 'callBackTimeOut'],
+};
+
+export const isLunch = (field: TimeField) => field === 'lunchOut' || field === 'lunchIn';
+
+/** Where a time of a timecard stands. */
+export interface TimePlace {
+  readonly day: number;
+  readonly row: number;
+  readonly field: TimeField;
+}
+
 /** The entries of one date. */
 interface TimesheetDayDetails {
   readonly date: string;
@@ -78,7 +94,7 @@ export function changeDay(
 
 export function changeEntry(
   days: TimecardDays,
-  { day, row }: { readonly day: number; readonly row: number },
+  { day, row }: Omit<TimePlace, 'field'>,
   change: Partial<TimeEntry>,
 ): TimecardDays {
   return changeDay(days, day, ({ entries }) => ({

@@ -58,7 +58,7 @@ export class TimecardDocuments {
     this.failed.set(false);
     const { policy } = this.state.flow();
     const showsThem = policy === null || policy === Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS;
-    if (!showsThem || !this.state.documentId()) this.list.set([]);
+    if (!showsThem || !this.state.hasDocument()) this.list.set([]);
     else await this.getUploadedDocs(this.state.known.initiateTimecardId);
   }
 

@@ -55,7 +55,7 @@ export class TimecardQuestions {
   }
 
   async tellNothingEntered(): Promise<void> {
-    await this.tell('', 'Please enter time before saving progress.');
+    await this.feedback.tell('Please enter time before saving progress.');
   }
 
   async tellShiftIncomplete(): Promise<void> {
@@ -109,9 +109,7 @@ export class TimecardQuestions {
 
   /** Ends when it has been read. */
   private async tell(header: string, message: string | Markup): Promise<void> {
-    const title = header ? { header } : { hiderHeader: true };
-    const options = { ...title, message, backdropDismiss: false, buttons: ['Okay'] };
-    await (await this.feedback.presentAlert(options)).onDidDismiss();
+    await this.feedback.tell({ header, message, buttons: ['Okay'] });
   }
 }
 
@@ -121,12 +119,6 @@ const warning = (question: string, { red }: { readonly red: string }) =>
 function finalizeQuestion(policy: Policy | null, isPerDiem: boolean): string {
   if (policy === Policy.UPLOAD_HOSPITAL_REPORT_VMS_TS)
     return 'Do you want to finalize this timecard?';
-  const period = policy
-    ? isPerDiem
-      ? 'the day'
-      : 'the week'
-    : isPerDiem
-      ? 'this shift'
-      : 'the week';
-  return `Are you done entering time for ${period}?`;
+  const shift = policy ? 'the day' : 'this shift';
+  return `Are you done entering time for ${isPerDiem ? shift : 'the week'}?`;
 }

@@ -68,7 +68,7 @@ export class TimecardState {
   readonly checkIsManual = computed(() => checkIsManual(this.flow()));
   readonly isLocked = computed(() => this.isClosed() || this.mode() === 'VIEW');
   readonly hasEntries = computed(() => this.flow().manualEntry && this.days().some(isFilled));
-  readonly documentId = computed(() => this.detail()?.timeSheetDocIds?.at(-1));
+  readonly hasDocument = computed(() => Boolean(this.detail()?.timeSheetDocIds?.length));
   readonly missing = computed(() => missingTimes(this.days()));
   readonly selectedDay = computed(() => this.days()[this.selectedIndex()]);
 
@@ -84,7 +84,6 @@ export class TimecardState {
       hasDocument: this.hasDocument(),
     }),
   );
-  private readonly hasDocument = computed(() => this.documentId() !== undefined);
 
   /** Opens a timecard, with the hours that were entered here before and never saved. */
   async open(timecardId: number, segment: TimecardSegment): Promise<void> {

@@ -8,8 +8,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import type { MissingTime } from './missing-times';
-import { timeFields } from './timecard-days';
+import { type TimePlace, timeFields } from './timecard-days';
 import type { FooterAction } from './timecard-footer';
 import { TimecardSegment, MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 import { dayName } from '../timecard-texts';
@@ -140,7 +139,7 @@ export class TimesheetDetailPage implements OnInit {
   }
 
   /** Leads to a time that is missing. */
-  protected async complete({ day, row, field }: MissingTime): Promise<void> {
+  protected async complete({ day, row, field }: TimePlace): Promise<void> {
     if (this.state.isLocked()) this.state.changeTimesheetState('INPUT');
     this.state.selectedIndex.set(day);
     await this.entry()?.editTime(row, field);

@@ -8,6 +8,7 @@ import { backCloses } from '@app/core/navigation/ways-back';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { cameBack } from '@app/core/today';
+import { toggled } from '@app/core/toggled';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
@@ -113,11 +114,7 @@ export class TimesheetPage {
   }
 
   protected toggleList(label: string): void {
-    this.closedSections.update((closed) => {
-      const others = new Set(closed);
-      if (!others.delete(label)) others.add(label);
-      return others;
-    });
+    this.closedSections.update((closed) => toggled(closed, label));
   }
 
   protected choose(tab: unknown): void {
@@ -128,7 +125,6 @@ export class TimesheetPage {
 
   protected doRefresh(event: RefresherCustomEvent): void {
     this.load();
-    // Most lists come sooner, but the person shall see that something happened.
     endRefresh(event);
   }
 

@@ -1,5 +1,6 @@
 import { Component, input, model } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
+import { isComposing } from '@app/core/forms/spelling';
 import { FieldLabelComponent } from '../field/field-label.component';
 import { FormFieldWidget } from '../field/form-field-widget';
 import { FocusElementDirective } from '../focus-element/focus-element.directive';
@@ -26,7 +27,8 @@ import { FocusElementDirective } from '../focus-element/focus-element.directive'
       [attr.aria-required]="required()"
       [attr.aria-invalid]="isWrong()"
       [attr.aria-describedby]="error() ? errorId : null"
-      (input)="write(area)"
+      (input)="write(area, $event)"
+      (compositionend)="write(area)"
       (blur)="touch.emit()"
     ></textarea>
     @if (error(); as message) {
@@ -63,8 +65,9 @@ export class TextAreaComponent
   readonly spelling = input<(text: string) => string>();
   readonly value = model<string | null | undefined>('');
 
-  protected write(area: HTMLTextAreaElement): void {
-    const text = this.spelling()?.(area.value) ?? area.value;
+  protected write(area: HTMLTextAreaElement, event?: Event): void {
+    const spelling = isComposing(event) ? undefined : this.spelling();
+    const text = spelling?.(area.value) ?? area.value;
     if (text !== area.value) {
       // A text that is set from outside takes the caret to its end.
       const caret = area.selectionStart;

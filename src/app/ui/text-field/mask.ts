@@ -56,7 +56,9 @@ function classesOf(mask: string, given: MaskClasses | undefined): MaskClasses | 
  * Punctuation is added once a digit follows it, so that deleting never gets stuck on it.
  * A phone number from abroad, which begins with "+", stays as it is typed.
  */
-export function fitToMask(text: string, mask: string, given?: MaskClasses): string {
+export function fitToMask(typed: string, mask: string, given?: MaskClasses): string {
+  // A number copied from the contacts of a phone stands between marks that nobody sees.
+  const text = typed.replace(/\p{Cf}/gu, '');
   if (isPhone(mask) && EXIT_CODE.test(text)) {
     return fitToMask(text.replace(EXIT_CODE, '+'), mask, given);
   }
@@ -127,9 +129,10 @@ export function placeAfterDigit(text: string, digits: number): number {
   return place;
 }
 
-/** A stored day, "1990-05-31", in the order in which it is typed. */
+/** A stored day, "1990-05-31", in the order in which it is typed. A slash, dash or point ends one digit. */
 function inOrderOf(mask: string, text: string): string {
-  return mask === '00/00/0000' ? text.replace(/^(\d{4})-(\d\d)-(\d\d).*/, '$2$3$1') : text;
+  if (mask !== '00/00/0000') return text;
+  return text.replace(/^(\d{4})-(\d\d)-(\d\d).*/, '$2$3$1').replace(/\b\d[-./]$/, '0$&');
 }
 
 function digitsFor(text: string, mask: string): string {

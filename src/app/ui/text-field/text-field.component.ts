@@ -1,5 +1,6 @@
 import { Component, computed, input, model, signal } from '@angular/core';
 import { type FormValueControl, transformedValue } from '@angular/forms/signals';
+import { isComposing } from '@app/core/forms/spelling';
 import { FieldLabelComponent } from '../field/field-label.component';
 import { FormFieldWidget } from '../field/form-field-widget';
 import { FocusElementDirective } from '../focus-element/focus-element.directive';
@@ -51,7 +52,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   readonly value = model<TextValue>('');
 
   protected readonly shown = signal(false);
-  private readonly isEntered = signal(false);
+  /** The text as it was when the field was entered; none while it isn't. */
+  private readonly enteredWith = signal<string | undefined>(undefined);
   protected readonly inputType = computed(() => (this.shown() ? 'text' : this.type()));
   /** A stored number is shown in the form of its mask, and saved as it came unless it is mended here. */
   protected readonly text = transformedValue<TextValue, string>(this.value, {
@@ -65,21 +67,24 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   );
 
   protected readonly visibleText = computed(() => {
-    const cover = this.isEntered() ? undefined : this.cover();
+    const cover = this.enteredWith() === undefined ? this.cover() : undefined;
     return (this.text() && cover) || this.text();
   });
 
   protected readonly visiblePrefix = computed(() =>
-    this.isEntered() || this.text() ? this.prefix() : '',
+    this.enteredWith() !== undefined || this.text() ? this.prefix() : '',
   );
 
   protected enter(): void {
-    this.isEntered.set(true);
+    this.enteredWith.set(this.text());
   }
 
   protected leave(): void {
-    this.isEntered.set(false);
+    const isChanged = this.text() !== this.enteredWith();
+    this.enteredWith.set(undefined);
     const mask = this.mask();
+    // A phone's keyboard leaves a space behind the word that it has suggested.
+    if (isChanged && !mask && this.type() !== 'password') this.text.set(this.text().trimEnd());
     if (this.clearIfNotMatch() && mask && this.text() && !matchMask(this.text(), mask)) {
       this.value.set(null);
     }
@@ -89,11 +94,12 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     this.touch.emit();
   }
 
-  protected write(field: HTMLInputElement): void {
+  protected write(field: HTMLInputElement, event?: Event): void {
     const caret = field.selectionStart ?? field.value.length;
     const isAtEnd = caret === field.value.length;
     const digitsBefore = field.value.slice(0, caret).replace(/\D/g, '').length;
-    const text = this.fit(this.spell(field.value));
+    const staysAsTyped = !this.mask() && isComposing(event);
+    const text = staysAsTyped ? field.value : this.fit(this.spell(field.value));
     if (text !== field.value) {
       field.value = text;
       const inMask = isAtEnd ? text.length : placeAfterDigit(text, digitsBefore);

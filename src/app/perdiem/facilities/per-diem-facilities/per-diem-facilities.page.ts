@@ -101,14 +101,12 @@ export class PerDiemFacilitiesPage implements ViewWillEnter {
   }
 
   protected async doInfinite(event: InfiniteScrollCustomEvent): Promise<void> {
-    // Scrolling alone doesn't repeat what failed: that would go on for as long as there is no network.
-    if (!this.list.failed()) await this.list.loadMore();
+    await this.list.loadMore();
     await event.target.complete();
   }
 
   protected doRefresh(event: RefresherCustomEvent): void {
     this.load();
-    // Most lists come sooner, but the person shall see that something happened.
     endRefresh(event);
   }
 

@@ -214,12 +214,9 @@ export class FacilityInterest {
           buttons: ['Okay'],
         });
       case 'notFitting':
-        return this.feedback.tell({
-          hiderHeader: true,
-          message:
-            'You cannot unlock shifts at this facility because your Profession/Specialty does not currently match their requirements. To successfully apply, please edit your profile.',
-          buttons: ['Okay'],
-        });
+        return this.feedback.tell(
+          'You cannot unlock shifts at this facility because your Profession/Specialty does not currently match their requirements. To successfully apply, please edit your profile.',
+        );
     }
   }
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   ICON_DAY_SHIFT_PINK,
   ICON_MID_SHIFT_GREEN,
@@ -13,13 +13,13 @@ import {
   FullCalendarComponent,
 } from '@app/ui/full-calendar/full-calendar.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
-import { dayOf } from '@app/ui/month-grid/month-days';
+import { type Day, dayOf } from '@app/ui/month-grid/month-days';
 import { shiftTypeNames, statedAvailability } from '../../availability-rules';
 import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ScheduleAvailability } from '../../schedule/my-schedule/schedule-availability';
-import { ScheduleHost } from '../../schedule/schedule-host';
+import { monthRange } from '../../schedule/schedule-view';
+import { ScheduleService } from '../../schedule.service';
 import { ShiftService } from '../../shift.service';
-import { AvailabilityMonth } from './availability-month';
 
 interface AvailabilityEvent extends CalendarEvent {
   readonly data: AvailabilitySummaryDay;
@@ -37,31 +37,33 @@ const shiftTypes = [
 @Component({
   selector: 'app-availability-month',
   imports: [FullCalendarComponent, LoadFailedComponent],
-  providers: [
-    AvailabilityMonth,
-    ScheduleAvailability,
-    { provide: ScheduleHost, useExisting: AvailabilityMonth },
-  ],
+  providers: [ScheduleAvailability],
   templateUrl: './availability-month.component.html',
   styleUrl: '../pickup.scss',
 })
 export class AvailabilityMonthComponent {
-  protected readonly state = inject(AvailabilityMonth);
   private readonly availability = inject(ScheduleAvailability);
+  private readonly schedule = inject(ScheduleService);
   private readonly storage = inject(LocalStorageService);
 
-  readonly isLoading = this.state.days.isLoading;
+  private readonly month = signal<Day>(dayOf(new Date()));
+  protected readonly days = rxResource({
+    params: () => monthRange(this.month()),
+    stream: ({ params: [startFrom, endTo] }) =>
+      this.schedule.getAvailabilityEvents({ startFrom, endTo }),
+  });
+  readonly isLoading = this.days.isLoading;
   protected readonly legends = [...shiftTypes, UNAVAILABLE];
   protected readonly activeView = signal<CalendarView>('calendar');
   protected readonly events = computed((): readonly AvailabilityEvent[] =>
-    (this.state.days.hasValue() ? this.state.days.value() : []).map((data) => ({
+    (this.days.hasValue() ? this.days.value() : []).map((data) => ({
       start: data.date,
       data,
     })),
   );
   protected readonly rows = computed(() =>
     this.events()
-      .filter(({ data }) => data.date.startsWith(this.state.month().slice(0, 7)))
+      .filter(({ data }) => data.date.startsWith(this.month().slice(0, 7)))
       .map(({ data }) => ({
         data,
         date: formatDate(data.date, 'EEEE, MMMM d'),
@@ -88,13 +90,13 @@ export class AvailabilityMonthComponent {
   }
 
   reload(): void {
-    this.state.reload();
+    this.days.reload();
   }
 
   /** Names free days; the next visit shows them in the calendar. */
   async addAvailability(): Promise<void> {
     this.storage.setItem('availibilityActiveView', 'calendar');
-    await this.availability.addAvailable();
+    await this.availability.addAvailable(this.month());
   }
 
   /** The next visit by a link opens in the same view. */
@@ -104,7 +106,7 @@ export class AvailabilityMonthComponent {
   }
 
   protected showMonthOf(date: Date): void {
-    this.state.month.set(dayOf(date));
+    this.month.set(dayOf(date));
   }
 
   protected openDay(day: AvailabilitySummaryDay): void {

@@ -58,16 +58,17 @@ export class MyShiftsComponent {
     stream: ({ params }) => this.schedule.getSchedulerEvents(params),
   });
   readonly isLoading = this.rows.isLoading;
+  private readonly known = computed(() => (this.rows.hasValue() ? this.rows.value() : []));
   protected readonly schedularList = computed(() => {
     const now = new Date();
     const when = { today: dayOf(now), daysAgo: (days: number) => dayOf(subDays(now, days)) };
-    return (this.rows.hasValue() ? this.rows.value() : [])
+    return this.known()
       .filter((row) => isShown(row, when))
       .sort((a, b) => (a.shiftDate ?? '').localeCompare(b.shiftDate ?? ''));
   });
   protected readonly events = computed((): readonly ShiftEvent[] => {
     const assignments = new Map(
-      (this.rows.hasValue() ? this.rows.value() : [])
+      this.known()
         .filter(({ jobId }) => jobId)
         .map((row) => [row.jobId, { start: row.start ?? '', end: row.end, title: titleOf(row) }]),
     );
@@ -109,8 +110,8 @@ export class MyShiftsComponent {
     this.month.set(dayOf(date));
   }
 
-  protected explain({ onClickMsg }: SchedulerLegend): void {
-    void this.feedback.tell({ hiderHeader: true, message: onClickMsg, buttons: ['Okay'] });
+  protected explain({ onClickMsg = '' }: SchedulerLegend): void {
+    void this.feedback.tell(onClickMsg);
   }
 
   private async openListModel(day: Day): Promise<void> {

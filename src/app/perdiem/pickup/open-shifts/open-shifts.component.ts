@@ -19,7 +19,7 @@ import { WeekStripComponent } from '../../schedule/my-schedule/week-strip.compon
 import { OpenShiftChipsComponent } from '../../schedule/open-shift-chips.component';
 import { ShiftActions } from '../../shift-actions';
 import { ShiftService } from '../../shift.service';
-import { type ShiftOfCard, cardOf } from './open-shift-popup.component';
+import { OpenShiftPopupComponent, type ShiftOfCard, cardOf } from './open-shift-popup.component';
 import { OpenShiftsState } from './open-shifts.state';
 
 /** Open shifts in a month, then in a week with the list of a day. */
@@ -110,17 +110,12 @@ export class OpenShiftsComponent {
   /** A facility's shifts of one day, which another screen has named. */
   private async openHandedDay(clientId: number, day: Day): Promise<void> {
     if (day < dayOf(new Date())) {
-      await this.feedback.tell({
-        hiderHeader: true,
-        message: 'Sorry, this shift occurs in the past and is no longer available.',
-        buttons: ['Okay'],
-      });
+      await this.feedback.tell('Sorry, this shift occurs in the past and is no longer available.');
       return this.state.enter();
     }
     await this.state.enter(clientId);
     if (!(await this.actions.checkOrderStatus(day))) return;
     this.showWeekOf(day);
-    const { OpenShiftPopupComponent } = await import('./open-shift-popup.component');
     const shifts = (await this.state.shiftsOf(day)).map(cardOf);
     const wanted = await OpenShiftPopupComponent.open(await this.controllers.modals(), shifts);
     if (wanted) await this.onRequestShift(wanted);

@@ -1,4 +1,4 @@
-import { Component, computed, inject, output } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { AssignmentActions } from '@app/assignments/assignment-actions';
 import {
   ICON_JOB_TYPE_PER_DIEM_SVG,
@@ -12,11 +12,12 @@ import { formatDate, getShiftIconDetails } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import { SchedulerShiftStatusesShort } from '@app/core/per-diem/scheduler-legends';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
-import { type StatedAvailability, shiftTypeNames } from '../../availability-rules';
+import { shiftTypeNames } from '../../availability-rules';
 import type { OpenShiftOfDay } from '../../schedule-records';
 import { ShiftActions } from '../../shift-actions';
 import { ShiftCardComponent } from '../../shifts/shift-card.component';
 import { MyScheduleState } from '../my-schedule/my-schedule.state';
+import { ScheduleAvailability } from '../my-schedule/schedule-availability';
 import { OpenShiftCardComponent } from './open-shift-card.component';
 
 const jobTypeIcons: Readonly<Record<string, string>> = {
@@ -36,9 +37,8 @@ const jobTypeIcons: Readonly<Record<string, string>> = {
 export class DayListComponent {
   protected readonly actions = inject(ShiftActions);
   protected readonly assignments = inject(AssignmentActions);
+  protected readonly availabilities = inject(ScheduleAvailability);
   protected readonly state = inject(MyScheduleState);
-
-  readonly availabilityWanted = output<StatedAvailability>();
 
   protected readonly statuses = SchedulerShiftStatusesShort;
   protected readonly title = computed(() => formatDate(this.state.day(), 'EEEE, MMMM d'));

@@ -4,6 +4,7 @@ import { ApplicationsDoor } from '@app/applications/applications-door';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { ICON_LEFT_ARROW_DARK } from '@app/core/app-icons';
 import { formatDate } from '@app/core/calculations';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
@@ -34,7 +35,6 @@ import { CustomCalenderComponent } from '../custom-calender.component';
 import { DayListComponent } from '../day-list/day-list.component';
 import { OpenShiftChipsComponent } from '../open-shift-chips.component';
 import { shiftOptions } from '../open-shift-filter';
-import { ScheduleHost } from '../schedule-host';
 import { type ScheduleEntry, type Standing, entryOf } from '../schedule-view';
 import { MyScheduleState } from './my-schedule.state';
 import { ScheduleAvailability } from './schedule-availability';
@@ -83,11 +83,7 @@ const notices: Readonly<Partial<Record<Standing, Notice>>> = {
     LoadFailedComponent,
     WeekStripComponent,
   ],
-  providers: [
-    MyScheduleState,
-    ScheduleAvailability,
-    { provide: ScheduleHost, useExisting: MyScheduleState },
-  ],
+  providers: [MyScheduleState, ScheduleAvailability],
   templateUrl: './my-schedule.page.html',
   styleUrl: './my-schedule.page.scss',
 })
@@ -95,6 +91,7 @@ export class MySchedulePage {
   private readonly applications = inject(ApplicationsDoor);
   private readonly cancelled = inject(CancelledShifts);
   private readonly controllers = inject(OverlayControllers);
+  private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly notices = inject(LastNotice);
   private readonly pages = inject(PageRouter);
@@ -155,13 +152,11 @@ export class MySchedulePage {
       .subscribe(() => this.state.month.set(dayOf(new Date())));
     this.global.openAddAvailabilitySubject
       .pipe(whileShown)
-      .subscribe(() => void this.availability.addAvailable());
+      .subscribe(() => void this.availability.addAvailable(this.state.month()));
     this.global.openAddUnavailabilitySubject
       .pipe(whileShown)
-      .subscribe(() => void this.availability.addUnavailable());
-    this.global.enablePRNSubject
-      .pipe(whileShown)
-      .subscribe(() => void this.availability.enablePerDiem());
+      .subscribe(() => void this.availability.addUnavailable(this.state.month()));
+    this.global.enablePRNSubject.pipe(whileShown).subscribe(() => void this.enablePerDiem());
     this.ledHereAgain.pipe(whileShown).subscribe(() => {
       if (this.pages.takeLead()) this.arrive(true);
     });
@@ -195,8 +190,14 @@ export class MySchedulePage {
 
   protected doRefresh(event: RefresherCustomEvent): void {
     this.state.reload();
-    // Most replies come sooner, but the person shall see that something happened.
     endRefresh(event);
+  }
+
+  /** For who hasn't worked per diem yet: the calendar takes the place of the notice. */
+  private async enablePerDiem(): Promise<void> {
+    this.availability.resetFabButtons();
+    if (await this.shifts.enableCandidatePrn()) await this.state.findStanding();
+    else await this.feedback.presentErrorToast({});
   }
 
   /** The address says where to open only when another screen has just led here. */

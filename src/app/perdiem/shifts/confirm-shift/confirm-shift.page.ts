@@ -134,7 +134,7 @@ export class ConfirmShiftPage {
     if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' }))) return;
     const modals = await this.controllers.modals();
     if (!(await ShiftDeclinePopUpComponent.open(modals, this.declination))) return;
-    await this.tell('You have been withdrawn from consideration.');
+    await this.feedback.tell('You have been withdrawn from consideration.');
     await this.close('changed');
   }
 
@@ -148,7 +148,9 @@ export class ConfirmShiftPage {
 
   private async acceptOffer(): Promise<void> {
     if (!(Number(this.options().shiftDetails.hourlyPay) > 0)) {
-      await this.tell('There was an error. Please reach out to the agency to confirm this shift.');
+      await this.feedback.tell(
+        'There was an error. Please reach out to the agency to confirm this shift.',
+      );
       return this.close();
     }
     if (!(await this.isStillOffered())) return;
@@ -169,7 +171,7 @@ export class ConfirmShiftPage {
 
   private async welcome(): Promise<void> {
     this.report();
-    await this.tell('Thank you! You are now scheduled for this shift.');
+    await this.feedback.tell('Thank you! You are now scheduled for this shift.');
     await this.close('accepted');
   }
 
@@ -185,7 +187,9 @@ export class ConfirmShiftPage {
     if (openQuestion(status) === 'offer') return true;
     this.shifts.announceChange();
     // The reply to an earlier tap may have been lost on its way.
-    await this.tell(isBooked(status) ? ALREADY_BOOKED : 'This shift is no longer available.');
+    await this.feedback.tell(
+      isBooked(status) ? ALREADY_BOOKED : 'This shift is no longer available.',
+    );
     await this.close(isBooked(status) ? 'accepted' : 'changed');
     return false;
   }
@@ -196,10 +200,6 @@ export class ConfirmShiftPage {
     return this.shifts
       .onAcceptOrDecline(decision, skipped)
       .pipe(catchError((error: unknown) => throwError(() => withAdvice(error))));
-  }
-
-  private tell(message: string): Promise<void> {
-    return this.feedback.tell({ hiderHeader: true, message, buttons: ['Okay'] });
   }
 
   private report(): void {

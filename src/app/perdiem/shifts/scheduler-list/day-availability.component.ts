@@ -13,13 +13,8 @@ import { type Observable, firstValueFrom } from 'rxjs';
 import { type StatedAvailability, shiftTypeNames } from '../../availability-rules';
 import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ScheduleService } from '../../schedule.service';
+import { ShiftService } from '../../shift.service';
 import { SheetHeadComponent } from './sheet-head.component';
-
-export interface DayAvailabilityOptions {
-  readonly availability: StatedAvailability;
-  /** Something was removed, or may have been: the schedule below shows it no more. */
-  readonly changed: () => void;
-}
 
 interface Chip {
   readonly name: string;
@@ -104,10 +99,11 @@ export class DayAvailabilityComponent {
   private readonly element = inject(IonModalToken);
   private readonly feedback = inject(FeedbackService);
   private readonly schedule = inject(ScheduleService);
+  private readonly shifts = inject(ShiftService);
 
-  readonly options = input.required<DayAvailabilityOptions>();
+  readonly availability = input.required<StatedAvailability>();
 
-  protected readonly stated = linkedSignal(() => this.options().availability);
+  protected readonly stated = linkedSignal(() => this.availability());
   protected readonly canEdit = computed(() => this.stated().day >= dayOf(new Date()));
   protected readonly groups = computed(() => {
     const { shiftTypes, wholeDay, hours } = this.stated();
@@ -131,12 +127,12 @@ export class DayAvailabilityComponent {
   /** What is left of the day when the candidate wants to edit it; the sheet is closed by then. */
   static open(
     modals: ModalController,
-    options: DayAvailabilityOptions,
+    availability: StatedAvailability,
   ): Promise<StatedAvailability | undefined> {
     return askOnSheet(modals, DayAvailabilityComponent, {
-      name: `Availability on ${formatDate(options.availability.day, 'MMMM d') ?? ''}`,
+      name: `Availability on ${formatDate(availability.day, 'MMMM d') ?? ''}`,
       cssClass: 'app-sheet',
-      inputs: { options },
+      inputs: { availability },
     });
   }
 
@@ -151,15 +147,10 @@ export class DayAvailabilityComponent {
       yes: 'Yes',
       loses: 'yes',
     });
-    const { day } = this.stated();
-    const params = errorHandler(ErrorHandleMode.SKIP);
-    const isRemoved =
-      isSure &&
-      (await this.send(
-        this.schedule.deleteAvailability({ shiftTypes: [id], selectedDate: day }, params),
-        ({ shiftTypes }) => !shiftTypes.includes(id),
-      ));
-    if (!isRemoved) return;
+    if (!isSure) return;
+    const day = { shiftTypes: [id], selectedDate: this.stated().day } as const;
+    const request = this.schedule.deleteAvailability(day, errorHandler(ErrorHandleMode.SKIP));
+    if (!(await this.send(request, ({ shiftTypes }) => !shiftTypes.includes(id)))) return;
     this.keep({ shiftTypes: this.stated().shiftTypes.filter((each) => each !== id) });
   }
 
@@ -171,24 +162,16 @@ export class DayAvailabilityComponent {
       yes: 'Proceed',
       loses: 'yes',
     });
-    const isRemoved =
-      isSure &&
-      (await this.send(
-        this.schedule.deleteUnAvailability(ids),
-        ({ unavailability }) =>
-          !unavailability?.some(({ unavailabilityId }) => ids.includes(unavailabilityId)),
-      ));
-    if (!isRemoved) return;
+    if (!isSure) return;
+    const isGone = ({ unavailability }: AvailabilitySummaryDay) =>
+      !unavailability?.some(({ unavailabilityId }) => ids.includes(unavailabilityId));
+    if (!(await this.send(this.schedule.deleteUnAvailability(ids), isGone))) return;
     const { wholeDay, hours } = this.stated();
     this.keep({
       wholeDay: wholeDay.filter((each) => !ids.includes(each)),
       hours: hours.filter((each) => !ids.includes(each.unavailabilityId)),
     });
-    await this.feedback.tell({
-      hiderHeader: true,
-      message: 'Your unavailability has been deleted.',
-      buttons: ['Okay'],
-    });
+    await this.feedback.tell('Your unavailability has been deleted.');
   }
 
   /** True once it is removed; the person has been told of everything else. */
@@ -213,7 +196,7 @@ export class DayAvailabilityComponent {
 
   private keep(left: Partial<StatedAvailability>): void {
     this.stated.update((stated) => ({ ...stated, ...left }));
-    this.options().changed();
+    this.shifts.announceChange();
     if (this.groups().length === 0) void this.close();
   }
 }
