@@ -2,7 +2,7 @@ import { samplePassword } from '../sandbox/data/candidates.ts';
 import { playPhone } from './phone.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
 import { JobSearch } from './screens/job-search.ts';
-import { LoginScreen } from './screens/login.ts';
+import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { expect, test } from './walk.ts';
 
@@ -41,10 +41,7 @@ test('the back button leads away from a page to which another one’s arrow has 
   page,
 }) => {
   test.slow();
-  const phone = await playPhone(page, { platform: 'android' });
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  const phone = await signInOnPhone(page, 'travel@carrowmede.test');
   const extension = await new CandidateHome(page).openExtension();
   const form = await extension.answer('No, I am not extending');
   await form.element.getByText('I need more money', { exact: true }).click();

@@ -1,7 +1,7 @@
 import { samplePassword } from '../sandbox/data/candidates.ts';
 import { playPhone } from './phone.ts';
 import { JobSearch } from './screens/job-search.ts';
-import { LoginScreen } from './screens/login.ts';
+import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
 
@@ -131,11 +131,8 @@ test('a sign-out without a network leads out of the file, and is told later', as
   platform,
 }) => {
   test.slow();
-  const phone = await playPhone(page, { platform: 'android' });
+  const phone = await signInOnPhone(page, 'travel@carrowmede.test');
   const shell = new Shell(page);
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
   const device = platform.world.device('walk-phone');
   await expect.poll(() => device.candidateId).toBeDefined();
 
