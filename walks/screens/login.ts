@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import { type Locator, type Page, expect } from '@playwright/test';
 import { samplePassword } from '../../sandbox/data/candidates.ts';
 import { type Answers, type Phone, playPhone } from '../phone.ts';
 
@@ -26,6 +26,12 @@ export class LoginScreen {
   static async open(page: Page): Promise<LoginScreen> {
     await page.goto('/login');
     return new LoginScreen(page);
+  }
+
+  /** Signs in, and ends on the candidate's home. */
+  static async enter(page: Page, email: string): Promise<void> {
+    await (await LoginScreen.open(page)).signIn(email);
+    await expect(page).toHaveURL(/dashboard/);
   }
 
   async fill(email: string, password = samplePassword): Promise<void> {
