@@ -266,7 +266,7 @@ describe(HttpRequestInterceptor.name, () => {
       const { outcome } = get(profile);
       at(profile).flush(null, { status: 503, statusText: '-' });
       const vital = await vi.waitFor(() =>
-        server.expectOne(({ url }) => url.endsWith('/5/configurations')),
+        server.expectOne(({ url }) => url.includes('/5/configurations?')),
       );
       vital.flush({}, { status: configurationStatus, statusText: '-' });
       await vi.waitFor(() => expect(outcome).toEqual(['failed']));

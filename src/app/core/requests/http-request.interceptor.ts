@@ -128,14 +128,19 @@ export class HttpRequestInterceptor {
   }
 
   private complete(request: Request): Request {
-    const isShared = this.platform.isPlatformCheckForShareUrl();
-    return request.clone({
-      params: request.params
-        .delete(HttpParamKey.ERROR_HANDLE_MODE)
+    const { url } = request;
+    let params = request.params.delete(HttpParamKey.ERROR_HANDLE_MODE);
+    if (!(url.includes('?') && url.includes('platform') && url.includes('version'))) {
+      const isShared = this.platform.isPlatformCheckForShareUrl();
+      params = params
         .set('platform', this.platform.platform)
-        .set('version', isShared ? 'ionic' : (this.global.appInfo?.appVersion ?? ''))
-        .set('cacheBuster', Date.now()),
-      setHeaders: this.credentials(request),
+        .set('version', isShared ? 'ionic' : (this.global.appInfo?.appVersion ?? ''));
+    }
+    const setHeaders = this.credentials(request);
+    const marked = params.set('cacheBuster', Date.now());
+    return request.clone({
+      params: marked,
+      setHeaders,
       reportUploadProgress: true,
       reportDownloadProgress: true,
     });
@@ -222,12 +227,12 @@ export class HttpRequestInterceptor {
   private repeat(call: Call): Events {
     const known = this.session.getAccessToken();
     // An earlier call, or another tab, may have renewed the session meanwhile.
-    const isOutdated = known === call.token;
-    return (known && !isOutdated ? of(known) : this.tokens.renew()).pipe(
+    const isRenewed = known === call.token;
+    return (known && !isRenewed ? of(known) : this.tokens.renew()).pipe(
       tap({ error: (error: unknown) => this.tellUnrenewed(call, error) }),
       switchMap((token) => {
         const request = call.request.clone({ setHeaders: { Authorization: `Bearer ${token}` } });
-        return this.send({ ...call, request, token, isRenewed: isOutdated });
+        return this.send({ ...call, request, token, isRenewed });
       }),
     );
   }

@@ -7,7 +7,7 @@ import { ConfigurationService } from '../settings/configuration.service';
 const PATIENCE = 5000;
 
 /** The two calls without which no screen can do anything. */
-const VITAL = /\/organizations\/[^/?]+(\/configurations)?$/;
+const VITAL = /\/organizations\/[^/?]+(\/configurations\b.*)?$/;
 
 /** Tells a platform that is down from one service of it that fails alone. */
 @Service()

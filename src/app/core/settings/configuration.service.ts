@@ -5,6 +5,7 @@ import { ApiPaths, apiPath } from '../requests/api-paths';
 import { environment } from './environment';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { PermissionsService } from './permissions.service';
+import { PlatformInfo } from './platform-info';
 import type { AgencyConfiguration, OrganizationInfo } from '../session/session-records';
 import { SessionStore } from '../session/session-store';
 import { StorageKeys } from '../storage/storage-keys';
@@ -17,6 +18,7 @@ const A_MOMENT = 60_000;
 export class ConfigurationService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
+  private readonly platform = inject(PlatformInfo);
   private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
   private readonly permissions = inject(PermissionsService);
@@ -49,8 +51,12 @@ export class ConfigurationService {
     const { organizationId } = this.paths;
     if (organizationId === undefined) return undefined;
     this.askedAt = Date.now();
+    const version = this.platform.isPlatformCheckForShareUrl()
+      ? 'ionic'
+      : ((await this.platform.getAppInfo())?.appVersion ?? '');
+    const query = `?version=${encodeURIComponent(version)}&platform=${this.platform.platform}`;
     const request = this.http
-      .get<AgencyConfiguration | null>(this.paths.agencyWide('configurations'))
+      .get<AgencyConfiguration | null>(this.paths.agencyWide('configurations') + query)
       .pipe(
         tap((reply) => {
           // An empty reply, or somebody else's, must not switch off what the agency offers.
