@@ -192,7 +192,6 @@ test('on a phone the camera takes the resume, and the way back asks first, howev
     'DocumentScanner.scanDocument': { status: 'success', scannedImages: ['/assets/male.jpg'] },
   };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn('new@carrowmede.test');
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();

@@ -52,7 +52,6 @@ export class LoginScreen {
 /** On an installed app that is no longer new; nothing is kept there for the next sign-in. */
 export async function signInOnPhone(page: Page, email: string, answers?: Answers): Promise<Phone> {
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn(email);
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
