@@ -115,8 +115,9 @@ test('a newcomer names a state, answers its questions, and finds the answers aga
   // What is missing leads there.
   await form.getByRole('button', { name: 'One answer missing' }).click();
   await page.keyboard.type('priya Nair');
-  await expect(save).toBeEnabled();
-  // A phone may end the app before it is signed.
+  // A phone may end the app before it is signed, but not between two letters.
+  const kept = () => page.evaluate(() => JSON.stringify(localStorage));
+  await expect.poll(kept).toContain('Priya Nair');
   await page.reload();
   await choose(form.getByLabel('Select State for Disclaimer'), 'Texas');
   await form.getByRole('button', { name: 'View Disclaimer' }).click();
