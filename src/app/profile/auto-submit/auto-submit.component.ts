@@ -156,7 +156,6 @@ export class AutoSubmitComponent implements OnInit {
     await this.feedback.presentAlert({
       header: 'Auto Submit',
       message: 'Please complete the Quick Apply steps to enable Auto Submit.',
-      backdropDismiss: false,
     });
     return false;
   }
@@ -165,7 +164,7 @@ export class AutoSubmitComponent implements OnInit {
     if (!(await this.save(isOn))) return;
     if (!this.isPermitted) {
       const message = 'Submittal Filter(s) saved successfully!';
-      await this.feedback.presentAlert({ message, backdropDismiss: false, buttons: ['Ok'] });
+      await this.feedback.presentAlert({ message, buttons: ['Ok'] });
     } else if (isOn && this.hasAlerts) {
       await this.alerts.tellAutoSubmit();
     }
