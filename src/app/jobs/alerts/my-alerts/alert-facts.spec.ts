@@ -25,6 +25,8 @@ it('An alert tells what it looks for, as far as it is known', () => {
   expect(read({ candidateJobPreferenceDTO: { ...criteria, jobTypeIds: ['PERM'] } })).toEqual(
     facts.slice(0, -1),
   );
+  const physician = { jobTypes: ['Local'], offeringIds: ['PHYS_ADV_PRACTICE'] };
+  expect(read({ candidateJobPreferenceDTO: physician })[0]).toBe('Locums');
   expect(read({ prnPreference: true, candidateJobPreferenceDTO: criteria })[0]).toBe('Per Diem');
   expect(read({}, [])).toEqual(['Travel']);
   expect(read({ frequencyId: '2' })).toEqual(['Travel', 'Daily']);

@@ -1,3 +1,4 @@
+import { isProvider } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import type { AlertFrequencyOption } from '@app/search/job-filters';
 import type { JobAlertPreference } from '@app/search/job-alert-records';
@@ -31,9 +32,11 @@ function jobTypeNames({
   candidateJobPreferenceDTO,
 }: JobAlertPreference): readonly string[] {
   if (prnPreference) return ['Per Diem'];
-  const names = candidateJobPreferenceDTO?.jobTypes ?? [];
-  if (names.length === 0) return ['Travel'];
-  return names.map((name) => (name === 'Permanent' ? 'Staff' : name)).sort();
+  const { jobTypes, offeringIds } = candidateJobPreferenceDTO ?? {};
+  if (!jobTypes?.length) return ['Travel'];
+  const labels = new Map([['Permanent', 'Staff']]);
+  if (isProvider(offeringIds?.[0])) labels.set('Local', 'Locums');
+  return jobTypes.map((name) => labels.get(name) ?? name).sort();
 }
 
 function namesOrNumber(names: readonly string[] | null | undefined, most: number): string {
