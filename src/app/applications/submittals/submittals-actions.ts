@@ -200,6 +200,7 @@ export class SubmittalsActions {
       onWithdraw: reload,
       onJobClosed: reload,
     });
+    // As for a facility: no answer may have come.
     reload();
   }
 
