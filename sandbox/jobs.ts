@@ -70,7 +70,7 @@ function asked(answers: Partial<ApplicationAnswers> = {}): Partial<JobDetailsRec
   };
 }
 
-const jobOf = ({ world, params }: Call<never>) =>
+export const jobOf = ({ world, params }: Call<never>) =>
   found(
     world.jobs.find((each) => String(each.jobId) === params.job),
     'job',

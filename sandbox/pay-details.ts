@@ -5,7 +5,8 @@ import type { Job } from './data/jobs.ts';
 import { payPackageOptions } from './data/pay-package.ts';
 import { hoursOf, overtimeRates, payDetailsOf } from './data/weekly-pay.ts';
 import { applicationFor } from './job-applications.ts';
-import { type Call, type Routes, Refusal, found, require } from './service.ts';
+import { jobOf } from './jobs.ts';
+import { type Call, type Routes, Refusal, require } from './service.ts';
 
 const v1 = '/orviamobile-api/v1/insecure/organizations/:organization';
 const own = '/orviamobile-api/v2/candidates/:candidate/jobs/:job';
@@ -21,12 +22,6 @@ export const standardPackage: CustomPayPackageDTO = {
 
 const { benefitsInformation, housingInformation, travelAllowanceInformation } = payPackageOptions;
 const help = { benefitsInformation, housingInformation, travelAllowanceInformation };
-
-const jobOf = ({ world, params }: Call<never>): Job =>
-  found(
-    world.jobs.find((each) => String(each.jobId) === params.job),
-    'job',
-  );
 
 /** Facilities differ in what they allow: some pay no travel allowance, some only a large or small one. */
 export function payMaster(job: Job): JobPayDetailsMaster {

@@ -111,6 +111,7 @@ test('a phone shows the splash and the tutorials, and keeps the session over a r
   // Each start takes the five seconds of the splash.
   test.slow();
   const phone = await playPhone(page, { platform: 'ios' });
+  phone.preferences.clear();
   const shell = new Shell(page);
   const login = await LoginScreen.open(page);
   await expect(shell.splash).toBeVisible();

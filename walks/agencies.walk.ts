@@ -1,3 +1,4 @@
+import { CandidateHome } from './screens/candidate-home.ts';
 import { ApplicationsScreen } from './screens/applications.ts';
 import { GeneralInformation } from './screens/general-information.ts';
 import { LoginScreen } from './screens/login.ts';
@@ -53,8 +54,7 @@ test('a physician finds the offer that the home screen tells of', async ({ page 
 });
 
 test('a home in a country without states stays where it is', async ({ page, platform }) => {
-  await (await LoginScreen.open(page)).signIn('abroad+rn@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await CandidateHome.open(page, 'abroad+rn');
   const general = await GeneralInformation.open(page);
   await expect(general.choice('Tax Home Country')).toHaveText('Philippines');
   await expect(general.text('Phone Number')).toHaveValue('+63 2 8123 4567');
@@ -76,8 +76,7 @@ test('an old reference is changed in one answer, whatever form the others have',
   page,
   platform,
 }) => {
-  await (await LoginScreen.open(page)).signIn('veteran@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await CandidateHome.open(page, 'veteran');
   await page.goto('/user/candidate-profile/reference/401/edit');
   const references = new ReferencesScreen(page);
   await expect(references.text('Average Nurse-Patient Ratio')).toHaveValue('4');

@@ -2,7 +2,7 @@ import { samplePassword } from '../sandbox/data/candidates.ts';
 import { playPhone } from './phone.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
 import { JobSearch } from './screens/job-search.ts';
-import { LoginScreen } from './screens/login.ts';
+import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { expect, test } from './walk.ts';
 
@@ -11,7 +11,6 @@ test('the back button closes what lies on top, leads to the start and then leave
 }) => {
   test.slow();
   const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const shell = new Shell(page);
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
@@ -42,11 +41,7 @@ test('the back button leads away from a page to which another one’s arrow has 
   page,
 }) => {
   test.slow();
-  const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  const phone = await signInOnPhone(page, 'travel@carrowmede.test');
   const extension = await new CandidateHome(page).openExtension();
   const form = await extension.answer('No, I am not extending');
   await form.element.getByText('I need more money', { exact: true }).click();
@@ -99,7 +94,6 @@ test('after a wet finger, or a prompt that was closed, “Login” asks for the 
     },
   };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   phone.keychain.set('candidate-orvia', value);
   const login = await LoginScreen.open(page);
   await expect(async () => {
@@ -138,7 +132,6 @@ test('notifications come once they are allowed in the phone’s settings', async
     'PushNotifications.checkPermissions': () => ({ receive }),
   };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   await page.goto('/');
   await new Shell(page).openMenu();
   expect(phone.preferences.has('fcmRegistrationId')).toBe(false);
@@ -156,7 +149,6 @@ test('notifications come once they are allowed in the phone’s settings', async
 
 test('a loader stays when the phone only tells of a weaker signal', async ({ page }) => {
   const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await page.route(/\/oauth2\/token/, () => undefined);
   await login.signIn('travel@carrowmede.test');
@@ -175,7 +167,6 @@ test('a slow phone has kept the last words when it ends the app', async ({ page 
     },
   };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn('new@carrowmede.test');
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();

@@ -2,6 +2,7 @@ import type { EmploymentInfoDetails } from '../src/app/profile/general-informati
 import { GeneralInformation } from './screens/general-information.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ProfileScreen } from './screens/profile.ts';
+import { Shell } from './screens/shell.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
 
 test('a nurse changes phone and professions, and finds everything else as it was', async ({
@@ -156,13 +157,23 @@ test('who becomes a physician comes back to the profile of one', async ({ page, 
   await expect(profile.progress).toBeVisible();
   await profile.section('General Information').click();
   const general = new GeneralInformation(page);
-  await general.choice('Career Field').click();
-  const careers = page.locator('app-select-modal');
-  await careers.getByText('Physicians').click();
-  await careers.getByRole('button', { name: 'Save' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
-  // Then "Specialty" is no longer a nurse's.
-  await expect(general.choice('Subspecialty')).toBeVisible();
+  const chooseCareer = async () => {
+    await general.choice('Career Field').click();
+    const careers = page.locator('app-select-modal');
+    await careers.getByText('Physicians').click();
+    await careers.getByRole('button', { name: 'Save' }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+    // Then "Specialty" is no longer a nurse's.
+    await expect(general.choice('Subspecialty')).toBeVisible();
+  };
+  await chooseCareer();
+  // Only tried out, it leaves nothing behind.
+  await new Shell(page).openTab('Home');
+  await page.getByRole('button', { name: 'Leave' }).click();
+  await expect(page).toHaveURL(/dashboard/);
+  await page.goBack();
+  await expect(general.choice('Profession')).toBeVisible();
+  await chooseCareer();
   await general.choose('Specialty', 'Physician');
   await general.choose('Subspecialty', 'Physician-Psychiatry');
   await general.choose('Primary Subspecialty', 'Physician-Psychiatry');

@@ -23,8 +23,7 @@ test('a notification’s matches and the selection of the agency stand on one bo
   if (candidate) candidate.preference = intensiveCare;
   const board = new JobSearch(page);
   const shell = new Shell(page);
-  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'travel@carrowmede.test');
   await page.goto('/user/matchingjobs?fromNotification=true&notificationId=70001');
   await expect(shell.title('New Job Matches')).toBeVisible();
   await expect(board.jobs.first()).toBeVisible();
@@ -82,8 +81,7 @@ test('a visitor finds a marked job again, hears when it is gone, and forgets it 
 });
 
 test('who has marked nothing reads so, in whichever way the platform says it', async ({ page }) => {
-  await (await LoginScreen.open(page)).signIn('new@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'new@carrowmede.test');
   for (let way = 0; way < 3; way++) {
     await page.goto('/user/favourite-jobs');
     await expect(page.getByText('No favorite jobs!')).toBeVisible();
@@ -95,8 +93,7 @@ test('who has marked nothing reads so, in whichever way the platform says it', a
 test('a candidate takes two applications back at once', async ({ page, platform }) => {
   const candidate = platform.world.candidates.find((each) => each.userName.startsWith('travel'));
   const applied = candidate?.submittals.length ?? 0;
-  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'travel@carrowmede.test');
   await page.goto('/user/applied-jobs');
   const ticks = page.locator('app-favourite-jobs').getByRole('checkbox', { name: 'Select' });
   await expect(ticks).toHaveCount(applied);

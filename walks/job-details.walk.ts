@@ -32,9 +32,7 @@ function keepThreeJobs({ jobs }: World): [Job, Job, Job] {
 }
 
 async function searchAsNurse(page: Page): Promise<JobSearch> {
-  const login = await LoginScreen.open(page);
-  await login.signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, nurse);
   const search = await JobSearch.open(page, '/user/job');
   await expect(search.results).toHaveText('3 Results');
   return search;

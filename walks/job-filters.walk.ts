@@ -21,9 +21,7 @@ async function signIn(page: Page, platform: WalkPlatform, search?: JobPreference
   if (search) {
     candidate.preference = { searchRequest: JSON.stringify(search), schedulerJson: '{}' };
   }
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'travel@carrowmede.test');
   return candidate;
 }
 
@@ -88,9 +86,7 @@ test('a visitor decides whether to hear of new jobs', async ({ page, platform })
   expect(device?.preference?.searchRequest).toContain('NONCLINICAL');
 
   // Who signs in goes on with that search.
-  const login = await LoginScreen.open(page);
-  await login.signIn('new@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'new@carrowmede.test');
   const newcomer = platform.world.candidateNamed('new@carrowmede.test');
   expect(newcomer?.preference?.searchRequest).toContain('NONCLINICAL');
 });

@@ -29,15 +29,24 @@ function searchTravelJobs(world: World, criteria: JobPreferenceRecord): void {
   }
 }
 
-/** The platform is slow to say what is searched by, until the given function is called. */
-async function holdPreference(page: Page): Promise<() => void> {
-  let answer: () => void = () => undefined;
-  const held = new Promise<void>((resolve) => (answer = resolve));
-  await page.route(/jobs\/preferences\?/, async (route) => {
-    await held;
+/** What the platform says of the search by which somebody was here last. */
+const savedSearch = /jobs\/preferences\?/;
+
+/** The platform is slow to answer such calls, until the given function is called. */
+async function hold(page: Page, address: RegExp): Promise<() => void> {
+  const { promise, resolve } = Promise.withResolvers<true>();
+  await page.route(address, async (route) => {
+    await promise;
     await route.continue();
   });
-  return answer;
+  return () => resolve(true);
+}
+
+/** Signs in, and lets the home screen fetch all that it wants. */
+async function restAtHome(page: Page): Promise<void> {
+  await LoginScreen.enter(page, 'travel@carrowmede.test');
+  await expect(page.getByText('Manage My Profile')).toBeVisible();
+  await page.waitForLoadState('networkidle');
 }
 
 test('a visitor goes through all travel jobs, then looks at staff jobs', async ({
@@ -116,12 +125,7 @@ test('a list whose first page was lost with the network goes on to its end', asy
 test('a list that comes too late is not mixed into the next one', async ({ page, platform }) => {
   const search = await JobSearch.open(page);
   await expect(search.jobs).toHaveCount(20);
-  let answer: () => void = () => undefined;
-  const held = new Promise<void>((resolve) => (answer = resolve));
-  await page.route(/jobs\/highestpaid/, async (route) => {
-    await held;
-    await route.continue();
-  });
+  const answer = await hold(page, /jobs\/highestpaid/);
   const hot = platform.world.jobs.filter((job) => isTravelNurse(job) && job.hotJob).length;
   await search.scrollToEnd();
   await search.show('Hot jobs');
@@ -138,9 +142,7 @@ test('whose own career is not offered finds every type of job all the same', asy
 }) => {
   const candidate = platform.world.candidateNamed('new@carrowmede.test');
   if (candidate) candidate.offeringId = 'DENTAL';
-  const login = await LoginScreen.open(page);
-  await login.signIn('new@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'new@carrowmede.test');
   const search = await JobSearch.open(page, '/user/job');
   await search.choose('Staff');
   await expect(search.jobs.first()).toContainText('/YR');
@@ -154,9 +156,7 @@ test('a candidate searches in all states again, also after the next start', asyn
   searchTravelJobs(platform.world, { orgStates: [{ value: place?.stateId ?? 0, label: 'Home' }] });
   const all = platform.world.jobs.filter(isTravelNurse).length;
 
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'travel@carrowmede.test');
   const search = await JobSearch.open(page, '/user/job');
   await expect(search.chip('States (1)')).toBeVisible();
   await expect(search.jobs.first()).toBeVisible();
@@ -176,28 +176,21 @@ test('the list follows its criteria at once, however long they take to be saved'
 }) => {
   platform.expectErrors(/500 POST .*preference/);
   searchTravelJobs(platform.world, { weeklyPay: 99_000 });
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'travel@carrowmede.test');
   // The quick search of the home screen leads here with a word of its own.
   await page.goto('/user/job?refer=home');
   const search = new JobSearch(page);
   await expect(search.chip('$99000+')).toBeVisible();
   await expect(search.results).toHaveText('0 Results');
 
-  let fail: () => void = () => undefined;
-  const held = new Promise<void>((resolve) => (fail = resolve));
-  await page.route(/preference\?/, async (route) => {
-    await held;
-    platform.disturb.refuseNext(/POST .*\/preference$/, 500, 'error', 'Not now.');
-    await route.continue();
-  });
+  const answer = await hold(page, /preference\?/);
   await search.removeCriterion('Weekly Pay');
   await expect(search.jobs).toHaveCount(20);
   await search.choose('Staff');
   await expect(search.jobs.first()).toContainText('/YR');
 
-  fail();
+  platform.disturb.refuseNext(/POST .*\/preference$/, 500, 'error', 'Not now.');
+  answer();
   await expect(page.getByText('Not now.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(search.chip('$99000+')).toBeVisible();
@@ -219,10 +212,7 @@ test('who has changed the search on another phone finds it changed here', async 
   platform,
 }) => {
   searchTravelJobs(platform.world, {});
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await expect(page.getByText('Manage My Profile')).toBeVisible();
-  await page.waitForLoadState('networkidle');
+  await restAtHome(page);
   searchTravelJobs(platform.world, { jobTypes: [{ value: 'PERM', label: 'Staff' }] });
   await new Shell(page).openTab('Jobs');
   const search = new JobSearch(page);
@@ -235,11 +225,8 @@ test('a job type that is tapped before the preference has come anew stays', asyn
   platform,
 }) => {
   searchTravelJobs(platform.world, {});
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await expect(page.getByText('Manage My Profile')).toBeVisible();
-  await page.waitForLoadState('networkidle');
-  const answer = await holdPreference(page);
+  await restAtHome(page);
+  const answer = await hold(page, savedSearch);
   await new Shell(page).openTab('Jobs');
   const search = new JobSearch(page);
   await search.choose('Staff');
@@ -253,7 +240,7 @@ test('a job type that is tapped before the preference has come anew stays', asyn
   await page.getByRole('button', { name: 'All filters' }).click();
   const filters = new JobFilters(page);
   await filters.button('Nights').click();
-  const answerLater = await holdPreference(page);
+  const answerLater = await hold(page, savedSearch);
   await filters.findJobs();
   await expect(search.tab('Staff')).toBeVisible();
   await expect(search.jobs).toHaveCount(0);
@@ -270,11 +257,8 @@ test('a criterion that is taken away before the preference has come anew costs n
     weeklyPay: 99_000,
     orgStates: [{ value: 44, label: 'Texas' }],
   });
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await expect(page.getByText('Manage My Profile')).toBeVisible();
-  await page.waitForLoadState('networkidle');
-  const answer = await holdPreference(page);
+  await restAtHome(page);
+  const answer = await hold(page, savedSearch);
   await new Shell(page).openTab('Jobs');
   const search = new JobSearch(page);
   await expect(search.tab('Travel')).toBeVisible();
@@ -289,9 +273,7 @@ test('a criterion that is taken away before the preference has come anew costs n
 
 test('job types that did not load can be asked for again', async ({ page, platform }) => {
   platform.expectErrors(/500 POST .*professions/);
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'travel@carrowmede.test');
   await page.route(/filter\/professions/, (route) => route.fulfill({ status: 500 }));
   const search = await JobSearch.open(page, '/user/job');
   await page.unroute(/filter\/professions/);
@@ -302,9 +284,7 @@ test('job types that did not load can be asked for again', async ({ page, platfo
 test('a candidate makes a job alert of a search that finds nothing', async ({ page, platform }) => {
   const specialties = [{ value: 101, label: 'Intensive Care Unit' }];
   searchTravelJobs(platform.world, { specialties, weeklyPay: 99_000 });
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'travel@carrowmede.test');
   await page.goto('/user/job');
   const createAlert = page.getByRole('button', { name: 'Create an Alert' });
   await expect(createAlert).toBeVisible();
@@ -327,9 +307,7 @@ test('a per-diem candidate finds facilities, and hears where the application sta
   page,
   platform,
 }) => {
-  const login = await LoginScreen.open(page);
-  await login.signIn('perdiem@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'perdiem@carrowmede.test');
   await page.waitForLoadState('networkidle');
   await page.goto('/user/job');
   const search = new JobSearch(page);
@@ -393,9 +371,7 @@ test('a shared link opens the job above the list', async ({ page, platform }) =>
   await expect(page.locator('ion-modal')).toHaveCount(0);
 
   // As a visitor copies it from the address bar, followed by somebody who is signed in.
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, 'travel@carrowmede.test');
   await page.goto(`/job?jobId=${job?.jobId}`);
   await expect(page).toHaveURL(/\/user\/job\?jobId=/);
   await expect(page.locator('ion-modal')).toContainText(job?.specialty ?? '');

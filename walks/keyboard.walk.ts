@@ -14,7 +14,6 @@ test('on a phone the field that one types in stands in the middle, and nothing e
 }) => {
   test.slow();
   const phone = await playPhone(page, { platform: 'ios' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();

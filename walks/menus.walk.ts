@@ -9,7 +9,6 @@ test('a phone enrols with a fingerprint, signs in by it and clears its badge', a
 }) => {
   test.slow();
   const phone = await playPhone(page, { platform: 'ios' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const shell = new Shell(page);
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
@@ -168,6 +167,7 @@ test('the first run on a phone begins with the tutorials, later ones don’t', a
 }) => {
   test.slow();
   const phone = await playPhone(page, { platform: 'android' });
+  phone.preferences.clear();
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();

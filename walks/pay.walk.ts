@@ -37,9 +37,7 @@ async function openPay(page: Page, { world }: WalkPlatform): Promise<PayDetails>
 test('a nurse shapes the pay of a job and applies with it', async ({ page, platform }) => {
   test.slow();
   platform.expectErrors(/500 POST .*recalculate|409 POST .*dealsheet/);
-  const login = await LoginScreen.open(page);
-  await login.signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, nurse);
   const pay = await openPay(page, platform);
   await checkAccessibility(page);
   const gross = pay.amount('Gross Weekly Compensation:');
@@ -93,9 +91,7 @@ test('one more shift a week shows what it earns, and the old week needs no askin
   page,
   platform,
 }) => {
-  const login = await LoginScreen.open(page);
-  await login.signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, nurse);
   const pay = await openPay(page, platform);
   await pay.button('Pay Predictor').click();
   const week = pay.amount('Estimated Weekly Compensation:', pay.predictor);
@@ -115,9 +111,7 @@ test('every job begins with the housing and allowance that a nurse has saved', a
   page,
   platform,
 }) => {
-  const login = await LoginScreen.open(page);
-  await login.signIn(nurse);
-  await expect(page).toHaveURL(/dashboard/);
+  await LoginScreen.enter(page, nurse);
   await page.goto('/user/preferences');
   await page.getByRole('button', { name: 'Pay Package Settings' }).click();
   const settings = page.locator('app-paydetails-setting');

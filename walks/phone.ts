@@ -34,7 +34,8 @@ export class Phone {
   readonly opened: string[] = [];
   /** Those that the app has closed itself. */
   closed = 0;
-  readonly preferences = new Map<string, string>();
+  /** Whoever uses it has seen the tutorials, with which the very first run begins. */
+  readonly preferences = new Map([['hasViewedTutorial', '1.0.0']]);
   readonly keychain = new Map<string, string>();
   readonly files = new Map<string, string>();
   readonly #page: Page;

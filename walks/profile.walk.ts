@@ -115,7 +115,9 @@ test('a newcomer names a state, answers its questions, and finds the answers aga
   // What is missing leads there.
   await form.getByRole('button', { name: 'One answer missing' }).click();
   await page.keyboard.type('priya Nair');
-  // A phone may end the app before it is signed.
+  // A phone may end the app before it is signed, but not between two letters.
+  const kept = () => page.evaluate(() => JSON.stringify(localStorage));
+  await expect.poll(kept).toContain('Priya Nair');
   await page.reload();
   await choose(form.getByLabel('Select State for Disclaimer'), 'Texas');
   await form.getByRole('button', { name: 'View Disclaimer' }).click();
@@ -191,7 +193,6 @@ test('on a phone the camera takes the resume, and the way back asks first, howev
     'DocumentScanner.scanDocument': { status: 'success', scannedImages: ['/assets/male.jpg'] },
   };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn('new@carrowmede.test');
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();

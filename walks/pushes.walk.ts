@@ -110,7 +110,6 @@ async function startPhone(page: Page, platform: WalkPlatform): Promise<Phone> {
   if (file) complianceFiles.push({ ...file, candidateId: 1001 });
   const answers = { 'NativeBiometric.isAvailable': { isAvailable: false } };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   return phone;
 }
 
@@ -387,7 +386,6 @@ for (const device of ['ios', 'android'] as const) {
     test.slow();
     const answers = { 'NativeBiometric.isAvailable': { isAvailable: false } };
     const phone = await playPhone(page, { platform: device, answers });
-    phone.preferences.set('hasViewedTutorial', '1.0.0');
     await page.goto('/login');
     await page.getByRole('button', { name: 'Privacy Policy' }).click();
     await expect.poll(() => phone.opened.length).toBe(1);

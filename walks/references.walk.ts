@@ -78,7 +78,6 @@ test('a push asks for a reference; from the saved one the way back leads to the 
   test.slow();
   const answers = { 'NativeBiometric.isAvailable': { isAvailable: false } };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn('perdiem@carrowmede.test');
   await expect(page).toHaveURL(/dashboard/);

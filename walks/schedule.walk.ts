@@ -427,7 +427,6 @@ test('a tapped offer opens the week of its day, also above a schedule that is sh
   test.slow();
   const answers = { 'NativeBiometric.isAvailable': { isAvailable: false } };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const schedule = await ScheduleScreen.open(page);
   await schedule.openDay(1);
   await expect(schedule.card('Offered')).toBeVisible();

@@ -1,14 +1,13 @@
 import { samplePassword } from '../sandbox/data/candidates.ts';
 import { playPhone } from './phone.ts';
 import { JobSearch } from './screens/job-search.ts';
-import { LoginScreen } from './screens/login.ts';
+import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { checkAccessibility, expect, test } from './walk.ts';
 
 test('the next person on a device finds nothing of the former one', async ({ page, platform }) => {
   test.slow();
   const phone = await playPhone(page, { platform: 'ios' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   phone.files.set('downloadedFiles/contract.pdf', 'of Maya');
   const maya = platform.world.candidateNamed('travel@carrowmede.test');
   const offerings = [{ value: 'NURSING', label: 'Nursing' }];
@@ -70,7 +69,6 @@ test('who has just signed in stays so when the phone ends the app at once', asyn
     },
   };
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   await page.waitForURL(/\/user\//);
@@ -106,7 +104,6 @@ test('a phone that keeps its keychain closed signs nobody out', async ({ page })
     },
   };
   const phone = await playPhone(page, { platform: 'ios', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.email.waitFor();
   refusals = 3;
@@ -134,12 +131,8 @@ test('a sign-out without a network leads out of the file, and is told later', as
   platform,
 }) => {
   test.slow();
-  const phone = await playPhone(page, { platform: 'android' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  const phone = await signInOnPhone(page, 'travel@carrowmede.test');
   const shell = new Shell(page);
-  const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
-  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
   const device = platform.world.device('walk-phone');
   await expect.poll(() => device.candidateId).toBeDefined();
 
@@ -161,7 +154,6 @@ test('a password that the fingerprint no longer stands for is tried once', async
   test.slow();
   platform.expectErrors(/oauth2\/token/);
   const phone = await playPhone(page, { platform: 'ios' });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const user = 'travel@carrowmede.test';
   phone.keychain.set('candidate-orvia', JSON.stringify({ user, credentials: 'Former1234' }));
   const login = await LoginScreen.open(page);

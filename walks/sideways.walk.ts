@@ -1,3 +1,4 @@
+import { CandidateHome } from './screens/candidate-home.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';
@@ -34,8 +35,7 @@ test('a search leaves its jobs room and keeps what narrows it in reach', async (
 
 test('a calendar keeps its buttons in reach when the phone is turned', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 844 });
-  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await CandidateHome.open(page, 'travel');
   await page.goto('/user/candidate-profile/personalInformation');
   await page.locator('app-date-field').getByRole('combobox').first().click();
   const calendar = page.getByRole('dialog', { name: 'When can you start?' });
@@ -52,8 +52,7 @@ for (const [where, viewport] of [
     page,
   }) => {
     await page.setViewportSize(viewport);
-    await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-    await expect(page).toHaveURL(/dashboard/);
+    await CandidateHome.open(page, 'travel');
     await page.goto('/user/candidate-profile/licenses');
     const last = page.locator('app-license .entry').last();
     const tabs = page.getByRole('navigation', { name: 'Main' });

@@ -241,8 +241,7 @@ test('a shift signed on paper is scanned and submitted in one step, but not with
   const answers = {
     'DocumentScanner.scanDocument': { status: 'success', scannedImages: ['/assets/male.jpg'] },
   };
-  const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
+  await playPhone(page, { platform: 'android', answers });
   const login = await LoginScreen.open(page);
   await login.signIn('perdiem@carrowmede.test');
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { CandidateHome } from './screens/candidate-home.ts';
 import { HomeScreen } from './screens/home.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
@@ -56,8 +57,7 @@ test('a second tap at one place never hits what the first one has brought there'
   platform,
 }) => {
   test.slow();
-  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await CandidateHome.open(page, 'travel');
   const covers = page.locator('ion-alert, ion-menu.show-menu');
   for (const [name, { path, open = [], tap, sends }] of Object.entries(places)) {
     await test.step(name, async () => {
@@ -75,8 +75,7 @@ test('a second tap at one place never hits what the first one has brought there'
 });
 
 test('two quick taps lead two months further', async ({ page }) => {
-  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await CandidateHome.open(page, 'travel');
   await page.goto(`${profile}/personalInformation`);
   await page.locator('app-date-field').getByRole('combobox').first().click();
   const month = page.getByRole('button', { name: /choose month and year$/ });
@@ -133,8 +132,7 @@ test('what is tapped twice is chosen, and nothing beside it', async ({ page }) =
   await tapTwice(facilities.facilities.first());
   await expect(page.getByText('Available Shifts:')).toBeVisible();
 
-  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await CandidateHome.open(page, 'travel');
   await page.goto('/user/my-alerts');
   await control(page, /^Edit/).click();
   const weekly = page.getByRole('radio', { name: 'Weekly' });

@@ -111,8 +111,7 @@ test('what was asked for on a sheet that is left before it comes stays away', as
 });
 
 test('back, or a tap beside it, closes a drop-down and does nothing else', async ({ page }) => {
-  await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await CandidateHome.open(page, 'travel');
   const places = {
     '/user/submittals': /^Applications shown/,
     '/user/job/job-preferences': 'Saved Alerts',
@@ -159,8 +158,7 @@ test('the browserâ€™s back button asks before it leaves typed words, and means â
 });
 
 test('who opened a page by a link finds behind it what lies above it', async ({ page }) => {
-  await (await LoginScreen.open(page)).signIn('perdiem@carrowmede.test');
-  await expect(page).toHaveURL(/dashboard/);
+  await CandidateHome.open(page, 'perdiem');
   await page.goto('/user/prn-profile');
   await page.locator('app-header').getByRole('button', { name: 'Back' }).click();
   await expect(page).toHaveURL(/\/user\/dashboard$/);

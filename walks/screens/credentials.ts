@@ -1,22 +1,17 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { chooseFile } from './choose-file.ts';
-import { choose } from './choose.ts';
 import { chooseDays } from './calendar.ts';
+import { FormScreen } from './form.ts';
 
 /** The list of credentials or licences and its form, as screens of the profile or as sheets above a job. */
-export class CredentialsScreen {
-  readonly #page: Page;
+export class CredentialsScreen extends FormScreen {
   readonly list: Locator;
   readonly rows: Locator;
-  readonly form: Locator;
-  readonly save: Locator;
 
   constructor(page: Page, kind: 'certifications' | 'license') {
-    this.#page = page;
+    super(page, `app-${kind}-add-edit`);
     this.list = page.locator(`app-${kind}`);
     this.rows = this.list.locator('app-entry-row');
-    this.form = page.locator(`app-${kind}-add-edit`);
-    this.save = this.form.getByRole('button', { name: 'Save' });
   }
 
   async add(): Promise<void> {
@@ -30,17 +25,13 @@ export class CredentialsScreen {
   /** Opens what a field offers. */
   async offer(field: string): Promise<Locator> {
     await this.form.getByRole('combobox', { name: field }).click();
-    return this.#page.locator('app-select-modal');
-  }
-
-  async choose(field: string, option: string): Promise<void> {
-    await choose(this.form.getByRole('combobox', { name: field }), option);
+    return this.page.locator('app-select-modal');
   }
 
   /** The 15th of the next month. */
   async chooseExpiration(): Promise<void> {
     await this.form.getByRole('combobox', { name: /^Expiration/ }).click();
-    await chooseDays(this.#page, '15');
+    await chooseDays(this.page, '15');
   }
 
   async attach(name: string, mimeType = 'application/pdf'): Promise<void> {
@@ -49,14 +40,6 @@ export class CredentialsScreen {
   }
 
   async answer(name: string): Promise<void> {
-    await this.#page.getByRole('alertdialog').getByRole('button', { name, exact: true }).click();
-  }
-
-  /** Saves, and reads that it is saved. */
-  async saveAndLeave(): Promise<void> {
-    await this.save.click();
-    await expect(this.#page.getByText('Success!')).toBeVisible();
-    await this.answer('Ok');
-    await expect(this.form).toBeHidden();
+    await this.page.getByRole('alertdialog').getByRole('button', { name, exact: true }).click();
   }
 }

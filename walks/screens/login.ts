@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import { type Locator, type Page, expect } from '@playwright/test';
 import { samplePassword } from '../../sandbox/data/candidates.ts';
 import { type Answers, type Phone, playPhone } from '../phone.ts';
 
@@ -28,6 +28,12 @@ export class LoginScreen {
     return new LoginScreen(page);
   }
 
+  /** Signs in, and ends on the candidate's home. */
+  static async enter(page: Page, email: string): Promise<void> {
+    await (await LoginScreen.open(page)).signIn(email);
+    await expect(page).toHaveURL(/dashboard/);
+  }
+
   async fill(email: string, password = samplePassword): Promise<void> {
     await this.email.fill(email);
     await this.#element.getByRole('textbox', { name: 'Password' }).fill(password);
@@ -46,7 +52,6 @@ export class LoginScreen {
 /** On an installed app that is no longer new; nothing is kept there for the next sign-in. */
 export async function signInOnPhone(page: Page, email: string, answers?: Answers): Promise<Phone> {
   const phone = await playPhone(page, { platform: 'android', answers });
-  phone.preferences.set('hasViewedTutorial', '1.0.0');
   const login = await LoginScreen.open(page);
   await login.signIn(email);
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();

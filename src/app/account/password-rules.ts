@@ -1,5 +1,5 @@
 import { type SchemaPath, pattern, required, validate } from '@angular/forms/signals';
-import { REQUIRED_MESSAGE } from '@app/core/forms/form-rules';
+import { REQUIRED_MESSAGE } from '@app/core/forms/required-message';
 
 /** At least eight characters with a digit, a lower-case and an upper-case letter, and no blanks. */
 const STRONG = /^(?=.*\d)(?=.*[a-z])(?=.*[A-Z])\S{8,}$/;

@@ -1,6 +1,5 @@
 import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
-import { ICON_BELL } from '@app/core/app-icons';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 
@@ -10,7 +9,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
   imports: [CustomButtonsComponent, IconComponent],
   host: { class: 'app-empty' },
   template: `
-    <app-icon [src]="bellIcon" />
+    <app-icon src="/assets/icon/bell-icon.svg" />
     <p>Log in to see {{ what() }}.</p>
     <app-custom-buttons
       buttonText="Login"
@@ -21,8 +20,6 @@ import { IconComponent } from '@app/ui/icon/icon.component';
 })
 export class SignInFirstComponent {
   private readonly router = inject(Router);
-
-  protected readonly bellIcon = ICON_BELL;
 
   /** "your notifications" */
   readonly what = input.required<string>();

@@ -110,16 +110,16 @@ export class JobCalls {
     );
   }
 
-  addFavouriteJobs(jobIds: readonly number[], params?: HttpParams): Observable<unknown> {
-    return this.http.post(this.favourites(), { jobIds }, { ...unread, params });
+  addFavouriteJobs(jobIds: readonly number[]): Observable<unknown> {
+    return this.http.post(this.favourites(), { jobIds }, unread);
   }
 
-  addToFavouriteJob(jobId: number, params?: HttpParams): Observable<unknown> {
-    return this.http.post(this.favourites(jobId), {}, { ...unread, params });
+  addToFavouriteJob(jobId: number): Observable<unknown> {
+    return this.http.post(this.favourites(jobId), {}, unread);
   }
 
-  removeFromFavouriteJob(jobId: number, params?: HttpParams): Observable<unknown> {
-    return this.http.delete(this.favourites(jobId), { ...unread, params });
+  removeFromFavouriteJob(jobId: number): Observable<unknown> {
+    return this.http.delete(this.favourites(jobId), unread);
   }
 
   getFavouriteJobs(): Observable<readonly JobRecord[]> {

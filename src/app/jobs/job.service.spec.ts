@@ -40,9 +40,9 @@ describe(JobService.name, () => {
         toasts.push(msg);
         return Promise.resolve();
       },
-      presentAlert: ({ message }: { message: string }) => {
+      tell: ({ message }: { message: string }) => {
         alerts.push(message);
-        return Promise.resolve({ onDidDismiss: () => Promise.resolve({}) });
+        return Promise.resolve();
       },
     };
     TestBed.configureTestingModule({

@@ -61,9 +61,6 @@ export interface ApplyOptions {
   readonly job?: JobRecord;
   /** The package that pay details chose; without it the job's standard package is taken. */
   readonly customPayPackage?: JobPayDetails | undefined;
-  /** Of the confirmation; a message of the server's own wins. */
-  readonly header?: string;
-  readonly message?: string;
   /** The person is somewhere else by now, where no suggestions open. */
   readonly isLeft?: () => boolean;
 }
@@ -153,8 +150,8 @@ export class JobService {
       await this.openSuggestions(suggested);
       return 'suggestions';
     }
-    const { header = received.header, message = received.message } = options;
-    await this.confirm({ header, message: reply.message ?? message, button: 'Ok' });
+    const message = reply.message ?? received.message;
+    await this.feedback.tell({ ...received, message, buttons: ['Ok'] });
     return 'confirmed';
   }
 
@@ -167,7 +164,7 @@ export class JobService {
     const reply = await this.applications.apply(toApplication(jobIds, this.answers));
     if (!reply || reply === 'gone') return false;
     void this.rest.complete(first);
-    await this.confirm({ ...received, button: 'Okay' });
+    await this.feedback.tell({ ...received, buttons: ['Okay'] });
     this.storage.removeItem(StorageKeys.KEY_JOB_REQUEST_DETAILS);
     return true;
   }
@@ -269,7 +266,6 @@ export class JobService {
     await this.feedback.presentAlert({
       hiderHeader: true,
       message: belowHundredPercentMessage,
-      backdropDismiss: false,
       buttons: [{ text: 'Okay', handler: close }],
     });
   }
@@ -296,17 +292,6 @@ export class JobService {
     if (preference.jobTypes?.length || !career) return preference;
     const { jobTypes } = await firstValueFrom(this.filters.onSelectOffer([career.value]));
     return { ...preference, jobTypes };
-  }
-
-  private async confirm(text: { header: string; message: string; button: string }): Promise<void> {
-    const { header, message, button } = text;
-    const alert = await this.feedback.presentAlert({
-      header,
-      message,
-      backdropDismiss: false,
-      buttons: [button],
-    });
-    await alert.onDidDismiss();
   }
 
   private async openSuggestions(jobs: readonly JobRecord[]): Promise<void> {

@@ -44,8 +44,6 @@ describe('the profile of a session', () => {
 
   it('leaves nothing to the next person', () => {
     const { session, profile } = setUp();
-    const [general] = profile.getProfileSectionsList();
-    if (general) profile.updateProfileSections([{ ...general, complete: true }]);
     profile.setProfileSectionDetails('education', { schoolName: 'Halden College' });
     profile.applyPercentage({
       profilePercentage: 20,
@@ -56,7 +54,6 @@ describe('the profile of a session', () => {
     expect(profile.profileStatus).toMatchObject({ education: true, reference: false });
 
     session.removeTokenDetailsFromStorage();
-    expect(profile.getProfileSectionsList()[0]?.complete).toBeUndefined();
     expect(profile.getProfileSectionDetails('education')).toBeNull();
     expect(profile.profileStatus).toEqual({});
     expect(profile.displaySertifiDocumentsSection).toBe(false);

@@ -10,8 +10,10 @@ import type { SelectOption } from '@app/core/select-option';
 import { neededRecord, recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { sessionState } from '@app/core/session/session-bound';
+import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import { WaitService } from '@app/core/feedback/wait.service';
 import {
   EMPTY,
@@ -62,7 +64,6 @@ export class CandidateProfileService {
   private readonly storage = inject(LocalStorageService);
   private readonly wait = inject(WaitService);
 
-  private readonly sections = sessionState(() => profileSections);
   private readonly handOver = sessionState((): ProfileSectionDetails => ({}));
   private readonly sertifiSection = sessionState(() => false);
   private readonly masterData = sessionState(
@@ -74,7 +75,7 @@ export class CandidateProfileService {
   readonly perDiemSteps = sessionState((): PrnDashboardSteps | null | undefined => undefined);
   /** Something was saved that can change how complete the profile is. */
   readonly percentageChange = new Subject<void>();
-  /** The completion flags have just been brought up to date. */
+  /** The completion flags have just been brought up to date. The screens of today follow the flags themselves. */
   readonly profileListChange = new Subject<void>();
 
   constructor() {
@@ -93,21 +94,14 @@ export class CandidateProfileService {
   }
 
   isPhysicianOfferingProfile(): boolean {
-    return this.session.getUserInfo().offeringId === OfferingType.OFFERING_PHYSICIAN;
+    const user = this.storage.followRecord<UserInfo>(StorageKeys.USER_INFO);
+    return user?.offeringId === OfferingType.OFFERING_PHYSICIAN;
   }
 
-  /** The sections that exist for this candidate's career; `display` says which of them are shown. */
+  /** The sections that exist for this candidate's career; `judgeSections` says which of them are shown. */
   getProfileSectionsList(): readonly ProfileSectionEntry[] {
-    const sections = this.sections();
-    if (!this.isPhysicianOfferingProfile()) return sections;
-    return sections.filter((each) => providerSections.includes(each.key));
-  }
-
-  /** Takes over evaluated rows; the others stay. */
-  updateProfileSections(rows: readonly ProfileSectionEntry[]): void {
-    this.sections.update((sections) =>
-      sections.map((section) => rows.find((row) => row.key === section.key) ?? section),
-    );
+    if (!this.isPhysicianOfferingProfile()) return profileSections;
+    return profileSections.filter((each) => providerSections.includes(each.key));
   }
 
   /** Hands a record from a section's list to its form. */

@@ -3,7 +3,7 @@ import { formatDate, getDate } from '@app/core/calculations';
 import { judge } from '@app/core/forms/form-rules';
 
 /** "YYYY-MM-DD" of a stored day or one typed as "MM/DD/YYYY"; none where the calendar has no such day. */
-export function toDay(text: string | null): string | null {
+export function toDay(text: string | null | undefined): string | null {
   return formatDate(getDate(text));
 }
 

@@ -55,17 +55,17 @@ export class AlertMaker {
     const { NotificationFrequencyModalComponent } =
       await import('./notification-frequency-modal.component');
     const save = alertSaving(this.alerts, settings.savedAlert?.preferenceId);
-    let made: JobAlertPreference | undefined;
     const send = async (choice: AlertFrequencyChoice) => {
       const alert = toRequest(choice);
       const request = this.wait.wrap(defer(() => save(alert)));
       const { id, prnAssociated } = await firstValueFrom(request);
       if (prnAssociated) this.global.updateMenuSubject.next();
-      made = { ...alert, preferenceId: id, frequencyCode: choice.frequencyCode };
-      return id;
+      return { ...alert, preferenceId: id, frequencyCode: choice.frequencyCode };
     };
-    const modals = await this.controllers.modals();
-    await NotificationFrequencyModalComponent.open(modals, { ...settings, saveAction: send });
+    const made = await NotificationFrequencyModalComponent.open(await this.controllers.modals(), {
+      ...settings,
+      saveAction: send,
+    });
     if (made) await this.confirm();
     return made;
   }
@@ -75,7 +75,6 @@ export class AlertMaker {
     await this.feedback.presentAlert({
       header: 'Success!',
       message: 'We will keep you updated with your new matches!',
-      backdropDismiss: false,
       buttons: [{ text: 'View My Alerts', handler: openAlerts }, 'Keep Searching'],
     });
   }

@@ -25,7 +25,7 @@ const weekly = { alertName: 'Close to home', frequencyCode: 'WEEKLY' } as JobAle
 describe('naming a job alert', () => {
   const dismiss = vi.fn();
   const presentErrorToast = vi.fn();
-  const saveAction = vi.fn<(choice: AlertFrequencyChoice) => Promise<number>>();
+  const saveAction = vi.fn<(choice: AlertFrequencyChoice) => Promise<JobAlertPreference>>();
   let sheet: ComponentFixture<NotificationFrequencyModalComponent>;
   let page: HTMLElement;
 
@@ -85,7 +85,7 @@ describe('naming a job alert', () => {
     expect(save()?.disabled, 'without a job type').toBe(true);
     await tap('Travel');
 
-    saveAction.mockResolvedValue(7);
+    saveAction.mockResolvedValue(weekly);
     save()?.click();
     await sheet.whenStable();
     expect(saveAction).toHaveBeenCalledWith({
@@ -94,7 +94,7 @@ describe('naming a job alert', () => {
       frequencyCode: 'WEEKLY',
       selectedJobType: jobTypes[1],
     });
-    expect(dismiss).toHaveBeenCalledWith(7, 'done');
+    expect(dismiss).toHaveBeenCalledWith(weekly, 'done');
   });
 
   it('offers quick frequencies for per diem, and asks for the choice again', async () => {

@@ -43,10 +43,8 @@ export interface NotificationFrequencySettings {
   readonly selectedJobTypeItem?: SelectOption['value'] | null;
   /** The alert to be changed; it keeps its name. */
   readonly savedAlert?: AlertReference;
-  /** Saves the alert and gives its id. The sheet stays open for another try when this fails. */
-  readonly saveAction: (
-    choice: AlertFrequencyChoice,
-  ) => Promise<JobAlertPreference['preferenceId']>;
+  /** Saves the alert. The sheet stays open for another try when this fails. */
+  readonly saveAction: (choice: AlertFrequencyChoice) => Promise<JobAlertPreference>;
 }
 
 interface AlertAnswers {
@@ -103,11 +101,11 @@ export class NotificationFrequencyModalComponent implements OnInit {
     backMeans(() => this.close());
   }
 
-  /** The id of the saved alert, or none when the sheet was left without one. */
+  /** The alert as it is saved now, or none when the sheet was left without one. */
   static open(
     modals: ModalController,
     settings: NotificationFrequencySettings,
-  ): Promise<JobAlertPreference['preferenceId'] | undefined> {
+  ): Promise<JobAlertPreference | undefined> {
     return askOnSheet(modals, NotificationFrequencyModalComponent, {
       id: 'notification-frequency-class-on-alert-me',
       name: 'Job alert',

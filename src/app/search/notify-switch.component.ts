@@ -6,6 +6,9 @@ import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 
+/** The agency has a word on the switch being turned on, or off. */
+const { DISPLAY_MESSAGE_NOTIFY_ME_ON: ON, DISPLAY_MESSAGE_NOTIFY_ME_OFF: OFF } = MobilePermission;
+
 /** Lets a visitor hear of new matches; the agency may have something to say to that. */
 @Component({
   selector: 'app-notify-switch',
@@ -38,9 +41,7 @@ export class NotifySwitchComponent {
   private readonly messages = signal<Partial<NotifyMessages>>({});
 
   constructor() {
-    const { DISPLAY_MESSAGE_NOTIFY_ME_ON: on, DISPLAY_MESSAGE_NOTIFY_ME_OFF: off } =
-      MobilePermission;
-    if (![on, off].some((each) => this.permissions.hasPermission(each))) return;
+    if (![ON, OFF].some((each) => this.permissions.hasPermission(each))) return;
     inject(NotificationApi)
       .getNotifyOnOffMessage()
       .subscribe({ next: (messages) => this.messages.set(messages), error: () => undefined });
@@ -63,9 +64,7 @@ export class NotifySwitchComponent {
 
   private messageFor(isOn: boolean): string | null | undefined {
     const { notifyMeOnMessage, notifyMeOffMessage } = this.messages();
-    const { DISPLAY_MESSAGE_NOTIFY_ME_ON: on, DISPLAY_MESSAGE_NOTIFY_ME_OFF: off } =
-      MobilePermission;
-    if (!this.permissions.hasPermission(isOn ? on : off)) return undefined;
+    if (!this.permissions.hasPermission(isOn ? ON : OFF)) return undefined;
     return isOn ? notifyMeOnMessage : notifyMeOffMessage;
   }
 }

@@ -8,10 +8,17 @@ import {
   HomePageModule,
   LoginPageModule,
 } from '@app/account/account.routes';
+import {
+  ContactusPageModule,
+  FeedbackPageModule,
+  NotificationPageModule,
+  NotificationPreferencesPageModule,
+  ReferfrndPageModule,
+} from '@app/contact/contact.routes';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
 import { LoggedInGuard, LoggedOutGuard, PerDiemGuard } from './guards';
-import { UserPageModule } from './user/user.routes';
+import { UserPageModule, facilityFile } from './user/user.routes';
 
 /** A shared job opens above the list, whoever follows the link. */
 const sharedJob: RedirectFunction = ({ params }) => {
@@ -36,16 +43,8 @@ export const routes: Routes = [
       { path: 'home', children: HomePageModule },
       { path: 'job', children: JobSearchPageModule },
       { path: 'matchingjobs', data: { isBoard: true }, loadComponent: jobBoard },
-      {
-        path: 'referfrnd',
-        loadChildren: () =>
-          import('@app/contact/contact.routes').then((m) => m.ReferfrndPageModule),
-      },
-      {
-        path: 'contactus',
-        loadChildren: () =>
-          import('@app/contact/contact.routes').then((m) => m.ContactusPageModule),
-      },
+      { path: 'referfrnd', children: ReferfrndPageModule },
+      { path: 'contactus', children: ContactusPageModule },
       { path: 'favourite-jobs', loadComponent: favouriteJobs },
       {
         path: 'register',
@@ -53,20 +52,10 @@ export const routes: Routes = [
           import('@app/account/register/register.page').then((m) => m.RegisterPage),
       },
       { path: 'login', children: LoginPageModule },
-      {
-        path: 'notifications',
-        loadChildren: () =>
-          import('@app/contact/contact.routes').then((m) => m.NotificationPageModule),
-      },
+      { path: 'notifications', children: NotificationPageModule },
       { path: 'shift/shift-preferences', redirectTo: '/per-diem/shift-preferences' },
       { path: 'shift', redirectTo: '/per-diem/shift' },
-      {
-        path: 'per-diem/compliance-details-prn',
-        loadComponent: () =>
-          import('@app/compliance/compliance-details-prn/compliance-details-prn.page').then(
-            (m) => m.ComplianceDetailsPrnPage,
-          ),
-      },
+      { path: 'per-diem/compliance-details-prn', loadComponent: facilityFile },
       {
         path: 'per-diem',
         canActivate: [PerDiemGuard],
@@ -86,15 +75,11 @@ export const routes: Routes = [
     canActivate: [LoggedOutGuard],
     children: ForgotPasswordPageModule,
   },
-  {
-    path: 'notification-preferences',
-    loadChildren: () =>
-      import('@app/contact/contact.routes').then((m) => m.NotificationPreferencesPageModule),
-  },
+  { path: 'notification-preferences', children: NotificationPreferencesPageModule },
   {
     path: 'feedback',
     canActivate: [LoggedInGuard],
-    loadChildren: () => import('@app/contact/contact.routes').then((m) => m.FeedbackPageModule),
+    children: FeedbackPageModule,
   },
   { path: '**', redirectTo: firstScreen },
 ];

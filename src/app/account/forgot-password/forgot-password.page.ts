@@ -173,9 +173,11 @@ export class ForgotPasswordPage {
     if (!reply) return;
     const sent = { username, userId: reply.id };
     this.draft.keep('passwordResetDraft', sent);
-    await this.tell(
-      "A verification code has been sent to your email. If you don't see it, please make sure to check your junk folder.",
-    );
+    await this.feedback.tell({
+      message:
+        "A verification code has been sent to your email. If you don't see it, please make sure to check your junk folder.",
+      buttons: ['Okay'],
+    });
     this.awaitCode(sent);
   }
 
@@ -205,7 +207,6 @@ export class ForgotPasswordPage {
     await this.feedback.presentAlert({
       header: 'Error!',
       message: 'Entered Code is expired. Please regenerate the code and try again.',
-      backdropDismiss: false,
       buttons: [
         { text: 'Regenerate', cssClass: 'secondary keeps', handler: regenerate },
         {
@@ -220,7 +221,7 @@ export class ForgotPasswordPage {
   private async resetPassword(): Promise<void> {
     const { username, password } = this.entries();
     if (!(await this.changes.send(this.setPassword, username, password))) return;
-    await this.tell('Password reset successfully.');
+    await this.feedback.tell({ message: 'Password reset successfully.', buttons: ['Okay'] });
     await this.signIn.submitLoginForm({ username, password }, () => {
       void this.firstPage.open();
       void this.biometrics.confirmBiometricPermission(username, password, { reset: true });
@@ -242,14 +243,5 @@ export class ForgotPasswordPage {
       tell(error);
       return undefined;
     }
-  }
-
-  private async tell(message: string): Promise<void> {
-    const alert = await this.feedback.presentAlert({
-      message,
-      backdropDismiss: false,
-      buttons: ['Okay'],
-    });
-    await alert.onDidDismiss();
   }
 }

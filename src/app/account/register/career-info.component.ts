@@ -166,7 +166,6 @@ export class CareerInfoComponent {
     await this.feedback.presentAlert({
       hiderHeader: true,
       message: 'Have you previously completed a travel contract?',
-      backdropDismiss: false,
       buttons: [
         { text: 'No', cssClass: 'secondary', handler: answer(false) },
         { text: 'Yes', handler: answer(true) },

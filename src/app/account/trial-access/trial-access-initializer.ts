@@ -26,12 +26,10 @@ export class TrialAccessInitializer {
     const modals = await this.controllers.modals();
     if (!(await PreAuthActionsModelComponent.open(modals))) return false;
     if (!(await TrialAccessFormComponent.open(modals))) return false;
-    const alert = await this.feedback.presentAlert({
+    await this.feedback.tell({
       message: 'You now have full access! See all job details and customize your pay package!',
-      backdropDismiss: false,
       buttons: ['OK'],
     });
-    await alert.onDidDismiss();
     return true;
   }
 

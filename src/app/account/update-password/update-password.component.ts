@@ -128,12 +128,7 @@ export class UpdatePasswordComponent implements FormPage {
     if (!(await this.changes.send(this.setPassword, this.userName, newPassword))) return;
     // Saved. Sent once more, the old password would be refused as if nothing had changed.
     this.reset();
-    const alert = await this.feedback.presentAlert({
-      message: 'Your password has been updated.',
-      backdropDismiss: false,
-      buttons: ['Ok'],
-    });
-    await alert.onDidDismiss();
+    await this.feedback.tell({ message: 'Your password has been updated.', buttons: ['Ok'] });
     await this.signInAgain(newPassword);
   }
 

@@ -25,11 +25,6 @@ export class NotificationCardComponent {
   readonly pinWanted = output();
   readonly removeWanted = output();
 
-  protected readonly icons = {
-    view: '/assets/icon/remove_red_eye.svg',
-    pin: '/assets/icon/pin-angle-fill.svg',
-    remove: '/assets/icon/ic_delete_24px.svg',
-  };
   readonly isShowMore = signal(false);
   protected readonly date = computed(() =>
     formatDate(this.item().createdDateZoned, 'MM/DD/YYYY hh:mm a'),

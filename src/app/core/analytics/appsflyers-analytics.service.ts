@@ -26,12 +26,12 @@ export interface AnalyticsEventDetails {
 }
 
 /** The kinds of work that somebody looks for: neither where nor for how much, nor what a search is called. */
-export type SearchedWork = Partial<
+type SearchedWork = Partial<
   Pick<CandidateJobPreferenceDTO, 'offeringIds' | 'professionIds' | 'specialtyIds' | 'jobTypeIds'>
 >;
 
 /** What every event holds. */
-export interface AnalyticsEventValues {
+interface AnalyticsEventValues {
   readonly deviceId: string;
   readonly timestamp: string;
   readonly environment: string | undefined;

@@ -10,7 +10,6 @@ import { countablePreference, getLocalJobPreferences } from '../preference/job-p
 import { JobPreferenceService } from '../preference/job-preference.service';
 import { ProfileStatus } from '../profile/profile-status';
 import type { SelectOption } from '../select-option';
-import { SessionStore } from '../session/session-store';
 import type { AssignmentCard } from './assignment-card';
 import type { DashboardAnnouncement, DashboardCandidateDetails } from './dashboard-records';
 
@@ -22,7 +21,6 @@ export class DashboardApi {
   private readonly global = inject(GlobalService);
   private readonly preferences = inject(JobPreferenceService);
   private readonly profile = inject(ProfileStatus);
-  private readonly session = inject(SessionStore);
 
   /** Counts by what the candidate looks for. */
   getCandidateDashboardCount(): Observable<{ readonly notificationCount?: number | null }> {

@@ -78,13 +78,7 @@ async function readFile({ path = '', name, mimeType }: Pick): Promise<File> {
   return new File([await reply.blob()], name, { type: mimeType });
 }
 
-let openedAt = -Infinity;
-
 async function chooseFile(types: readonly string[]): Promise<File | undefined> {
-  // A second quick tap comes before the chooser covers the button. Not every browser tells of a change of mind.
-  const now = performance.now();
-  if (now - openedAt < 1000) return undefined;
-  openedAt = now;
   const input = document.createElement('input');
   input.type = 'file';
   input.accept = types.join();
@@ -95,8 +89,5 @@ async function chooseFile(types: readonly string[]): Promise<File | undefined> {
     input.addEventListener('change', () => resolve(input.files?.[0]));
     input.addEventListener('cancel', () => resolve(undefined));
     input.click();
-  }).finally(() => {
-    input.remove();
-    openedAt = -Infinity;
-  });
+  }).finally(() => input.remove());
 }

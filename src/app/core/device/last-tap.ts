@@ -14,10 +14,6 @@ export class LastTap {
     for (const event of ['click', 'touchend']) document.addEventListener(event, note, true);
   }
 
-  isRecent(): boolean {
-    return this.recent !== undefined;
-  }
-
   /** The moment of one that was just made, by `performance.now()`. */
   get recent(): number | undefined {
     return performance.now() - this.at < JUST_NOW ? this.at : undefined;

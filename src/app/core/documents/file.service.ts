@@ -88,7 +88,6 @@ export class FileService {
     await this.feedback.presentAlert({
       hiderHeader: true,
       message: `File size cannot exceed ${limit} MB.`,
-      backdropDismiss: false,
       buttons: ['Okay'],
     });
     return false;

@@ -318,7 +318,7 @@ export class FeedbackService {
   /** For a failure that only the lost network explains. Who has just read so is told again at the next tap. */
   tellNetworkLost(): void {
     const hasJustRead = performance.now() - this.noticeClosed < JUST_READ;
-    if (!hasJustRead || this.lastTap.isRecent()) this.noInternetConnectionAlert();
+    if (!hasJustRead || this.lastTap.recent !== undefined) this.noInternetConnectionAlert();
   }
 
   /** The network is back. */

@@ -18,8 +18,6 @@ import { REQUIRED_MESSAGE } from './required-message';
 
 type Path<Value, Kind extends PathKind> = SchemaPath<Value, SchemaPathRules.Supported, Kind>;
 
-export { REQUIRED_MESSAGE };
-
 /** Nothing chosen and blanks alone are no answer; "no" and 0 are. */
 export function isAnswered(value: unknown): boolean {
   if (typeof value === 'string') return value.trim() !== '';

@@ -4,10 +4,10 @@ import type { JobPay } from './job-record';
 
 /** The pay title that stands above a job's amounts; `star` marks an estimate that a note explains. */
 export function getTitleForRanges(job: JobPay, star = false): string {
-  return payTitle(job) + (star ? '*' : '');
+  return titleOf(job) + (star ? '*' : '');
 }
 
-function payTitle(job: JobPay): string {
+function titleOf(job: JobPay): string {
   const { offeringId, jobTypeId, billRate } = job;
   if (isProviderLocumsWithBillRateOne(offeringId, jobTypeId, billRate)) return 'Pay Negotiable';
   if (isProvider(offeringId, jobTypeId) && jobTypeId !== JobType.Staff && showUptoTitle(job)) {

@@ -9,11 +9,13 @@ import {
   from,
   takeUntil,
 } from 'rxjs';
+import { FeedbackService } from '../feedback/feedback.service';
 import { WaitService } from '../feedback/wait.service';
 
 /** While the platform is slow, several notifications can be tapped: only the last one leads anywhere. */
 @Service()
 export class LastNotice {
+  private readonly feedback = inject(FeedbackService);
   private readonly wait = inject(WaitService);
 
   /** One has come while the app is open: what it speaks of is no longer as it was shown. */
@@ -29,5 +31,10 @@ export class LastNotice {
   /** The same for the platform's answer, under the loader. */
   ask<Reply>(request: Observable<Reply>): Promise<Reply> {
     return this.waitFor(this.wait.wrap(request));
+  }
+
+  /** The same for words that the person has to read first. */
+  tell(message: string): Promise<void> {
+    return this.waitFor(this.feedback.tell({ hiderHeader: true, message }));
   }
 }

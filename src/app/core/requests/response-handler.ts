@@ -15,9 +15,8 @@ export class ResponseHandler {
    * else in general ones.
    */
   tellFailure(error: unknown, words: Readonly<Partial<Record<string, string>>> = {}): void {
-    if (error === gaveUp || this.isNetworkLost(error)) return;
-    const { errorCode = '', errorMessage } = platformError(error);
-    void this.feedback.presentErrorToast({ msg: words[errorCode] ?? errorMessage });
+    const known = words[platformError(error).errorCode ?? ''];
+    void this.tell(error, known === undefined ? {} : { msg: known });
   }
 
   handleErrors(error: HttpErrorResponse, mode: number = ErrorHandleMode.UNKNOWN): void {
@@ -27,17 +26,12 @@ export class ResponseHandler {
       void this.feedback.presentToast(text, { color: 'danger' });
       return;
     }
-    void this.feedback.presentAlert({
-      hiderHeader: true,
-      message: text,
-      backdropDismiss: false,
-      buttons: ['OK'],
-    });
+    void this.feedback.presentAlert({ hiderHeader: true, message: text, buttons: ['OK'] });
   }
 
   /** For a screen that tells of a failure itself. */
   async tell(error: unknown, options: ErrorToastOptions = {}): Promise<void> {
-    if (error === gaveUp || this.isNetworkLost(error)) return;
+    if (error === gaveUp || this.tellNetworkLost(error)) return;
     await this.feedback.presentErrorToast({ msg: platformError(error).errorMessage, ...options });
   }
 
@@ -48,8 +42,8 @@ export class ResponseHandler {
     await this.tell(failure, failure === unheard ? {} : options);
   }
 
-  /** That has a notice of its own, which comes with this. */
-  isNetworkLost(error: unknown): boolean {
+  /** True: it has failed for want of a network, which has a notice of its own. */
+  tellNetworkLost(error: unknown): boolean {
     const isLost = error instanceof HttpErrorResponse && error.status === 0;
     if (isLost) this.feedback.tellNetworkLost();
     return isLost;

@@ -150,7 +150,7 @@ export class AuthService {
           'Content-Type': 'application/x-www-form-urlencoded; charset=utf-8',
           Authorization: `Basic ${environment.authkey}`,
         },
-        ...(params ? { params } : {}),
+        params,
       },
     );
   }

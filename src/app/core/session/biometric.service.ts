@@ -65,8 +65,10 @@ export class BiometricService {
     // Somebody else may sign in with a finger on this phone.
     if (known && known.user.toLowerCase() !== before.toLowerCase()) return;
     await this.forgetCredentials();
-    if (!known) return;
-    const entry: KeychainCredentials = { ...known, user: userName };
+    if (known) await this.keepCredentials({ ...known, user: userName });
+  }
+
+  private async keepCredentials(entry: KeychainCredentials): Promise<void> {
     await this.keychain
       .save(BiometricConsts.AUTH_KEYCHAIN, JSON.stringify(entry))
       .catch(() => undefined);
@@ -85,16 +87,10 @@ export class BiometricService {
   }
 
   private async presentBiometricConfirm(user: string, credentials: string): Promise<void> {
-    const entry: KeychainCredentials = { user, credentials };
-    const save = () => {
-      this.keychain
-        .save(BiometricConsts.AUTH_KEYCHAIN, JSON.stringify(entry))
-        .catch(() => undefined);
-    };
+    const save = () => void this.keepCredentials({ user, credentials });
     await this.feedback.presentAlert({
       header: BiometricConsts.CONFIRMATION_HEADER,
       message: BiometricConsts.CONFIRMATION_MESSAGE,
-      backdropDismiss: false,
       buttons: ['Not Now', { text: 'Yes', handler: save }],
     });
   }
@@ -103,19 +99,15 @@ export class BiometricService {
     await this.feedback.presentAlert({
       header,
       message: 'Face or Fingerprint login has not been enabled for this device.',
-      backdropDismiss: false,
       buttons: ['OK'],
     });
   }
 
   private async disableBiometric(): Promise<void> {
-    const forget = () => {
-      this.keychain.delete(BiometricConsts.AUTH_KEYCHAIN).catch(() => undefined);
-    };
+    const forget = () => void this.forgetCredentials();
     await this.feedback.presentAlert({
       header,
       message: 'Face or Fingerprint ID Login is already enabled for this device.',
-      backdropDismiss: false,
       buttons: [{ text: 'Disable', handler: forget }, 'OK'],
     });
   }
@@ -128,7 +120,6 @@ export class BiometricService {
     await this.feedback.presentAlert({
       header,
       message: 'A recent update requires you to re-login to enable this feature.',
-      backdropDismiss: false,
       buttons: ['Cancel', { text: 'Ok', handler: signInAgain }],
     });
   }

@@ -248,7 +248,7 @@ export class SignInService {
 
   private showSignInError(error: unknown): string | undefined {
     this.feedback.dismissLoader();
-    if (!(error instanceof HttpErrorResponse) || this.responses.isNetworkLost(error))
+    if (!(error instanceof HttpErrorResponse) || this.responses.tellNetworkLost(error))
       return undefined;
     const { errorCode, errorMessage } = platformError(error);
     if (errorCode !== 'account_locked') return this.refuse(errorMessage);
@@ -261,7 +261,7 @@ export class SignInService {
 
   /** For somebody whose password was right. Nothing is wrong with the account when only the network fails. */
   private whyUnfinished(error: unknown): string | undefined {
-    if (error === gaveUp || this.responses.isNetworkLost(error)) return undefined;
+    if (error === gaveUp || this.responses.tellNetworkLost(error)) return undefined;
     const words = error === noAnswer ? platformError(error).errorMessage : undefined;
     return words ?? 'Problem with login! Please contact administrator!';
   }
@@ -289,7 +289,8 @@ export class SignInService {
     const { username } = credentials;
     const choose = async (password: string) => {
       if (!(await this.changes.send(setPassword, username, password))) return;
-      await this.tellThatItIsSet();
+      await this.feedback.tell({ message: 'Password reset successfully.', buttons: ['Ok'] });
+      await this.feedback.presentLoader();
       const signedIn = this.setUserLoginData(tokens, done, { modal, successCallBack: false });
       void this.biometrics.confirmBiometricPermission(username, password, { reset: true });
       this.tell(await signedIn);
@@ -301,15 +302,5 @@ export class SignInService {
       this.feedback.dismissSeenToasts();
       if (role !== SIGNED_IN) this.session.removeTokenDetailsFromStorage();
     });
-  }
-
-  private async tellThatItIsSet(): Promise<void> {
-    const alert = await this.feedback.presentAlert({
-      message: 'Password reset successfully.',
-      backdropDismiss: false,
-      buttons: ['Ok'],
-    });
-    await alert.onDidDismiss();
-    await this.feedback.presentLoader();
   }
 }

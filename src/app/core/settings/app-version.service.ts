@@ -53,7 +53,6 @@ export class AppVersionService {
     };
     return this.feedback.presentAlert({
       hiderHeader: true,
-      backdropDismiss: false,
       message:
         'Uh oh! Looks like you’re using an older version of our app. Click here to update to the latest version!',
       buttons: [...(forced ? [] : [later]), { text: 'OK', role: 'ok', handler: openStore }],

@@ -219,7 +219,6 @@ export class DashboardPage implements ViewWillEnter, ViewWillLeave {
       header: 'Welcome!',
       message:
         'You’ve created your account and we will reach out shortly. Now let’s search for the highest-paying jobs!',
-      backdropDismiss: false,
       buttons: ['Ok'],
     });
   }

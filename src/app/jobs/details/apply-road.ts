@@ -8,7 +8,6 @@ import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
 import { Drafts } from '@app/core/session/drafts';
 import { sessionState } from '@app/core/session/session-bound';
-import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
@@ -45,7 +44,6 @@ export class ApplyRoad {
   private readonly permissions = inject(PermissionsService);
   private readonly profile = inject(CandidateProfileService);
   private readonly responses = inject(ResponseHandler);
-  private readonly session = inject(SessionStore);
   private readonly storage = inject(LocalStorageService);
 
   /** Answers whose application failed: nobody shall give them twice. */

@@ -145,24 +145,20 @@ export class JobDetailsActions {
   }
 
   private async leaveGoneJob({ applied }: JobDetailsRecord): Promise<void> {
-    const alert = await this.feedback.presentAlert({
+    await this.feedback.tell({
       hiderHeader: true,
       message: applied
         ? 'You have previously applied for this job.'
         : 'The job is no longer available.',
-      backdropDismiss: false,
     });
-    await alert.onDidDismiss();
     await this.leave();
   }
 
   private async travelDistancePopup(): Promise<void> {
-    const alert = await this.feedback.presentAlert({
+    await this.feedback.tell({
       header: 'Travel Distance Alert',
       message: travelDistanceText(this.job),
-      backdropDismiss: false,
     });
-    await alert.onDidDismiss();
     await this.close();
   }
 
@@ -266,11 +262,7 @@ export class JobDetailsActions {
     const isWithdrawn = await SubmittalOfferPopup.open(await this.controllers.modals(), {
       type: OfferResponseStatus.WITHDRAWN,
       send: this.giveUp,
-      sent: () =>
-        this.feedback.tell({
-          message: 'Submittal withdrawn successfully!',
-          backdropDismiss: false,
-        }),
+      sent: () => this.feedback.tell({ message: 'Submittal withdrawn successfully!' }),
     });
     if (!isWithdrawn) return;
     this.changes.tell([this.job.jobId], { applied: false });

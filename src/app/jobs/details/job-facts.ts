@@ -8,6 +8,7 @@ import { amountOf, dollars } from '@app/core/money';
 import { JobType } from '@app/core/options';
 import { type Fact, factsOf, linesOf } from '@app/ui/fact-list/facts';
 import { startText } from '@app/core/jobs/job-texts';
+import { tellsStaffPay } from '../cards/job-card/job-card-texts';
 import type { JobDetailsRecord } from '../job-details-record';
 import type { JobMatchDetails } from '../job-replies';
 import { isHidePayDetails, isNonClinicalStaff } from '@app/core/jobs/job-pay-lines';
@@ -44,15 +45,6 @@ function weeklyHours(job: JobDetailsRecord): unknown {
   return isProviderWithJobTypeLocal(offeringId, jobTypeId)
     ? job.shiftPerWeek
     : job.scheduledHrsPerWeek;
-}
-
-function tellsStaffPay(job: JobDetailsRecord): boolean {
-  return [
-    job.salaryMaximumBillRate,
-    job.salaryMinimumBillRate,
-    job.hourlyHighBillRate,
-    job.hourlyLowBillRate,
-  ].some(Boolean);
 }
 
 /** What a staff job pays and offers besides; none where the pay is negotiable. */

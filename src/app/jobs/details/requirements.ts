@@ -29,11 +29,8 @@ export function matchingRequirements(
   const { matching, firstTimeTravelerFriendly, candidateTravelExperience } = match;
   const isFriendly =
     job.jobType !== 'Permanent' && firstTimeTravelerFriendly && !candidateTravelExperience;
-  return [...named(matching), ...(isFriendly ? ['First Time Traveler Friendly'] : [])].map(
-    (name) => ({
-      name,
-    }),
-  );
+  const names = [...named(matching), ...(isFriendly ? ['First Time Traveler Friendly'] : [])];
+  return names.map((name) => ({ name }));
 }
 
 export function missingRequirements(

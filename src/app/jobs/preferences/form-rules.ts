@@ -12,26 +12,16 @@ import {
   preferencesFields,
 } from '@app/search/criteria-rules';
 
-const everyKind: readonly JobKind[] = ['any', 'contract', 'locums', 'staff', 'perDiem'];
-const kindsWith = {
-  firstTimeTraveler: ['any', 'contract'],
-  jobStartDate: everyKind.filter((kind) => kind !== 'locums'),
-  contractLength: ['any', 'contract'],
-  scheduledHours: ['any', 'contract', 'staff'],
-  weeklyPay: ['any', 'contract', 'locums'],
-  bonus: ['staff'],
-} satisfies Partial<Record<Criterion | 'bonus', readonly JobKind[]>>;
-
 /** Which criteria jobs of this kind have, beside those that all have. */
-export function criteriaOf(kind: JobKind): Readonly<Record<keyof typeof kindsWith, boolean>> {
-  const has = (kinds: readonly JobKind[]) => kinds.includes(kind);
+export function criteriaOf(kind: JobKind) {
+  const isContract = kind === 'any' || kind === 'contract';
   return {
-    firstTimeTraveler: has(kindsWith.firstTimeTraveler),
-    jobStartDate: has(kindsWith.jobStartDate),
-    contractLength: has(kindsWith.contractLength),
-    scheduledHours: has(kindsWith.scheduledHours),
-    weeklyPay: has(kindsWith.weeklyPay),
-    bonus: has(kindsWith.bonus),
+    firstTimeTraveler: isContract,
+    jobStartDate: isContract || kind === 'staff' || kind === 'perDiem',
+    contractLength: isContract,
+    scheduledHours: isContract || kind === 'staff',
+    weeklyPay: isContract || kind === 'locums',
+    bonus: kind === 'staff',
   };
 }
 

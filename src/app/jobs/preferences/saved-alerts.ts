@@ -121,7 +121,6 @@ export class SavedAlerts {
     const question = await this.feedback.presentAlert({
       header: 'You already have an alert set up for this criteria.',
       message: 'Would you like to modify your existing alert or create a new alert?',
-      backdropDismiss: false,
       buttons: [
         { text: 'Modify Existing', role: 'modify' },
         { text: 'Create New Alert', role: 'create' },

@@ -55,7 +55,6 @@ import { PendingDetails } from './pending-details';
 import { PickedActionsComponent } from '../picked-actions.component';
 import { PickedJobs } from './picked-jobs';
 import { SegmentTabsComponent } from './segment-tabs.component';
-import { SearchAlert } from './search-alert';
 import { SearchCriteria } from './search-criteria';
 import { readEntry } from './search-entry';
 import { endRefresh } from '@app/ui/list/end-refresh';
@@ -72,8 +71,9 @@ const filterSections: Readonly<Partial<Record<Criterion, string>>> = {
   signOn: 'bonus',
 };
 
-// A visitor's first list doesn't wait for what only a tap on a criterion needs.
+// A visitor's first list doesn't wait for what only a tap needs.
 const loadPicker = () => import('./criterion-picker');
+const loadAlertMaker = () => import('@app/search/alert-maker');
 
 /** The jobs that match the saved preference, one job type at a time; per diem lists facilities. */
 @Component({
@@ -106,7 +106,6 @@ const loadPicker = () => import('./criterion-picker');
     JobSearchState,
     JobList,
     ListOrder,
-    SearchAlert,
     SearchCriteria,
   ],
   templateUrl: './job-search.page.html',
@@ -123,7 +122,6 @@ export class JobSearchPage {
   private readonly storage = inject(LocalStorageService);
   private readonly details = inject(PendingDetails);
   protected readonly actions = inject(CardActions);
-  private readonly alert = inject(SearchAlert);
   protected readonly picked = inject(PickedJobs);
   protected readonly criteria = inject(SearchCriteria);
   protected readonly facilities = inject(FacilityList);
@@ -203,6 +201,7 @@ export class JobSearchPage {
   private readonly left = new Subject<void>();
 
   constructor() {
+    preload(loadAlertMaker);
     preload(loadPicker);
     const { state, jobs, criteria } = this;
     // The page is drawn before it is entered: room for what an entry doesn't show would move what it lists.
@@ -330,8 +329,15 @@ export class JobSearchPage {
     void this.router.navigate([`${area}/job-preferences`], { queryParams });
   }
 
+  /** Makes a job alert of what is searched for. */
   async onCreateAlertClicked(): Promise<void> {
-    await this.alert.create();
+    const { criteria } = this;
+    if (!(await criteria.provideChoices())) return;
+    const { AlertMaker } = await loadAlertMaker();
+    await this.injector.get(AlertMaker).make({
+      search: criteria.preferenceDetails(),
+      lists: criteria.jobPreferenceData(),
+    });
   }
 
   async chnageView(): Promise<void> {

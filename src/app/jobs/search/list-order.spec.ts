@@ -21,6 +21,6 @@ describe(ListOrder.name, () => {
     TestBed.configureTestingModule({ providers: [provideHttpClient(), ListOrder] });
     const list = TestBed.inject(ListOrder);
     list.suit(jobType, nurse);
-    expect(list.chosen()?.name).toBe(order);
+    expect(list.choices().find(({ value }) => value === list.field())?.label).toBe(order);
   });
 });

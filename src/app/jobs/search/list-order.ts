@@ -4,7 +4,6 @@ import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { JobType, SortField } from '@app/core/options';
 import { SessionStore } from '@app/core/session/session-store';
-import type { SortOption } from '../sort-options';
 import { JobService } from '../job.service';
 
 const allFacilities = { name: 'All Facilities', value: SortField.AllFacilities };
@@ -18,18 +17,14 @@ export class ListOrder {
 
   readonly field = signal<SortField>(SortField.HighestPay);
   private readonly jobType = signal<JobType | undefined>(JobType.Travel);
-  readonly options = computed<readonly SortOption[]>(() => {
+  readonly choices = computed(() => {
     const isVisitor = !this.session.isUserLoggedIn();
     const forFacilities = isVisitor && this.jobType() === JobType.PerDiem ? [allFacilities] : [];
-    return [...forFacilities, ...this.jobs.sortByList].map((option) => ({
-      ...option,
-      isChecked: option.value === this.field(),
+    return [...forFacilities, ...this.jobs.sortByList].map(({ name: label, value }) => ({
+      label,
+      value,
     }));
   });
-  readonly choices = computed(() =>
-    this.options().map(({ name: label, value }) => ({ label, value })),
-  );
-  readonly chosen = computed(() => this.options().find((option) => option.isChecked));
 
   /** Nobody chose this order, so it isn't remembered either. */
   suit(jobType: JobType | undefined, preference: JobPreferenceRecord): void {

@@ -107,7 +107,7 @@ export class AutoSubmitComponent implements OnInit {
   /** The consent ends with what it stands on; what can't be read says nothing against it. */
   async checkSteps(): Promise<void> {
     const profile = this.profileData();
-    const missing = profile?.autoSubmit && (await this.missingSteps(profile));
+    const missing = profile?.autoSubmit && (await this.askForMissing(profile));
     if (!missing || missing.length === 0 || !(await this.save(false))) return;
     const steps = new Intl.ListFormat('en').format(missing);
     await this.feedback.presentToast(`Auto Submit has been turned off. It needs ${steps}.`);
@@ -134,14 +134,14 @@ export class AutoSubmitComponent implements OnInit {
   }
 
   /** None when it isn't known. */
-  private async missingSteps(profile: ProfileSummary): Promise<readonly string[] | undefined> {
+  private async askForMissing(profile: ProfileSummary): Promise<readonly string[] | undefined> {
     const status = await this.take(this.dashboard.getUserProfileSectionWiseStatus());
     return status && missingSteps(profile, status);
   }
 
   private async mayTurnOn(): Promise<boolean> {
     const profile = await this.take(this.profile.getProfile());
-    const missing = profile && (await this.missingSteps(profile));
+    const missing = profile && (await this.askForMissing(profile));
     if (!missing) return false;
     // Nobody begins it with a start day that has passed.
     if (missing.length === 0 && startDayToCome(profile.jobApplicationDTO?.startDate)) {
@@ -156,7 +156,6 @@ export class AutoSubmitComponent implements OnInit {
     await this.feedback.presentAlert({
       header: 'Auto Submit',
       message: 'Please complete the Quick Apply steps to enable Auto Submit.',
-      backdropDismiss: false,
     });
     return false;
   }
@@ -165,7 +164,7 @@ export class AutoSubmitComponent implements OnInit {
     if (!(await this.save(isOn))) return;
     if (!this.isPermitted) {
       const message = 'Submittal Filter(s) saved successfully!';
-      await this.feedback.presentAlert({ message, backdropDismiss: false, buttons: ['Ok'] });
+      await this.feedback.presentAlert({ message, buttons: ['Ok'] });
     } else if (isOn && this.hasAlerts) {
       await this.alerts.tellAutoSubmit();
     }

@@ -2,11 +2,9 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { recordOf, rowsWith } from '@app/core/requests/rows-of';
-import { formatDate, getDate } from '@app/core/calculations';
 import { environment } from '@app/core/settings/environment';
 import type { FileResponse } from '@app/core/documents/file.service';
 import { sessionState } from '@app/core/session/session-bound';
-import { SessionStore } from '@app/core/session/session-store';
 import { type Observable, map, tap } from 'rxjs';
 import type {
   CredentialDocumentForm,
@@ -18,6 +16,7 @@ import type {
   LicenseSaveForm,
 } from './credential-records';
 import { toFormData } from '../form-data';
+import { toDay } from '../typed-values';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 
@@ -26,18 +25,15 @@ const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 export class CredentialsService {
   private readonly http = inject(HttpClient);
   private readonly paths = inject(ApiPaths);
-  private readonly session = inject(SessionStore);
-  private readonly credentials = sessionState((): readonly CredentialRecord[] => []);
-
   /** As last fetched. */
-  readonly credentialsCertificatesList = this.credentials.asReadonly();
+  readonly credentialsCertificatesList = sessionState((): readonly CredentialRecord[] => []);
 
   getCredentialsCertificationList(): Observable<readonly CredentialRecord[]> {
     const address = this.compliance('credentialsAndCertificates');
     return this.http.get<Partial<CredentialRecord>[] | null>(address).pipe(
       map(rowsWith<Partial<CredentialRecord>>('id')),
       map((records) => records.map(normalized)),
-      tap((records) => this.credentials.set(records)),
+      tap((records) => this.credentialsCertificatesList.set(records)),
     );
   }
 
@@ -141,10 +137,7 @@ export class CredentialsService {
   }
 
   private licenseDocuments(candidateProfLicenseId: number): string {
-    return this.paths.agencyCandidate(
-      backOffice,
-      ...['licenses', candidateProfLicenseId, 'documents'],
-    );
+    return this.paths.agencyCandidate(backOffice, 'licenses', candidateProfLicenseId, 'documents');
   }
 }
 
@@ -157,6 +150,6 @@ function normalized(record: Partial<CredentialRecord>): CredentialRecord {
   return {
     ...(record as CredentialRecord),
     documents: record.documents ?? [],
-    expirationDate: formatDate(getDate(record.expirationDate)),
+    expirationDate: toDay(record.expirationDate),
   };
 }

@@ -9,12 +9,12 @@ import { JobCalls } from '@app/jobs/job-calls';
 import { Subject, firstValueFrom, forkJoin, map, takeUntil } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import { findDropdownDataByIds } from '@app/core/profile/master-data-rules';
-import { specialtiesOf, stillOffered, yearsOfExperience } from './career-rules';
+import { NO_CAREER, specialtiesOf, stillOffered, yearsOfExperience } from './career-rules';
 import { DependentChoices } from './dependent-choices';
 import { type GeneralInfo, NO_INFO } from './general-info';
 import { GeneralInformationState } from './general-information.state';
 
-/** The answers that only one career has. */
+/** The career, and the answers that only it has. */
 const answersOf = (info: GeneralInfo) => ({
   offeringId: info.offeringId,
   professionIds: info.professionIds,
@@ -156,9 +156,6 @@ export class CareerChoices {
       this.known.update(({ offeringId }) => ({ ...answers, offeringId }));
     }
     this.isChanging.set(true);
-    this.state.change({
-      ...{ professionIds: [], specialtyIds: [], primarySpecialtyId: null },
-      ...{ equipmentInstrumentIds: null, employmentTypeIds: [] },
-    });
+    this.state.change(NO_CAREER);
   }
 }

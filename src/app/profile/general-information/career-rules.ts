@@ -27,19 +27,20 @@ export function stillOffered<Value extends string | number>(
   return (values ?? []).filter((value) => options.some((each) => isSameId(each.value, value)));
 }
 
-const OF_ONE_CAREER: readonly (keyof GeneralInfo)[] = [
-  'professionIds',
-  'specialtyIds',
-  'primarySpecialtyId',
-  'equipmentInstrumentIds',
-  'employmentTypeIds',
-];
+/** The answers that only one career has, as another one begins with them. */
+export const NO_CAREER: Partial<GeneralInfo> = {
+  professionIds: [],
+  specialtyIds: [],
+  primarySpecialtyId: null,
+  equipmentInstrumentIds: null,
+  employmentTypeIds: [],
+};
 
 /** Another career has to be chosen anew, and then what belongs to it. */
 export function withoutNewCareer(changes: readonly Change[]): readonly Change[] {
   const names = changes.map(({ path }) => path[0]);
   if (!names.includes('offeringId')) return changes;
-  return changes.filter(({ path }) => !OF_ONE_CAREER.some((name) => name === path[0]));
+  return changes.filter(({ path: [name = ''] }) => !(name in NO_CAREER));
 }
 
 /** To one decimal; none until both month and year are known. */

@@ -2,21 +2,17 @@ import {
   Component,
   DestroyRef,
   ElementRef,
-  type OnInit,
   afterRenderEffect,
   inject,
   input,
   signal,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationEnd, Router } from '@angular/router';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { openSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
-import { filter } from 'rxjs';
 import { AddressSectionComponent } from './address-section.component';
 import { CareerChoices } from './career-choices';
 import { CareerSectionComponent } from './career-section.component';
@@ -27,8 +23,6 @@ import { PersonSectionComponent } from './person-section.component';
 import { PreferencesSectionComponent } from './preferences-section.component';
 import { RadiusSectionComponent } from './radius-section.component';
 import { RadiusFilters } from './radius-filters';
-
-const ADDRESS = 'personalInformation';
 
 /** What a job may lack, as a selector. */
 type Place = 'app-address-section' | '.charting';
@@ -51,7 +45,7 @@ type Place = 'app-address-section' | '.charting';
   providers: [CareerChoices, GeneralInformationSaving, GeneralInformationState, RadiusFilters],
   templateUrl: './general-information.page.html',
 })
-export class GeneralInformationPage implements FormPage, OnInit {
+export class GeneralInformationPage implements FormPage {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly career = inject(CareerChoices);
   private readonly overlays = inject(OverlayService);
@@ -63,7 +57,6 @@ export class GeneralInformationPage implements FormPage, OnInit {
   /** Who came to change one thing needn't look for it. */
   readonly startsAt = input<Place>();
 
-  private readonly isKnown = signal(false);
   private readonly isEntered = signal(false);
   readonly draft = this.state.draft;
 
@@ -75,14 +68,6 @@ export class GeneralInformationPage implements FormPage, OnInit {
       this.isEntered();
       if (place && this.state.isLoaded()) this.element.querySelector(place)?.scrollIntoView();
     });
-    // Ionic keeps this page below the next one.
-    const router = inject(Router);
-    router.events
-      .pipe(
-        filter((event) => event instanceof NavigationEnd && !event.url.includes(ADDRESS)),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.career.leave());
     inject(DestroyRef).onDestroy(() => this.career.leave());
   }
 
@@ -93,18 +78,17 @@ export class GeneralInformationPage implements FormPage, OnInit {
     await sheet.onDidDismiss();
   }
 
-  ngOnInit(): void {
-    this.state.load();
-  }
-
   /** Who comes back has left without the changes: the record stands as it is stored. */
   ionViewWillEnter(): void {
-    if (this.isKnown()) this.state.load();
-    this.isKnown.set(true);
+    this.state.load();
   }
 
   ionViewDidEnter(): void {
     this.isEntered.set(true);
+  }
+
+  ionViewWillLeave(): void {
+    this.career.leave();
   }
 
   hasUnsavedChanges(): boolean {

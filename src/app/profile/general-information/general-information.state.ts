@@ -86,7 +86,7 @@ export class GeneralInformationState {
       )
       .subscribe((replies) => {
         const [lists, record] = replies ?? [];
-        if (record && hasChoices(lists)) this.show(lists, record);
+        if (record && lists && hasChoices(lists)) this.show(lists, record);
         else this.hasFailed.set(true);
       });
   }
@@ -150,8 +150,7 @@ export class GeneralInformationState {
     }).pipe(map((places) => ({ ...record, candidateContactDetails: withNames(contact, places) })));
   }
 
-  private show(lists: ProfileMasterData | undefined, record: EmploymentInfoDetails): void {
-    if (!lists) return;
+  private show(lists: ProfileMasterData, record: EmploymentInfoDetails): void {
     const user = this.session.getUserInfo();
     const career = record.offeringId ?? user.offeringId;
     const jobTypes = withLocums(withPerDiem(lists.jobTypes), career) ?? [];

@@ -126,7 +126,6 @@ export class PreferencesSectionComponent implements OnInit {
     await this.overlays.showInfoPopover(
       event,
       'Most facilities require this information when we submit your profile to be considered for a job. We encrypt this data for your security.',
-      'updated-info-popover',
     );
   }
 }

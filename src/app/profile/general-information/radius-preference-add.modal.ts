@@ -61,7 +61,6 @@ export class RadiusPreferenceAddModal implements FormPage {
   readonly candidateDetailsDropdownData = input.required<AddressLists>();
   readonly availableRadiusFromList = input.required<typeof RADIUS_TYPES>();
 
-  private readonly stored = signal<ContactAddresses | undefined>(undefined);
   private readonly details = signal<RadiusDetails>(NO_RADIUS);
   protected readonly form = form(this.details, (path) => this.rules(path));
   protected readonly isAddress = computed(() => isAddress(this.details().fromType));
@@ -86,7 +85,10 @@ export class RadiusPreferenceAddModal implements FormPage {
     this.details.update((details) => ({ ...details, place: NO_PLACE, address: NO_RADIUS.address }));
     if (!isAddress(fromType)) return;
     try {
-      const contact = fromType === 'PERM' ? this.home() : await this.getContactDetails();
+      const contact =
+        fromType === 'PERM'
+          ? this.home()
+          : await firstValueFrom(this.wait.wrap(this.profile.getContactDetails()));
       const lists = this.candidateDetailsDropdownData();
       const named = this.placesApi.withNames(storedAddress(contact, fromType), lists);
       const address = await firstValueFrom(this.wait.wrap(named));
@@ -106,13 +108,6 @@ export class RadiusPreferenceAddModal implements FormPage {
 
   protected async closeModal(): Promise<void> {
     await this.element.dismiss();
-  }
-
-  private async getContactDetails(): Promise<ContactAddresses> {
-    const contact =
-      this.stored() ?? (await firstValueFrom(this.wait.wrap(this.profile.getContactDetails())));
-    this.stored.set(contact);
-    return contact;
   }
 
   private rules(path: SchemaPathTree<RadiusDetails>): void {

@@ -5,7 +5,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import type { ProfileSectionDetails } from '../profile-sections';
-import { type ResumePlace, type StoredPlace, toPlace } from './place/resume-place';
+import { type ResumePlace, type PlaceRecord, toPlace } from './place/resume-place';
 
 /** With what a form of the resume begins: the record that its list hands over, and the lists to choose from. */
 @Service({ autoProvided: false })
@@ -42,7 +42,7 @@ export class ResumeFormStart {
   }
 
   /** The place of a record; without one, the country in which the candidate's forms begin. */
-  placeOf(stored: StoredPlace = {}): ResumePlace {
+  placeOf(stored: PlaceRecord = {}): ResumePlace {
     const lists = this.loaded() ?? { organizationCountries: [], allStates: [] };
     return toPlace(stored, lists, this.session.getUserInfo().defaultCountryId);
   }

@@ -2,7 +2,6 @@ import { Service, inject } from '@angular/core';
 import { ApplicationsDoor } from '@app/applications/applications-door';
 import { SubmittalApi } from '@app/core/api/submittal-api';
 import type { SubmittalCurrentStatus } from '@app/core/api/submittal-records';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { JobService } from '@app/jobs/job.service';
 import type { Notice } from '@app/core/notices/notice';
@@ -14,7 +13,6 @@ import { NoticePages, noneIfUnknown } from './notice-pages';
 export class ApplicationRedirection {
   private readonly api = inject(SubmittalApi);
   private readonly applications = inject(ApplicationsDoor);
-  private readonly feedback = inject(FeedbackService);
   private readonly jobs = inject(JobService);
   private readonly lastNotice = inject(LastNotice);
   private readonly pages = inject(NoticePages);
@@ -40,14 +38,14 @@ export class ApplicationRedirection {
       case 'submitted':
         return this.suggestJobs(notice, 'SUBMITTED_TO_CLIENT');
       case 'accepted': {
-        await this.tell(
+        await this.lastNotice.tell(
           'You have already accepted this offer. Please go to the home tab to review your booked details.',
         );
         await this.pages.go('/user/dashboard', { subcategory: subCategory, jobTypeId, jobId });
         return;
       }
       case 'gone':
-        await this.tell('This job is no longer available');
+        await this.lastNotice.tell('This job is no longer available');
         return this.suggestJobs(notice);
       case 'application':
         return this.showApplication(notice, status);
@@ -75,10 +73,6 @@ export class ApplicationRedirection {
     const board = { action, ...(jobId && { jobId: Number(jobId) }) };
     // Without suggestions there are still all jobs to look at.
     if (!(await this.jobs.navigateToJobBoard(board))) await this.pages.go('/user/job');
-  }
-
-  private async tell(message: string): Promise<void> {
-    await this.lastNotice.waitFor(this.feedback.tell({ hiderHeader: true, message }));
   }
 }
 

@@ -28,10 +28,6 @@ export class NoticePages {
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
 
-  isShown(path: string): boolean {
-    return this.pages.isShown(path);
-  }
-
   /** True: the page is shown, whether or not it was before. */
   go(path: string, queryParams?: PageQuery): Promise<boolean> {
     return this.through(() => this.pages.go(path, queryParams));
@@ -47,7 +43,7 @@ export class NoticePages {
     // The session has ended on the way, and the sign-out leads out of the candidate's area.
     if (!this.session.isUserLoggedIn() && this.router.url.startsWith('/user/')) return false;
     // Registration lets people go without a question, and forgets what they typed.
-    const isRegistering = this.isShown('/register');
+    const isRegistering = this.pages.isShown('/register');
     if (isRegistering && !(await this.changes.mayLeave(REGISTRATION, true))) return false;
     return door();
   }

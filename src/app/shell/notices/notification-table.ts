@@ -30,7 +30,7 @@ const listed = { push: list, visitor: signIn('notifications', subcategory) };
 const timecards: Way = (ways) => ways.go('/user/timesheet');
 /** The way back from the timecards leads to the list. */
 const missingTimecard: Row = {
-  push: (ways, notice) => ways.showTimecardsFromList(kind(notice)),
+  push: (ways, notice) => ways.go('/user/notifications', kind(notice)),
   visitor: signIn(GotoPage.Timecards, kind),
   entry: timecards,
 };
@@ -195,7 +195,7 @@ const rows = new Map<string, Row>([
     'HARDCODED_AVAILABLE_PUSH_NOTIFICATION',
     { push: (ways) => ways.askAvailability(), visitor: signIn(GotoPage.Availability) },
   ],
-  ['MOBILE', { push: (ways) => ways.showNews(), visitor: (ways) => ways.go('/login') }],
+  ['MOBILE', { push: (ways) => ways.go('/user/dashboard'), visitor: (ways) => ways.go('/login') }],
 ]);
 
 /** Its id stands behind a prefix: "ALERT-71", at times with more behind it. */

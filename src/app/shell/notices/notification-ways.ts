@@ -5,7 +5,6 @@ import { ApplicationsDoor } from '@app/applications/applications-door';
 import { SubmittalService } from '@app/applications/submittal.service';
 import { AssignmentActions } from '@app/assignments/assignment-actions';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { LastNotice } from '@app/core/notices/last-notice';
 import type { PageQuery } from '@app/core/navigation/page-router';
@@ -37,7 +36,6 @@ export class NotificationWays implements NoticeWays {
   private readonly assignments = inject(AssignmentActions);
   private readonly compliance = inject(PerDiemComplianceService);
   private readonly controllers = inject(OverlayControllers);
-  private readonly feedback = inject(FeedbackService);
   private readonly jobs = inject(JobService);
   private readonly jobCalls = inject(JobCalls);
   private readonly lastNotice = inject(LastNotice);
@@ -114,14 +112,6 @@ export class NotificationWays implements NoticeWays {
     await this.pages.through(() => this.alerts.askAvailability());
   }
 
-  async showNews(): Promise<void> {
-    await this.go('/user/dashboard');
-  }
-
-  async showTimecardsFromList(kind: { category?: string; subcategory?: string }): Promise<void> {
-    await this.go('/user/notifications', kind);
-  }
-
   async showDeclinedTimecards({ subCategory, notificationId }: Notice): Promise<void> {
     await this.pages.lead('/user/timesheet', { subCategory, notificationId });
   }
@@ -147,7 +137,7 @@ export class NotificationWays implements NoticeWays {
       await this.pages.through(() => this.schedule.open({ subcategory: subCategory }));
       return;
     }
-    await this.tell(`This ${what} is no longer available.`);
+    await this.lastNotice.tell(`This ${what} is no longer available.`);
     await this.go('/user/job');
   }
 
@@ -179,7 +169,8 @@ export class NotificationWays implements NoticeWays {
       // This call knows closed jobs, too.
       const status = await this.lastNotice.ask(this.jobCalls.getJobDetailsById(jobId, true));
       const { statusCode, displayOnExternalJobBoard } = status;
-      if (statusCode === 'CLOSED' || !displayOnExternalJobBoard) await this.tell(JOB_GONE);
+      if (statusCode === 'CLOSED' || !displayOnExternalJobBoard)
+        await this.lastNotice.tell(JOB_GONE);
       else {
         const job = await this.lastNotice.ask(this.jobCalls.getJobDetailsById(jobId));
         const jobsDetails = { ...job, statusCode, displayOnExternalJobBoard };
@@ -189,7 +180,7 @@ export class NotificationWays implements NoticeWays {
       return true;
     } catch (error) {
       const isGone = error instanceof HttpErrorResponse && error.status === 404;
-      if (isGone) await this.tell(JOB_GONE);
+      if (isGone) await this.lastNotice.tell(JOB_GONE);
       else this.responses.tellFailure(error);
       return isGone;
     }
@@ -217,11 +208,6 @@ export class NotificationWays implements NoticeWays {
       return false;
     });
     if (!isFollowed) await this.go('/user/notifications');
-  }
-
-  private tell(message: string): Promise<void> {
-    const reading = this.feedback.tell({ hiderHeader: true, message, buttons: ['Okay'] });
-    return this.lastNotice.waitFor(reading);
   }
 }
 

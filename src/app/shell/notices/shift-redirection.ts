@@ -54,10 +54,10 @@ export class ShiftRedirection {
       case 'nothing':
         return true;
       case 'refuse':
-        await this.tell(GONE);
+        await this.lastNotice.tell(GONE);
         return true;
       case 'refuse, then schedule':
-        await this.tell(GONE);
+        await this.lastNotice.tell(GONE);
         await this.openSchedule(shift);
         return true;
       case 'open shifts':
@@ -65,7 +65,7 @@ export class ShiftRedirection {
       case 'already yours': {
         const name = await this.name(shift);
         if (!name) return false;
-        await this.tell(`You are already associated to ${name}.`);
+        await this.lastNotice.tell(`You are already associated to ${name}.`);
         await this.openSchedule(shift);
         return true;
       }
@@ -85,7 +85,7 @@ export class ShiftRedirection {
   private async suggestOthers(shift: Shift): Promise<boolean> {
     const name = await this.name(shift);
     if (!name) return false;
-    await this.tell(`The ${name} is no longer available. Let’s look for more options.`);
+    await this.lastNotice.tell(`The ${name} is no longer available. Let’s look for more options.`);
     await this.openSchedule();
     return true;
   }
@@ -167,10 +167,5 @@ export class ShiftRedirection {
 
   private message(orderId: number) {
     return this.lastNotice.waitFor(this.shifts.getPrnDetailsMessage(orderId)).catch(noneIfUnknown);
-  }
-
-  private tell(message: string): Promise<void> {
-    const reading = this.feedback.tell({ hiderHeader: true, message, buttons: ['Okay'] });
-    return this.lastNotice.waitFor(reading);
   }
 }

@@ -1,6 +1,19 @@
 import type { Routes } from '@angular/router';
+import {
+  CampaignPageModule,
+  TutorialsPageModule,
+  WalkThroughModule,
+} from '@app/account/account.routes';
 import { SubmittalsPageModule } from '@app/applications/submittals.routes';
 import { AssignmentsPageModule } from '@app/assignments/assignments.routes';
+import {
+  AccessPassPageModule,
+  ContactusPageModule,
+  FeedbackPageModule,
+  NotificationPageModule,
+  NotificationPreferencesPageModule,
+  ReferfrndPageModule,
+} from '@app/contact/contact.routes';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { PerDiemGuard, featureGuard } from '../guards';
 import { LogoutComponent } from '../logout/logout.component';
@@ -17,6 +30,15 @@ const timecardsGuard = featureGuard(
   MobilePermission.MOBILE_INSTRUCTIONS,
   MobilePermission.MOBILE_PAY_STUBS,
 );
+
+const candidateProfile = () =>
+  import('@app/profile/candidate-profile.routes').then((m) => m.CandidateProfilePageModule);
+
+/** For work at one facility. */
+export const facilityFile = () =>
+  import('@app/compliance/compliance-details-prn/compliance-details-prn.page').then(
+    (m) => m.ComplianceDetailsPrnPage,
+  );
 
 /**
  * Every screen of a signed-in candidate, drawn inside the tab shell. The tables behind its tabs come with this one:
@@ -48,11 +70,7 @@ export const UserPageModule: Routes = [
       { path: 'job', children: JobSearchPageModule },
       { path: 'matchingjobs/suggestion', redirectTo: 'job/suggestion' },
       { path: 'matchingjobs', data: { isBoard: true }, loadComponent: jobBoard },
-      {
-        path: 'referfrnd',
-        loadChildren: () =>
-          import('@app/contact/contact.routes').then((m) => m.ReferfrndPageModule),
-      },
+      { path: 'referfrnd', children: ReferfrndPageModule },
       {
         path: 'comp-injury',
         loadComponent: () =>
@@ -60,16 +78,8 @@ export const UserPageModule: Routes = [
             (m) => m.WorkersCompInjuryPage,
           ),
       },
-      {
-        path: 'contactus',
-        loadChildren: () =>
-          import('@app/contact/contact.routes').then((m) => m.ContactusPageModule),
-      },
-      {
-        path: 'tutorials',
-        loadChildren: () =>
-          import('@app/account/account.routes').then((m) => m.TutorialsPageModule),
-      },
+      { path: 'contactus', children: ContactusPageModule },
+      { path: 'tutorials', children: TutorialsPageModule },
       {
         path: 'profile',
         loadChildren: () => import('@app/profile/quick-apply.routes').then((m) => m.ProfileModule),
@@ -77,35 +87,19 @@ export const UserPageModule: Routes = [
       // Not loaded at the last moment: a sign-out works without a network, too.
       { path: 'logout', component: LogoutComponent },
       { path: 'timesheet', canActivate: [timecardsGuard], children: TimesheetPageModule },
-      {
-        path: 'notifications',
-        loadChildren: () =>
-          import('@app/contact/contact.routes').then((m) => m.NotificationPageModule),
-      },
+      { path: 'notifications', children: NotificationPageModule },
       {
         path: 'preferences',
         loadComponent: () =>
           import('@app/jobs/pay/preferences/preferences.page').then((m) => m.PreferencesPage),
       },
-      {
-        path: 'notification-preferences',
-        loadChildren: () =>
-          import('@app/contact/contact.routes').then((m) => m.NotificationPreferencesPageModule),
-      },
-      {
-        path: 'feedback',
-        loadChildren: () => import('@app/contact/contact.routes').then((m) => m.FeedbackPageModule),
-      },
-      {
-        path: 'candidate-profile',
-        loadChildren: () =>
-          import('@app/profile/candidate-profile.routes').then((m) => m.CandidateProfilePageModule),
-      },
+      { path: 'notification-preferences', children: NotificationPreferencesPageModule },
+      { path: 'feedback', children: FeedbackPageModule },
+      { path: 'candidate-profile', loadChildren: candidateProfile },
       {
         path: 'access-pass',
         canActivate: [featureGuard(MobilePermission.DISPLAY_ACCESS_PASS)],
-        loadChildren: () =>
-          import('@app/contact/contact.routes').then((m) => m.AccessPassPageModule),
+        children: AccessPassPageModule,
       },
       {
         path: 'per-diem-facilities',
@@ -136,20 +130,8 @@ export const UserPageModule: Routes = [
                 (m) => m.ShiftPreferencesPage,
               ),
           },
-          {
-            path: 'candidate-profile',
-            loadChildren: () =>
-              import('@app/profile/candidate-profile.routes').then(
-                (m) => m.CandidateProfilePageModule,
-              ),
-          },
-          {
-            path: 'compliance-details-prn',
-            loadComponent: () =>
-              import('@app/compliance/compliance-details-prn/compliance-details-prn.page').then(
-                (m) => m.ComplianceDetailsPrnPage,
-              ),
-          },
+          { path: 'candidate-profile', loadChildren: candidateProfile },
+          { path: 'compliance-details-prn', loadComponent: facilityFile },
         ],
       },
       {
@@ -160,17 +142,8 @@ export const UserPageModule: Routes = [
             (m) => m.PrnShiftProfilePage,
           ),
       },
-      {
-        path: 'compliance-details-prn',
-        loadComponent: () =>
-          import('@app/compliance/compliance-details-prn/compliance-details-prn.page').then(
-            (m) => m.ComplianceDetailsPrnPage,
-          ),
-      },
-      {
-        path: 'walk-through',
-        loadChildren: () => import('@app/account/account.routes').then((m) => m.WalkThroughModule),
-      },
+      { path: 'compliance-details-prn', loadComponent: facilityFile },
+      { path: 'walk-through', children: WalkThroughModule },
       {
         path: 'set-availability',
         canActivate: [PerDiemGuard],
@@ -181,10 +154,7 @@ export const UserPageModule: Routes = [
         path: 'my-alerts',
         loadChildren: () => import('@app/jobs/my-alerts.routes').then((m) => m.MyAlertsPageModule),
       },
-      {
-        path: 'campaign',
-        loadChildren: () => import('@app/account/account.routes').then((m) => m.CampaignPageModule),
-      },
+      { path: 'campaign', children: CampaignPageModule },
       {
         path: 'compliance-landing',
         loadComponent: () =>

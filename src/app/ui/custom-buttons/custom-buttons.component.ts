@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, input, output, signal } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IconComponent } from '../icon/icon.component';
 import { type ButtonKind, plainButtonKinds } from './button-kinds';
@@ -10,7 +10,7 @@ import { type ButtonKind, plainButtonKinds } from './button-kinds';
   templateUrl: './custom-buttons.component.html',
   styleUrl: './custom-buttons.component.scss',
 })
-export class CustomButtonsComponent implements OnInit {
+export class CustomButtonsComponent {
   readonly buttonText = input<string>();
   readonly buttonType = input<ButtonKind>();
   readonly isDisabled = input(false);
@@ -29,12 +29,8 @@ export class CustomButtonsComponent implements OnInit {
   );
   /** In "I Decline" no "I" stands in a line alone. */
   protected readonly joinedText = computed(() => this.buttonText()?.replace(/^I /, 'I\u00a0'));
-  protected readonly drawnAs = signal<string | undefined>(undefined);
+  protected readonly drawnAs = computed(() => iconForm(this.icon()) || this.iconType());
   private readonly lastTap = signal<number | undefined>(undefined);
-
-  ngOnInit(): void {
-    this.drawnAs.set(iconForm(this.icon()) || this.iconType());
-  }
 
   protected tap(): void {
     // Not the clock of the day: setting that back would block the button.

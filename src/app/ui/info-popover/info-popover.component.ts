@@ -6,21 +6,12 @@ import { openPopover } from '../sheet';
 import { CloseBubbleComponent } from './close-bubble.component';
 import { type SortChoice, SortMenuComponent } from '../sort-menu/sort-menu.component';
 
-interface PopoverPlace {
+interface InfoOptions {
+  /** May hold line breaks, bold text and links. */
+  readonly message: string;
   /** The tap at which it opens. */
   readonly event?: Event;
   readonly cssClass?: string | string[];
-}
-
-export interface InfoOptions extends PopoverPlace {
-  /** May hold line breaks, bold text and links. */
-  readonly message: string;
-}
-
-export interface SortMenuOptions extends PopoverPlace {
-  readonly sortOption?: string;
-  /** Offers the sorts of shifts in place of those of jobs. */
-  readonly isShiftSortMenu?: boolean;
 }
 
 /** The small text behind an info icon, or the sort menu of a list. */
@@ -74,33 +65,6 @@ export class InfoPopoverComponent {
       cssClass,
       event,
     });
-  }
-
-  /** The new sort, or nothing when the list stays as it is; the sort in force leaves the menu open. */
-  static async openSortMenu(
-    popovers: PopoverController,
-    { event, cssClass, ...given }: SortMenuOptions,
-  ): Promise<SortChoice | undefined> {
-    const sortOption = given.sortOption ?? SortField.ClosestToHome;
-    const onButtonClick = (value: string, order?: 1 | -1) => {
-      if (value === sortOption) return;
-      const choice = value === 'cancel' ? undefined : { value, order };
-      void opened.then((popover) => popover?.dismiss(choice));
-    };
-    const opened: Promise<HTMLIonPopoverElement | undefined> = openPopover(popovers, {
-      component: InfoPopoverComponent,
-      componentProps: {
-        ...given,
-        sortOption,
-        isInfoPopover: false,
-        isSortMenu: true,
-        onButtonClick,
-      },
-      htmlAttributes: { role: 'dialog', 'aria-label': 'Sort By' },
-      cssClass: cssClass ?? ['updated-info-popover', 'sort-field-popover'],
-      event,
-    });
-    return (await (await opened)?.onDidDismiss<SortChoice>())?.data;
   }
 
   protected tell({ value, order }: SortChoice): void {

@@ -34,7 +34,7 @@ import type { MapRecord } from '@app/core/jobs/map-record';
 import { backMeans } from '@app/core/navigation/ways-back';
 import { RecordMap, type RecordMarker, positionOf } from './record-map';
 
-export interface MapViewOptions<Shown extends MapRecord> {
+interface MapViewOptions<Shown extends MapRecord> {
   readonly selectedJobs?: readonly Shown[];
   /** Show the jobs that were ticked for applying instead; true unless said otherwise. */
   readonly getSelectedJobs?: boolean;

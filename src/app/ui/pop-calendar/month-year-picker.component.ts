@@ -9,7 +9,7 @@ import { type Day, clampDay, dateOf, dayOf } from '../month-grid/month-days';
 import { askOnSheet } from '../sheet';
 import { WheelComponent, allStopped } from '../wheel-picker/wheel.component';
 
-export interface MonthYearOptions {
+interface MonthYearOptions {
   readonly value: Day;
   readonly minDate: Day;
   readonly maxDate: Day;

@@ -27,22 +27,13 @@ export interface DatePickerConfig {
   readonly showTodayButton?: boolean;
 }
 
-interface CommonOptions {
-  readonly title?: string;
-  /** First day that can be picked, over every other one. */
-  readonly minDate?: Date | string;
-  readonly cssClass?: string;
-}
-
-export interface ConfiguredPick extends CommonOptions {
+interface DayPick {
+  readonly title: string;
   readonly objConfig: DatePickerConfig;
 }
 
-export interface DayPick extends CommonOptions {
-  readonly selectedDates?: Date | string | null;
-}
-
-export interface DaysPick extends CommonOptions {
+interface DaysPick {
+  readonly title: string;
   readonly selectedDates?: readonly (Date | string)[] | null;
   /** Offers a switch that turns the choice into a range. */
   readonly showRangeCheckbox?: boolean;
@@ -107,7 +98,7 @@ export class PopCalenderComponent implements OnInit {
   /** For a field that its page describes; nothing when it is closed without a day. */
   static open(
     popovers: PopoverController,
-    options: ConfiguredPick,
+    options: DayPick,
   ): Promise<{ readonly date: Date } | undefined> {
     return show(popovers, options);
   }
@@ -191,13 +182,13 @@ export class PopCalenderComponent implements OnInit {
 
 async function show<T>(
   popovers: PopoverController,
-  { cssClass = 'calendar-popover', ...componentProps }: CommonOptions & { isMultiselect?: boolean },
+  componentProps: DayPick | (DaysPick & { readonly isMultiselect: true }),
 ): Promise<T | undefined> {
   const popover = await openPopover(popovers, {
     component: PopCalenderComponent,
     componentProps,
-    cssClass,
-    htmlAttributes: { role: 'dialog', 'aria-label': componentProps.title ?? 'Choose a date' },
+    cssClass: 'calendar-popover',
+    htmlAttributes: { role: 'dialog', 'aria-label': componentProps.title },
   });
   // At once: an iPhone's browser lets a page open a file chooser only just after a tap.
   return (await popover?.onWillDismiss<T>())?.data ?? undefined;

@@ -58,7 +58,7 @@ interface Answers {
   ],
   providers: [CriteriaFormState],
   templateUrl: './job-order-preferences.page.html',
-  styleUrl: './job-order-preferences.page.scss',
+  styleUrl: '../../preferences/job-preferences.page.scss',
 })
 export class JobOrderPreferencesPage implements OnInit, FormPage {
   private readonly alerts = inject(MyAlertService);

@@ -69,16 +69,19 @@ function hoursLines(job: JobRecord, variant: JobCardVariant): readonly (string |
 }
 
 export function officeHours(job: JobRecord): readonly (string | undefined)[] {
-  const isPaid = [
+  return [
+    job.salary || job.salaryMinimumBillRate ? 'Full Time' : undefined,
+    tellsStaffPay(job) || job.profession !== 'Corporate' ? job.scheduledHours : undefined,
+  ];
+}
+
+export function tellsStaffPay(job: JobRecord): boolean {
+  return [
     job.salaryMaximumBillRate,
     job.salaryMinimumBillRate,
     job.hourlyHighBillRate,
     job.hourlyLowBillRate,
   ].some(Boolean);
-  return [
-    job.salary || job.salaryMinimumBillRate ? 'Full Time' : undefined,
-    isPaid || job.profession !== 'Corporate' ? job.scheduledHours : undefined,
-  ];
 }
 
 /** One opening goes without saying. */

@@ -1,8 +1,8 @@
 import { type SchemaPathTree, disabled, hidden, readonly } from '@angular/forms/signals';
-import { formatDate, getDate } from '@app/core/calculations';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
 import type { LicenseRecord } from '../credential-records';
+import { toDay } from '../../typed-values';
 
 /** What the form asks. */
 interface LicenseAnswers {
@@ -29,7 +29,7 @@ export function toAnswers(record?: LicenseRecord): LicenseAnswers {
     pendingLicense: record?.pendingLicense ?? false,
     licenseUnderReviewOrSuspension: record?.licenseUnderReviewOrSuspension ?? false,
     notes: record?.notes ?? null,
-    expirationDate: formatDate(getDate(record?.expirationDate)),
+    expirationDate: toDay(record?.expirationDate),
     document: null,
   };
 }

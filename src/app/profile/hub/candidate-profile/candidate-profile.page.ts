@@ -27,6 +27,8 @@ import { ProfileStatusComponent } from './profile-status.component';
 /** Milliseconds after which the sections are shown without the percentage. */
 const PATIENCE = 4000;
 
+type Section = Partial<ViewWillEnter & ViewDidEnter & ViewWillLeave>;
+
 /** The frame of the profile: how complete it is, and the section list or one section below. */
 @Component({
   selector: 'app-candidate-profile',
@@ -47,14 +49,16 @@ export class CandidateProfilePage {
   /** From the address: "shift" when the per-diem profile led here. */
   readonly goto = input<string>();
 
-  protected readonly isPhysicianOfferingProfile = signal(this.profile.isPhysicianOfferingProfile());
+  protected readonly isPhysicianOfferingProfile = computed(() =>
+    this.profile.isPhysicianOfferingProfile(),
+  );
   protected readonly isDashboardShow = toSignal(this.global.isDashboardView, { requireSync: true });
   /** The sections can be shown: an answer came, or none is to be expected. */
   protected readonly isProfileLoad = signal(false);
-  protected readonly hasSection = signal(false);
-  private readonly profileComplitionRemaningPer = signal(this.global.profilePercent);
+  /** The one that was opened last, also while another page has taken the place of the profile. */
+  protected readonly section = signal<Section | undefined>(undefined);
   protected readonly shownPercentage = computed(
-    () => this.profileComplitionRemaningPer() ?? (this.isProfileLoad() ? null : undefined),
+    () => this.global.profilePercent ?? (this.isProfileLoad() ? null : undefined),
   );
 
   private readonly address = toSignal(
@@ -78,10 +82,9 @@ export class CandidateProfilePage {
 
   // Ionic tells only this page when a person leaves the profile or comes back: the section must know.
   ionViewWillEnter(): void {
-    this.isPhysicianOfferingProfile.set(this.profile.isPhysicianOfferingProfile());
     this.global.showBackButton = !this.hideBack();
     this.followPercentage();
-    this.isReturn.set(this.hasSection());
+    this.isReturn.set(this.section() !== undefined);
     if (this.isReturn()) this.shownSection?.ionViewWillEnter?.();
   }
 
@@ -91,7 +94,8 @@ export class CandidateProfilePage {
 
   ionViewWillLeave(): void {
     this.left.next();
-    this.shownSection?.ionViewWillLeave?.();
+    // The outlet has let go of it by now.
+    this.section()?.ionViewWillLeave?.();
     this.global.isDashboardView.next(false);
   }
 
@@ -125,11 +129,8 @@ export class CandidateProfilePage {
   }
 
   private apply(reply: ProfilePercentageReply | null): void {
-    // What was saved may be another career field.
-    this.isPhysicianOfferingProfile.set(this.profile.isPhysicianOfferingProfile());
     if (reply) {
       this.profile.applyPercentage(reply);
-      this.profileComplitionRemaningPer.set(reply.profilePercentage ?? undefined);
       this.tellCompletion(reply);
     }
     this.isProfileLoad.set(true);
@@ -153,7 +154,7 @@ export class CandidateProfilePage {
     return section?.label ?? 'My Profile';
   }
 
-  private get shownSection(): Partial<ViewWillEnter & ViewDidEnter & ViewWillLeave> | undefined {
+  private get shownSection(): Section | undefined {
     const outlet = this.outlet();
     return outlet?.isActivated ? outlet.component : undefined;
   }

@@ -53,10 +53,6 @@ export class ResumeSectionComponent {
     }
   }
 
-  protected async add(): Promise<void> {
-    await this.openForm();
-  }
-
   protected async onEditItem(entry: ResumeEntry): Promise<void> {
     entry.handOver?.();
     await this.openForm(entry.id);
@@ -78,7 +74,8 @@ export class ResumeSectionComponent {
     await this.load();
   }
 
-  private async openForm(...id: readonly number[]): Promise<void> {
+  /** Without an id a new entry begins. */
+  protected async openForm(...id: readonly number[]): Promise<void> {
     await this.router.navigate(['..', 'build-resume', this.section().path, ...id], {
       relativeTo: this.route,
       queryParamsHandling: 'preserve',

@@ -1,4 +1,4 @@
-import { type ResumeRow, educationRow, employmentRow } from './resume-sections';
+import { type ResumeEntry, educationRow, employmentRow } from './resume-sections';
 
 describe('The list of a resume', () => {
   // West of Greenwich a first of the month that is read as UTC falls into the month before. A change is a moment, and
@@ -6,7 +6,7 @@ describe('The list of a resume', () => {
   beforeEach(() => void vi.stubEnv('TZ', 'America/Los_Angeles'));
   afterEach(() => void vi.unstubAllEnvs());
 
-  it.each<[string, string[], () => ResumeRow]>([
+  it.each<[string, string[], () => ResumeEntry]>([
     ['Halden College', [], () => educationRow({ educationId: 1, schoolName: 'Halden College' })],
     [
       'Halden College, 05/2016',

@@ -7,25 +7,29 @@ import type { EducationRecord, EmploymentHistoryRecord } from '../../resume-buil
 import { ResumeService } from '../../resume-builder/resume.service';
 import { updatedLine } from '../../updated-line';
 
-/** One school or employment, as its list shows it. */
-export interface ResumeRow {
+/** A record in the list of its section. */
+export interface ResumeEntry {
   readonly id: number;
   readonly title: string;
   readonly lines: readonly string[];
-  readonly isGap: boolean;
+  readonly isGap?: boolean;
+  readonly isExpired?: boolean;
+  readonly isPending?: boolean;
+  readonly canDelete?: boolean;
+  /** Gives the record to a form that doesn't fetch it. */
+  readonly handOver?: () => void;
 }
 
-export function educationRow(school: EducationRecord): ResumeRow {
+export function educationRow(school: EducationRecord): ResumeEntry {
   const { educationId, graduationDate, modifiedDate, schoolName } = school;
   return {
     id: educationId ?? 0,
     title: [schoolName, month(graduationDate)].filter(Boolean).join(', '),
     lines: updatedLine(modifiedDate),
-    isGap: false,
   };
 }
 
-export function employmentRow(employment: EmploymentHistoryRecord): ResumeRow {
+export function employmentRow(employment: EmploymentHistoryRecord): ResumeEntry {
   const { employedFromDate, employedToDate, hospitalName, id, modifiedDate } = employment;
   const isGap = employment.employmentHistoryType === 'GAP';
   const period = `${month(employedFromDate) ?? ''} - ${month(employedToDate) ?? 'Present'}`;
@@ -40,16 +44,6 @@ export function employmentRow(employment: EmploymentHistoryRecord): ResumeRow {
 
 function month(day: string | null | undefined): string | null {
   return formatDate(getDate(day), 'MM/YYYY');
-}
-
-/** A record in the list of its section. */
-export interface ResumeEntry extends Pick<ResumeRow, 'id' | 'title' | 'lines'> {
-  readonly isGap?: boolean;
-  readonly isExpired?: boolean;
-  readonly isPending?: boolean;
-  readonly canDelete?: boolean;
-  /** Gives the record to a form that doesn't fetch it. */
-  readonly handOver?: () => void;
 }
 
 /** A part of the resume that is entered by hand. */

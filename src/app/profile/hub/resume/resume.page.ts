@@ -104,7 +104,6 @@ export class ResumePage {
 
   protected doRefresh(event: RefresherCustomEvent): void {
     this.load();
-    // Most lists come sooner, but the person shall see that something happened.
     endRefresh(event);
   }
 

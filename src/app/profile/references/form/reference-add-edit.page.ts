@@ -60,7 +60,6 @@ import { type ReferenceChoices, ReferenceSources } from './reference-sources';
     ShownDirective,
     TextFieldComponent,
   ],
-  providers: [ReferenceSources],
   templateUrl: './reference-add-edit.page.html',
   styleUrl: './reference-add-edit.page.scss',
 })
@@ -181,8 +180,9 @@ export class ReferenceAddEditPage implements FormPage {
 
   protected async onChangeReferenceSource(): Promise<void> {
     const { source } = this.answers();
-    if (source === null || source === PROFESSIONAL_REFERENCE) return;
-    const found = await this.sources.read(source);
+    const lists = this.choices()?.lists;
+    if (!lists || source === null || source === PROFESSIONAL_REFERENCE) return;
+    const found = await this.sources.read(source, lists);
     // Another source may have been chosen meanwhile.
     if (this.answers().source !== source) return;
     if (!found) {

@@ -6,7 +6,7 @@ import {
   disabled,
   hidden,
 } from '@angular/forms/signals';
-import { differenceInDates, formatDate, getDate } from '@app/core/calculations';
+import { differenceInDates, getDate } from '@app/core/calculations';
 import { isAnswered, requireAnswer } from '@app/core/forms/form-rules';
 import { beginWithCapital } from '@app/core/forms/spelling';
 import type { CityZipRow } from '@app/core/profile/place-rules';
@@ -19,6 +19,7 @@ import type { SelectOption } from '@app/core/select-option';
 import { isFromAbroad } from '@app/ui/text-field/mask';
 import type { EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 import type { ReferenceRecord, ReferenceSaveForm } from '../reference-records';
+import { toDay } from '../../typed-values';
 
 /** The source of a reference that comes from none of the candidate's employments. */
 export const PROFESSIONAL_REFERENCE = 'PROFESSIONAL_REF_DEFAULT';
@@ -124,8 +125,8 @@ export function fromEmployment(
     title: employment.title ?? null,
     referencePhone: employment.managerPhone ?? null,
     presentlyEmployed: isCurrent,
-    fromDate: dayOf(employment.employedFromDate),
-    toDate: isCurrent ? null : dayOf(employment.employedToDate),
+    fromDate: toDay(employment.employedFromDate),
+    toDate: isCurrent ? null : toDay(employment.employedToDate),
     primaryUnit: employment.specialtyNames ?? null,
     unitsFloatedTo: employment.unitFloatedNames ?? null,
     workedAsCharge: isYes(employment.workedAsCharge),
@@ -182,8 +183,8 @@ export function toSaveForm(answers: ReferenceAnswers, facts: SaveFacts): Referen
     // A typed place has no id; but one whose zip couldn't be looked up has nothing else.
     zipCodeId:
       (typed.city || typed.zip) && !(isUnchanged && zipcode === null) ? null : answers.zipCodeId,
-    fromDate: dayOf(answers.fromDate),
-    toDate: dayOf(answers.toDate),
+    fromDate: toDay(answers.fromDate),
+    toDate: toDay(answers.toDate),
     ...(isCurrent && { presentlyEmployed }),
     ...(workedAsCharge && { workedAsCharge }),
     ...(document && { document }),
@@ -209,8 +210,6 @@ export function faxNumber(text: string): string {
 
 /** Some records hold it as text. */
 const isYes = (answer: unknown) => String(answer) === 'true';
-
-const dayOf = (text: string | null | undefined) => formatDate(getDate(text));
 
 const section = 'REFERENCE';
 

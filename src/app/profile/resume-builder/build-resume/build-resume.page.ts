@@ -62,7 +62,6 @@ export class BuildResumePage {
 
   protected doRefresh(event: RefresherCustomEvent): void {
     this.load();
-    // Most lists come sooner, but the person shall see that something happened.
     endRefresh(event);
   }
 

@@ -1,5 +1,4 @@
 import { type SchemaPathTree, hidden } from '@angular/forms/signals';
-import { formatDate, getDate } from '@app/core/calculations';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
 import {
@@ -14,6 +13,7 @@ import {
   placeRules,
 } from '../place/resume-place';
 import type { EducationRecord } from '../resume-records';
+import { toDay } from '../../typed-values';
 
 /** What the form of a school holds. */
 export type EducationInfo = Whole<
@@ -54,7 +54,7 @@ export function toRecord({ place, ...info }: EducationInfo, city: string | null)
     ...placeRecord(place),
     educationId,
     city,
-    graduationDate: formatDate(getDate(graduationDate)),
+    graduationDate: toDay(graduationDate),
     ...(place.international ? { degreeTypeId: null, customDegreeType } : { degreeTypeId }),
     ...(educationId === null && { dataUploadSource: 'CANDIDATE' }),
   };

@@ -6,7 +6,6 @@ import {
   hidden,
   validate,
 } from '@angular/forms/signals';
-import { formatDate, getDate } from '@app/core/calculations';
 import { isAnswered, requireAnswer } from '@app/core/forms/form-rules';
 import { fieldsOf } from '@app/core/forms/whole-record';
 import type { ProfileFieldPermission } from '@app/core/profile/profile-field-permissions';
@@ -23,6 +22,7 @@ import {
 import type { EmploymentHistoryRecord, EmploymentHistoryType } from '../resume-records';
 import { FIELDS, type EmploymentField, NO_ANSWER } from './employment-fields';
 import { type EmploymentKey, fieldRule } from './employment-kinds';
+import { toDay } from '../../typed-values';
 
 const placeKeys = {
   country: 'COUNTRY',
@@ -149,16 +149,14 @@ export function toRecord(
     stateName,
     cityName: city,
     cityText,
-    employedFromDate: day(info.employedFromDate),
-    employedToDate: day(info.employedToDate),
+    employedFromDate: toDay(info.employedFromDate),
+    employedToDate: toDay(info.employedToDate),
     // Where the agency doesn't ask for it, a last day ends a current job.
     presentlyEmployed: info.presentlyEmployed && !info.employedToDate,
     floatedUnits: info.floatedUnits ?? [],
     dataUploadSource: 'CANDIDATE',
   };
 }
-
-const day = (text: string | null) => formatDate(getDate(text));
 
 /** Keeps of an entry what the form shows for its new kind; the rest begins empty. */
 export function changeKind(

@@ -1,4 +1,4 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
@@ -6,7 +6,6 @@ import { ShownDirective } from '@app/ui/field/shown.directive';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
 import { FormField, submit } from '@angular/forms/signals';
 import { FormSectionComponent } from '../../section-parts/form-section.component';
-import type { EmploymentHistoryRecord } from '../resume-records';
 import { ResumePlaceComponent } from '../place/resume-place.component';
 import { ResumeFormStart } from '../resume-form-start';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
@@ -39,7 +38,6 @@ export class EmploymentHistoryAddEditPage implements FormPage {
   /** From the address; none for a new entry. */
   readonly employmentHistoryId = input<string>();
 
-  protected readonly record = signal<EmploymentHistoryRecord | undefined>(undefined);
   readonly draft = this.state.draft;
 
   protected readonly whenAndWhere = WHEN_AND_WHERE;
@@ -47,10 +45,10 @@ export class EmploymentHistoryAddEditPage implements FormPage {
 
   /** Who comes back to a kept page finds the record that it had. */
   ionViewWillEnter(): void {
-    const record = this.start.takeRecord('employmentHistory') ?? this.record();
-    this.record.set(this.employmentHistoryId() ? record : undefined);
+    const record = this.start.takeRecord('employmentHistory') ?? this.state.record();
+    this.state.record.set(this.employmentHistoryId() ? record : undefined);
     if (this.employmentHistoryId() && !record) this.overlays.navigateBack();
-    else void this.state.load(this.record());
+    else void this.state.load();
   }
 
   hasUnsavedChanges(): boolean {

@@ -50,7 +50,8 @@ export class EmploymentHistoryState {
   private readonly resume = inject(ResumeService);
   private readonly start = inject(ResumeFormStart);
 
-  private readonly stored = signal<EmploymentHistoryRecord | undefined>(undefined);
+  /** None for a new entry. */
+  readonly record = signal<EmploymentHistoryRecord | undefined>(undefined);
   /** As the form began with it. */
   private readonly loaded = signal<EmploymentInfo>(NO_EMPLOYMENT);
   private readonly refusedPeriod = signal<Period | undefined>(undefined);
@@ -80,10 +81,9 @@ export class EmploymentHistoryState {
     return findProfessionSpecialties(profession, specialties);
   });
 
-  /** Without a record a new entry begins. */
-  async load(record: EmploymentHistoryRecord | undefined): Promise<void> {
+  async load(): Promise<void> {
     if (!(await this.start.load('employmentHistory'))) return;
-    this.stored.set(record);
+    const record = this.record();
     this.loaded.set(record ? this.storedEntry(record) : this.newEntry());
     this.form().reset(this.loaded());
     this.draft.restore(`employment ${record?.id ?? ''}`, {
@@ -144,7 +144,7 @@ export class EmploymentHistoryState {
   private async send(arrived: EmploymentHistoryRecord | undefined): Promise<Gap | undefined> {
     const record = toRecord(this.info(), citiesOf(this.form.place, this.loaded().place));
     const entry = {
-      ...leaveUnsaid(record, this.stored()),
+      ...leaveUnsaid(record, this.record()),
       id: record.id ?? arrived?.id ?? null,
     };
     const request = this.resume.saveEmploymentHistory(entry);

@@ -32,10 +32,10 @@ export const NO_PLACE: ResumePlace = {
   cityText: null,
 };
 
-export type StoredPlace = { readonly [Part in keyof ResumePlace]?: ResumePlace[Part] | null };
+export type PlaceRecord = { readonly [Part in keyof ResumePlace]?: ResumePlace[Part] | null };
 
 export function toPlace(
-  stored: StoredPlace,
+  stored: PlaceRecord,
   lists: AddressLists,
   defaultCountryId: string | undefined,
 ): ResumePlace {
@@ -44,7 +44,10 @@ export function toPlace(
   const countryId =
     countryOf(stateId, lists, stored.countryId ?? defaultCountryId) ?? stored.countryId ?? null;
   return {
-    ...{ international, country, state, city },
+    international,
+    country,
+    state,
+    city,
     countryId: international ? null : countryId,
     stateId: stateId ?? null,
     cityText: stored.cityText || city,
@@ -58,7 +61,7 @@ export function placeRecord({
   stateId,
   country,
   state,
-}: ResumePlace): Omit<StoredPlace, 'city' | 'cityText'> {
+}: ResumePlace): Omit<PlaceRecord, 'city' | 'cityText'> {
   return international
     ? { international, countryId: null, stateId: null, country, state }
     : { international, countryId, stateId };

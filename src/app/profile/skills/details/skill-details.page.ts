@@ -1,13 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import {
-  Component,
-  DestroyRef,
-  computed,
-  inject,
-  input,
-  numberAttribute,
-  signal,
-} from '@angular/core';
+import { Component, computed, inject, input, numberAttribute, signal } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { OverlayService } from '@app/core/feedback/overlay.service';
@@ -51,7 +43,6 @@ export class SkillDetailsPage {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
   private readonly overlays = inject(OverlayService);
-  private readonly page = inject(DestroyRef);
   private readonly responses = inject(ResponseHandler);
   private readonly sheet = inject(IonModalToken, { optional: true });
   private readonly wait = inject(WaitService);
