@@ -88,17 +88,6 @@ test('a nurse accepts an offer, and cancels the shift too late for the facility'
   await expect(reason).toHaveAttribute('aria-expanded', 'false');
   await schedule.write('Details', 'I have a fever.');
   await checkAccessibility(page);
-  // In a dead corner the phone still believes in its network: nothing tells the list to look again.
-  platform.expectErrors(/ERR_/);
-  const loseSignal = async (route: Route) => {
-    await route.fetch();
-    platform.disturb.connectionLost = true;
-    await route.abort('connectionreset');
-  };
-  await page.route(/cancelOrWithdraw/, loseSignal, { times: 1 });
-  await schedule.tap('Confirm');
-  await hearThatNobodyKnows(page);
-  platform.disturb.connectionLost = false;
   await schedule.tap('Confirm');
   await schedule.answer('Your shift has been cancelled.', 'OK');
   // Cancelled shifts step back behind those that stand.

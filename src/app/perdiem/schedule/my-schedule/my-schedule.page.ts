@@ -146,9 +146,10 @@ export class MySchedulePage {
     merge(cameBack(), this.shifts.onConfimShiftModalClose, this.notices.arrived)
       .pipe(whileShown)
       // A first answer that is on its way stays the one that is waited for.
-      .subscribe(
-        () => void (this.state.standing() ? this.state.findStanding() : this.state.reload()),
-      );
+      .subscribe(() => {
+        if (this.state.standing()) void this.state.findStanding();
+        else this.state.reload();
+      });
     // The same as who comes anew finds.
     dayChanged()
       .pipe(whileShown)
