@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { ApplicationsScreen, OfferSheet } from './screens/applications.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
 import { LoginScreen, signInOnPhone } from './screens/login.ts';
@@ -316,6 +316,34 @@ test('who withdraws from a facility in a lift hears that nobody knows, and sees 
   await yes.click();
   await expect(list.facilities).toHaveCount(2);
   await expect(page.locator('ion-modal')).toHaveCount(0);
+});
+
+test('an application that was withdrawn without an answer is gone once the nurse goes back', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/retract/, /ERR_/);
+  const phone = await signInOnPhone(page, nurse);
+  await new Shell(page).openTab('Applications');
+  const card = new ApplicationsScreen(page).card('Wasatch Gate Hospital');
+  await card.getByRole('heading').getByRole('button').click();
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    platform.disturb.connectionLost = true;
+    await route.abort('connectionreset');
+  };
+  await page.route(/retract/, loseAnswer, { times: 1 });
+  await page.getByRole('button', { name: 'Withdraw' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  const words = page.getByText('can’t tell whether this has arrived').first();
+  await expect(words).toBeVisible();
+  // As long as it takes to read them: what has just come up stays.
+  await page.waitForTimeout(1000);
+  platform.disturb.connectionLost = false;
+  await phone.goBack();
+  await expect(words).toBeHidden();
+  await expect(card).toHaveCount(0);
 });
 
 test('a per-diem nurse comes back from open shifts to the same facilities', async ({ page }) => {

@@ -168,6 +168,7 @@ const sendings: Readonly<Record<string, Errand>> = {
   },
   'the cancellation of a shift': {
     path: /cancelOrWithdraw/,
+    isUnnoticed: true,
     begin: async (page, platform) => {
       const schedule = await ScheduleScreen.open(page);
       await schedule.openDay(12);
@@ -181,8 +182,8 @@ const sendings: Readonly<Record<string, Errand>> = {
       return {
         send: () => schedule.tap('Confirm'),
         done: async () => {
-          await expect(page.getByRole('alertdialog')).toContainText('call the 24 hour hotline');
-          await expect(schedule.button('Call')).toBeVisible();
+          await schedule.answer('call the 24 hour hotline', 'Call');
+          await expect(schedule.card('Confirmed')).toHaveCount(0);
           expect(platform.count(/autobackfill/)).toBe(1);
         },
       };

@@ -390,13 +390,24 @@ test('a schedule that lay open shows what has come since, and after a night the 
   await expect(today).not.toHaveText(yesterday ?? '');
 });
 
-test('who hasn’t worked per diem yet gets the calendar with one tap', async ({ page }) => {
+test('who hasn’t worked per diem yet gets the calendar with one tap, and shifts once cleared', async ({
+  page,
+  platform,
+}) => {
   const schedule = await ScheduleScreen.open(page, 'new');
   await expect(schedule.element.getByText('Add your Shift availability below.')).toBeVisible();
   await schedule.tap('Availability');
   await expect(await schedule.day(1)).toBeVisible();
   await expect(schedule.element.getByText('you aren’t cleared')).toBeVisible();
   await checkAccessibility(page);
+
+  // The agency clears her while the phone lies aside.
+  const [newcomer, nurse] = [1003, 1002].map((id) =>
+    platform.world.candidates.find((each) => each.id === id),
+  );
+  if (newcomer && nurse) newcomer.prnSteps = nurse.prnSteps;
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await schedule.showOpenShifts();
 });
 
 test('a tapped offer opens the week of its day, also above a schedule that is shown', async ({

@@ -173,6 +173,19 @@ describe(JobService.name, () => {
     expect([alerts.length, events.length]).toEqual([1, 1]);
   });
 
+  it('marks a job once its application turns out to have arrived', async () => {
+    const lost = { status: 502, statusText: 'Bad Gateway' };
+    jobs.suggestedJobsList = [{ jobId: 4 }, { jobId: 5 }];
+    const applied = jobs.applyJob(4);
+    (await call('/jobs/apply')).flush(null, lost);
+    (await call('/jobs/4')).flush(null, lost);
+    expect(await applied).toBe('failed');
+    void jobs.rest.resume();
+    (await call('/jobs/4')).flush({ jobId: 4, applied: true });
+    await turn();
+    expect(jobs.suggestedJobsList).toEqual([{ jobId: 4, applied: true }, { jobId: 5 }]);
+  });
+
   it('takes the success of one application for no news of another', async () => {
     const lost = { status: 502, statusText: 'Bad Gateway' };
     jobs.suggestedJobsList = [{ jobId: 4 }, { jobId: 5 }];

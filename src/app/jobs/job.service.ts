@@ -275,6 +275,8 @@ export class JobService {
   }
 
   private sendRest(jobId: number, { dealSheet, timeOff }: ApplicationRest): void {
+    // Nobody could tell so far where no answer came.
+    this.changes.tell([jobId], { applied: true });
     void (dealSheet ? this.createDealSheet(jobId, dealSheet) : this.sendStandardPackage(jobId));
     this.saveCandidateTimeOff(timeOff);
   }

@@ -7,7 +7,6 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { platformError } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { changeOnce } from '@app/core/requests/send-once';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { type Observable, defer, firstValueFrom } from 'rxjs';
 import { filled } from './reply-rules';
@@ -86,7 +85,7 @@ export class ShiftActions {
     );
     if (!isWanted) return false;
     let now: PrnSubmittalStatusRecord | undefined;
-    const request = changeOnce<unknown, [ShiftRequestBody]>({
+    const request = this.standing.change<[ShiftRequestBody]>({
       isDone: async () => isRequested((now = await this.standing.of(shift.orderId))),
       send: (body) => {
         this.requested.rest.note(shift.orderId, unavailabilityIds);
@@ -213,7 +212,7 @@ export class ShiftActions {
   private async remove(shift: SchedulerShift): Promise<void> {
     if (shiftKind(shift) !== 'cancelled')
       await this.feedback.tell('This shift has been cancelled.');
-    const removal = changeOnce({
+    const removal = this.standing.change({
       isDone: async () => !(await this.isListed(shift)),
       send: () => firstValueFrom(this.shifts.removeShift(shift.orderCandidateId)),
     });

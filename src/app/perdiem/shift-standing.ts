@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { type Sending, changeOnce, isAnswer } from '@app/core/requests/send-once';
+import { type ChangeSteps, type Sending, changeOnce, isAnswer } from '@app/core/requests/send-once';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { filled } from './reply-rules';
 import type { PrnSubmittalStatusRecord } from './shift-records';
@@ -17,12 +17,27 @@ export class ShiftStanding {
     return firstValueFrom(filled(this.shifts.getSubmittalStatus(orderId), 'orderStatus'));
   }
 
+  /** What an earlier try has changed is announced when it is found: lists may have had no network back then. */
+  change<Given extends unknown[] = []>({
+    isDone,
+    send,
+  }: ChangeSteps<unknown, Given>): Sending<unknown, Given> {
+    return changeOnce({
+      isDone: async (...given: Given) => {
+        const done = await isDone(...given);
+        if (done) this.shifts.announceChange();
+        return done;
+      },
+      send,
+    });
+  }
+
   /** The withdrawal of a request, or a "no" to an offer; each takes a reason. */
   giveUp(
     orderId: () => number,
     send: (reason: string) => Observable<unknown>,
   ): Sending<unknown, [reason: string]> {
-    return changeOnce<unknown, [reason: string]>({
+    return this.change<[reason: string]>({
       isDone: async () => isGivenUp(await this.of(orderId())),
       send: async (reason) => {
         try {

@@ -106,6 +106,8 @@ export class StartUp {
       this.preferences.forgetPreferences();
       this.feedback.dismissSeenToasts();
     });
+    // What was said on a sheet says nothing on the page below, maybe to somebody else.
+    document.addEventListener('ionModalWillDismiss', () => this.feedback.dismissSeenToasts());
     this.browserTab.watch();
     this.personChange.watch();
     void this.push.start();

@@ -186,6 +186,8 @@ export class SubmittalsActions {
       isShiftHidden: true,
       onWithdraw: () => void this.state.load(),
     });
+    // It may be withdrawn though no answer came.
+    void this.state.load();
   }
 
   private async goToJobDetail(job: JobDetailsRecord): Promise<void> {
@@ -198,6 +200,8 @@ export class SubmittalsActions {
       onWithdraw: reload,
       onJobClosed: reload,
     });
+    // As for a facility: no answer may have come.
+    reload();
   }
 
   /** The screens that are opened so lead back here, to the same tab and filter. */

@@ -108,7 +108,7 @@ export function sendOnce<Reply, Found = never, Given extends unknown[] = []>({
   return Object.assign(sendNow, { isUnsure });
 }
 
-interface ChangeSteps<Reply, Given extends unknown[]> {
+export interface ChangeSteps<Reply, Given extends unknown[]> {
   /** Whether it stands as it is wanted now, whoever has brought that about. */
   readonly isDone: (...given: Given) => Promise<boolean>;
   readonly send: (...given: Given) => Promise<Reply>;

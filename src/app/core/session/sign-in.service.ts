@@ -298,8 +298,6 @@ export class SignInService {
     const modal = await ResetPasswordComponent.open(modals, (each) => void choose(each.password));
     // The tokens stay until then: a refused password can be followed by a better one.
     void modal.onDidDismiss().then(({ role }) => {
-      // What was said of the new password says nothing on the page below, maybe to somebody else.
-      this.feedback.dismissSeenToasts();
       if (role !== SIGNED_IN) this.session.removeTokenDetailsFromStorage();
     });
   }

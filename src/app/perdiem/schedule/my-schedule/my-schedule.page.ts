@@ -145,7 +145,11 @@ export class MySchedulePage {
     const whileShown = takeUntil<unknown>(this.left);
     merge(cameBack(), this.shifts.onConfimShiftModalClose, this.notices.arrived)
       .pipe(whileShown)
-      .subscribe(() => this.state.reload());
+      // A first answer that is on its way stays the one that is waited for.
+      .subscribe(() => {
+        if (this.state.standing()) void this.state.findStanding();
+        else this.state.reload();
+      });
     // The same as who comes anew finds.
     dayChanged()
       .pipe(whileShown)

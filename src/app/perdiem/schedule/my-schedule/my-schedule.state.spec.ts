@@ -66,6 +66,12 @@ it('shows the day that was chosen last, whichever reply comes last', async () =>
   state.reload();
   TestBed.tick();
   expect(shown()).toEqual(['2026-03-09']);
+  // A reply that is on its way may not know of the next change.
+  const early = replies.get('2026-03-09');
+  state.reload();
+  TestBed.tick();
+  expect(replies.get('2026-03-09')).not.toBe(early);
+  expect(shown()).toEqual(['2026-03-09']);
   replies.get('2026-03-09')?.error(new Error('No answer'));
   await vi.waitFor(() => expect(state.dayFailed()).toBe(true));
   expect(shown()).toEqual(['2026-03-09']);

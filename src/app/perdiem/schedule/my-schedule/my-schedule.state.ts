@@ -1,4 +1,4 @@
-import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
+import { type ResourceRef, Service, computed, inject, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Answer } from '@app/core/requests/answer';
 import { askAhead } from '@app/core/requests/ask-ahead';
@@ -165,7 +165,9 @@ export class MyScheduleState {
 
   /** Something has changed: what is shown comes anew, and stays until then. */
   reload(): void {
-    for (const reply of [this.monthReply, this.weekReply, this.dayReply]) reply.reload();
+    renew(this.monthReply);
+    renew(this.weekReply);
+    renew(this.dayReply);
   }
 
   openedBy(day: Day): 'availability' | 'week' | undefined {
@@ -217,4 +219,10 @@ export class MyScheduleState {
       includeDisplayMobileCompliance: openShift,
     };
   }
+}
+
+/** What is on its way may be older than the change, and would leave no room for a second request. */
+function renew<Value>(reply: ResourceRef<Value>): void {
+  if (reply.status() === 'reloading') reply.set(reply.value());
+  reply.reload();
 }

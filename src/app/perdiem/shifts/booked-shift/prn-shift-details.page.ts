@@ -13,7 +13,6 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { dollars } from '@app/core/money';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { SchedulerShiftStatuses, shiftStatusRow } from '@app/core/per-diem/scheduler-legends';
-import { changeOnce } from '@app/core/requests/send-once';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { cameBack } from '@app/core/today';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -30,6 +29,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
 import { firstValueFrom, merge } from 'rxjs';
 import { CancelledShifts } from '../../cancelled-shifts';
 import type { PrnShiftDetail } from '../../shift-records';
+import { ShiftStanding } from '../../shift-standing';
 import { roleOf } from '../../shift-texts';
 import { ShiftService } from '../../shift.service';
 import {
@@ -107,7 +107,7 @@ export class PrnShiftDetailsPage {
     return latitude && longitude ? { clientName, latitude, longitude } : undefined;
   });
   /** Outlives the sheet for its reason: who opens that again after silence finds the shift cancelled. */
-  private readonly cancellation = changeOnce<unknown, [Cancellation]>({
+  private readonly cancellation = inject(ShiftStanding).change<[Cancellation]>({
     isDone: () => this.cancelled.isCancelled(this.orderDetails().orderId),
     send: (given) => {
       const { rest } = this.cancelled;

@@ -8,7 +8,7 @@ import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { ErrorHandleMode, platformError, errorHandler } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { changeOnce, isAnswer } from '@app/core/requests/send-once';
+import { isAnswer } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { Today } from '@app/core/today';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -82,7 +82,7 @@ export class ConfirmShiftPage {
   protected readonly today = inject(Today).date;
   protected readonly isRequest = computed(() => this.options().request !== undefined);
   private readonly isAccepting = signal(false);
-  private readonly acceptance = changeOnce({
+  private readonly acceptance = this.standing.change({
     isDone: async () => isBooked(await this.standing.of(this.options().shift.orderId)),
     send: () => firstValueFrom(this.answerOffer()),
   });
