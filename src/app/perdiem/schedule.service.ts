@@ -1,7 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { reading } from '@app/core/requests/http-params';
+import { reading, type unasked } from '@app/core/requests/http-params';
 import { recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import type { AvailabilityEvent } from '@app/core/per-diem/per-diem-codes';
@@ -102,9 +102,13 @@ export class ScheduleService {
     return this.http.delete(address, { params, body: day, responseType: 'text' });
   }
 
-  deleteUnAvailability(unavailabilityIds: readonly number[]): Observable<unknown> {
+  /** `options`: `unasked` where the app does it by itself. */
+  deleteUnAvailability(
+    unavailabilityIds: readonly number[],
+    options: Partial<typeof unasked> = {},
+  ): Observable<unknown> {
     const address = this.availability('remove');
-    return this.http.post(address, unavailabilityIds, { responseType: 'text' });
+    return this.http.post(address, unavailabilityIds, { ...options, responseType: 'text' });
   }
 
   private availability(...segments: string[]): string {

@@ -1,7 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { notSent, reading } from '@app/core/requests/http-params';
+import { notSent, reading, unasked } from '@app/core/requests/http-params';
 import { neededRecord, recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
@@ -266,7 +266,7 @@ export class ShiftService {
   /** The person hasn't asked for it: nobody waits, and nobody hears of a failure. */
   private sendAndForget(address: string): void {
     this.http
-      .post(address, {}, { ...reading, responseType: 'text' })
+      .post(address, {}, { ...unasked, responseType: 'text' })
       .subscribe({ error: () => undefined });
   }
 

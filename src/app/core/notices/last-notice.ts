@@ -35,6 +35,6 @@ export class LastNotice {
 
   /** The same for words that the person has to read first. */
   tell(message: string): Promise<void> {
-    return this.waitFor(this.feedback.tell({ hiderHeader: true, message }));
+    return this.waitFor(this.feedback.tell(message));
   }
 }

@@ -28,11 +28,10 @@ export function errorHandler(mode: ErrorHandleMode): HttpParams {
 }
 
 const READS = new HttpContextToken(() => false);
-/**
- * Options of a POST that changes nothing: like any list, its screen says itself that it didn't load. And of what the
- * app sends by itself: the notice of a lost network would cover what the person has just tapped for.
- */
+/** Options of a POST that changes nothing: like any list, its screen says itself that it didn't load. */
 export const reading = { context: new HttpContext().set(READS, true) };
+/** The same of what the app sends by itself: a notice would cover what the person has just tapped for. */
+export const unasked = reading;
 
 export const isReading = ({ method, context }: HttpRequest<unknown>) =>
   method === 'GET' || context.get(READS);

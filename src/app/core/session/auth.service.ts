@@ -4,7 +4,7 @@ import { Observable, firstValueFrom } from 'rxjs';
 import { ApiPaths } from '../requests/api-paths';
 import { Drafts } from './drafts';
 import { environment } from '../settings/environment';
-import { HttpParamKey, isRefusal, reading } from '../requests/http-params';
+import { HttpParamKey, isRefusal, unasked } from '../requests/http-params';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { NetworkStatus } from '../device/network-status';
 import { OverlayService } from '../feedback/overlay.service';
@@ -107,7 +107,7 @@ export class AuthService {
     };
     // Nobody reads the answer: it may be any text.
     await firstValueFrom(
-      this.http.post(address, body, { ...reading, headers, responseType: 'text' }),
+      this.http.post(address, body, { ...unasked, headers, responseType: 'text' }),
     );
   }
 
@@ -119,7 +119,7 @@ export class AuthService {
       candidateId: this.paths.candidateId,
     };
     const address = this.paths.organization(environment.baseConst_v5, 'preferences');
-    return firstValueFrom(this.http.patch(address, link, { ...reading, responseType: 'text' }));
+    return firstValueFrom(this.http.patch(address, link, { ...unasked, responseType: 'text' }));
   }
 
   /** The person leaves, and nothing that was entered waits for them. */
