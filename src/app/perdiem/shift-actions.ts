@@ -5,7 +5,7 @@ import { markup } from '@app/core/feedback/markup';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
-import { platformError } from '@app/core/requests/http-params';
+import { platformError } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { type Observable, defer, firstValueFrom } from 'rxjs';

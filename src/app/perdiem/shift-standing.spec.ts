@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { platformError } from '@app/core/requests/http-params';
+import { platformError } from '@app/core/requests/failures';
 import { of, throwError } from 'rxjs';
 import { ShiftStanding } from './shift-standing';
 import { ALREADY_BOOKED } from './shift-status-rules';

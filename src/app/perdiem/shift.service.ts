@@ -1,7 +1,8 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { notSent, reading, unasked } from '@app/core/requests/http-params';
+import { reading, unasked } from '@app/core/requests/http-params';
+import { notSent } from '@app/core/requests/failures';
 import { neededRecord, recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';

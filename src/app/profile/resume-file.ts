@@ -1,9 +1,9 @@
 import { Service, computed, inject, untracked } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { say } from '@app/core/feedback/say';
-import { platformError } from '@app/core/requests/http-params';
+import { isAnswer, platformError } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { isAnswer, sendOnce } from '@app/core/requests/send-once';
+import { sendOnce } from '@app/core/requests/send-once';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { Subject, defer, lastValueFrom, merge, takeUntil } from 'rxjs';

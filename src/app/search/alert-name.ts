@@ -1,5 +1,5 @@
 import { inject, signal } from '@angular/core';
-import { isAnswer } from '@app/core/requests/send-once';
+import { isAnswer } from '@app/core/requests/failures';
 import type { JobAlertPreference } from './job-alert-records';
 import { MyAlertService } from './my-alert.service';
 

@@ -4,7 +4,8 @@ import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analy
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { platformError, reading } from '@app/core/requests/http-params';
+import { reading } from '@app/core/requests/http-params';
+import { platformError } from '@app/core/requests/failures';
 import { recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { Observable, defer, map } from 'rxjs';
 import type {

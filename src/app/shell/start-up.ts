@@ -11,7 +11,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { ToastKeys } from '@app/core/feedback/toast-keys';
 import { GlobalService } from '@app/core/global.service';
 import { idle, waitAtMost } from '@app/core/idle';
-import { platformError } from '@app/core/requests/http-params';
+import { platformError } from '@app/core/requests/failures';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { KeptFocus } from '@app/core/navigation/kept-focus';

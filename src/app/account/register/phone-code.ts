@@ -3,9 +3,8 @@ import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analy
 import { AccountApi } from '@app/core/api/account-api';
 import { readSmsCode } from '@app/core/device/sms-code';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { platformError } from '@app/core/requests/http-params';
+import { isAnswer, platformError } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { isAnswer } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
 import { Subject, firstValueFrom } from 'rxjs';
 import { dialled } from './registration-request';

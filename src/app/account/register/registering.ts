@@ -15,7 +15,7 @@ import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import { JobType } from '@app/core/options';
 import { getPreferanceDTO } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
-import { platformError } from '@app/core/requests/http-params';
+import { platformError } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { AuthService } from '@app/core/session/auth.service';
 import type { UserInfo } from '@app/core/session/session-records';

@@ -6,7 +6,7 @@ import { AccountApi } from '@app/core/api/account-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { ChangeSending } from '@app/core/requests/change-sending';
-import { platformError } from '@app/core/requests/http-params';
+import { platformError } from '@app/core/requests/failures';
 import { changeOnce } from '@app/core/requests/send-once';
 import { AuthService } from '@app/core/session/auth.service';
 import { BiometricService } from '@app/core/session/biometric.service';

@@ -23,7 +23,7 @@ import type { ModalController } from '@ionic/angular/modal-controller';
       <app-custom-buttons
         buttonText="Got It"
         buttonType="app-btn-primary-outline"
-        (buttonClick)="closeModal()"
+        (click)="closeModal()"
       />
     </ion-content>
   `,

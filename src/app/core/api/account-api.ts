@@ -2,7 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
-import { isNoEmptyReply } from '../requests/http-params';
+import { isNoEmptyReply } from '../requests/failures';
 import { environment } from '../settings/environment';
 import type {
   ApplicationDetailsRequest,

@@ -3,7 +3,7 @@ import { Service, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
 import { recordOf, rowsOf } from '../requests/rows-of';
-import { isNoEmptyReply } from '../requests/http-params';
+import { isNoEmptyReply } from '../requests/failures';
 import { environment } from '../settings/environment';
 import type { SelectOption } from '../select-option';
 import type {

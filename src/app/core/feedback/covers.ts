@@ -48,11 +48,6 @@ export function closeMenuAndPopovers(): void {
   closeMenu();
 }
 
-export function closeSheetsAndMenu(): void {
-  for (const sheet of document.querySelectorAll<Overlay>(SHEETS)) void sheet.dismiss();
-  closeMenu();
-}
-
 export function closeMenu(): void {
   const menu = document.querySelector<Menu>(MENU);
   void menu?.close().then(async (hasHeard) => {

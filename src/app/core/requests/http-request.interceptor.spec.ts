@@ -14,7 +14,8 @@ import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
 import { stopWaiting } from './followed';
 import { HttpRequestInterceptor } from './http-request.interceptor';
-import { ErrorHandleMode, platformError, reading, errorHandler } from './http-params';
+import { ErrorHandleMode, reading, errorHandler } from './http-params';
+import { platformError } from './failures';
 import { OverlayService } from '../feedback/overlay.service';
 import { SessionStore } from '../session/session-store';
 

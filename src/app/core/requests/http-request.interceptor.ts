@@ -33,15 +33,8 @@ import { TokenRenewal } from '../session/token-renewal';
 import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';
 import { isFollowed, stopped } from './followed';
-import {
-  HttpParamKey,
-  isReading,
-  isRefusal,
-  noAnswer,
-  notSent,
-  platformError,
-  readFailure,
-} from './http-params';
+import { HttpParamKey, isReading } from './http-params';
+import { isRefusal, noAnswer, notSent, platformError, readFailure } from './failures';
 import { MaintenanceCheck } from './maintenance-check';
 import { ResponseHandler } from './response-handler';
 

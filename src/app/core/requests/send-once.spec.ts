@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { notSent, platformError } from './http-params';
+import { notSent, platformError } from './failures';
 import { newSince } from './new-since';
 import { stopWaiting } from './followed';
 import { changeOnce, sendOnce, unheard } from './send-once';

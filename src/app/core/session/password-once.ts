@@ -1,5 +1,6 @@
 import { type Observable, firstValueFrom } from 'rxjs';
-import { type Sending, isAnswer, sendOnce } from '../requests/send-once';
+import { type Sending, sendOnce } from '../requests/send-once';
+import { isAnswer } from '../requests/failures';
 import type { TokenResponse } from './session-records';
 
 interface PasswordSteps {

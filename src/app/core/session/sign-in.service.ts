@@ -15,7 +15,7 @@ import { FeedbackService } from '../feedback/feedback.service';
 import { WayOut, gaveUp } from '../feedback/way-out';
 import { GlobalService } from '../global.service';
 import { ChangeSending } from '../requests/change-sending';
-import { noAnswer, platformError } from '../requests/http-params';
+import { noAnswer, platformError } from '../requests/failures';
 import type { JobPreferenceRecord, JobPreferenceSaveRequest } from '../preference/job-preference';
 import { parsePreference, setSchedulerJsonInRequest } from '../preference/job-preference-convert';
 import { JobPreferenceService } from '../preference/job-preference.service';

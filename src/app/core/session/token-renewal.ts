@@ -13,7 +13,7 @@ import {
 } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';
 import { GlobalService } from '../global.service';
-import { isRefusal } from '../requests/http-params';
+import { isRefusal } from '../requests/failures';
 import { AuthService } from './auth.service';
 import { SessionStore } from './session-store';
 

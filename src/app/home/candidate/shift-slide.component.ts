@@ -23,7 +23,7 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
           <app-custom-buttons
             buttonText="Pick Up Shifts"
             buttonType="app-btn-primary-dark-sm"
-            (buttonClick)="moreWanted.emit()"
+            (click)="moreWanted.emit()"
           />
         }
       </div>

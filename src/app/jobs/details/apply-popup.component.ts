@@ -35,12 +35,12 @@ export interface ApplyPopupOptions {
     <app-custom-buttons
       buttonType="app-btn-primary"
       buttonText="Get Access"
-      (buttonClick)="goToTab('register')"
+      (click)="goToTab('register')"
     />
     <app-custom-buttons
       buttonType="app-btn-primary-outline"
       buttonText="Login"
-      (buttonClick)="goToTab('login')"
+      (click)="goToTab('login')"
     />
   `,
 })

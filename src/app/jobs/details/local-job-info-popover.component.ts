@@ -41,12 +41,12 @@ const ADDRESS = ['PERSONAL_INFO_VIEW_PS', 'PERSONAL_INFO_VIEW_PC', 'PERSONAL_INF
       <app-custom-buttons
         buttonType="app-btn-popup-primary-outline"
         buttonText="View All Taxed"
-        (buttonClick)="choose('viewTaxed')"
+        (click)="choose('viewTaxed')"
       />
       <app-custom-buttons
         buttonType="app-btn-popup-primary-dark"
         [buttonText]="onPayDetails() ? 'Continue' : 'Apply Anyway'"
-        (buttonClick)="choose('goOn')"
+        (click)="choose('goOn')"
       />
     </div>
   `,

@@ -27,13 +27,13 @@ import type { ModalController } from '@ionic/angular/modal-controller';
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
-        (buttonClick)="close()"
+        (click)="close()"
       />
       <app-custom-buttons
         buttonText="Save"
         buttonType="app-btn-primary-dark"
         [isDisabled]="chosen().length === 0"
-        (buttonClick)="close(inOrder())"
+        (click)="close(inOrder())"
       />
     </div>
   `,

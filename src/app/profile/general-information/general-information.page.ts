@@ -80,7 +80,7 @@ export class GeneralInformationPage implements FormPage {
 
   /** Who comes back has left without the changes: the record stands as it is stored. */
   ionViewWillEnter(): void {
-    this.state.load();
+    void this.state.load();
   }
 
   ionViewDidEnter(): void {

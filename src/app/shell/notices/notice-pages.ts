@@ -3,7 +3,7 @@ import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { UnsavedChanges } from '@app/core/forms/unsaved-changes';
 import { type PageQuery, PageRouter } from '@app/core/navigation/page-router';
-import { platformError } from '@app/core/requests/http-params';
+import { platformError } from '@app/core/requests/failures';
 import { SessionStore } from '@app/core/session/session-store';
 
 const REGISTRATION = { hasUnsavedChanges: () => true };

@@ -43,7 +43,7 @@ export interface Approval {
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
-          (buttonClick)="close()"
+          (click)="close()"
         />
         <app-custom-buttons
           buttonText="Approve Timecard"

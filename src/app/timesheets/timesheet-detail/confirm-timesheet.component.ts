@@ -32,7 +32,7 @@ import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-primary-outline"
-        (buttonClick)="close(false)"
+        (click)="close(false)"
       />
       @if (isForSupervisor()) {
         <app-custom-buttons
@@ -40,14 +40,14 @@ import { MobileTimesheetPolicyCode as Policy } from '../timecard-records';
           buttonType="app-btn-primary-dark-with-image"
           [icon]="signature"
           [isDisabled]="!agrees()"
-          (buttonClick)="close(true)"
+          (click)="close(true)"
         />
       } @else {
         <app-custom-buttons
           buttonType="app-btn-primary-dark"
           [buttonText]="policyCode() === manualSign ? 'Next' : 'Finalize & Submit'"
           [isDisabled]="!agrees()"
-          (buttonClick)="close(true)"
+          (click)="close(true)"
         />
       }
     </div>

@@ -34,7 +34,7 @@ interface RestBreakOptions extends RestBreakChoice {
       <app-custom-buttons
         buttonText="Okay"
         buttonType="app-btn-primary-outline"
-        (buttonClick)="close()"
+        (click)="close()"
       />
     } @else {
       <app-radio-group label="Break 1" [options]="choices" [(value)]="first" />
@@ -46,7 +46,7 @@ interface RestBreakOptions extends RestBreakChoice {
         <app-custom-buttons
           buttonText="Cancel"
           buttonType="app-btn-primary-outline"
-          (buttonClick)="close()"
+          (click)="close()"
         />
         <app-custom-buttons
           buttonText="Save"

@@ -186,10 +186,9 @@ export class TimecardActions {
       else await this.questions.tellSubmitted(this.state.flow().policy);
       return true;
     }
-    this.state.isReckoned.set(false);
-    this.state.changeTimesheetState('VIEW');
     // A failure told in the usual words would read as one of the save.
     await this.state.load(this.state.known.initiateTimecardId, ErrorHandleMode.SKIP);
+    this.state.changeTimesheetState('VIEW');
     await this.questions.tellSaved(this.state.flow().policy);
     if (!this.state.isReckoned()) await this.questions.tellNotReckoned();
     return false;

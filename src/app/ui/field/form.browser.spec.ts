@@ -3,7 +3,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormField, FormRoot, form } from '@angular/forms/signals';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
-import { platformError } from '@app/core/requests/http-params';
+import { platformError } from '@app/core/requests/failures';
 import type { ProfileFieldPermission } from '@app/core/profile/profile-field-permissions';
 import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
 import { SessionStore } from '@app/core/session/session-store';

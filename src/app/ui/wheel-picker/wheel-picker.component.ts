@@ -22,12 +22,12 @@ interface WheelOptions {
       <app-custom-buttons
         buttonText="Cancel"
         buttonType="app-btn-popup-primary-outline"
-        (buttonClick)="cancel()"
+        (click)="cancel()"
       />
       <app-custom-buttons
         buttonText="Set"
         buttonType="app-btn-popup-primary-dark"
-        (buttonClick)="done()"
+        (click)="done()"
       />
     </div>
   `,

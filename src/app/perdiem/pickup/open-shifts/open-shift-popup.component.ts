@@ -41,7 +41,7 @@ export function cardOf(shift: OpenShift): ShiftOfCard {
       <app-custom-buttons
         buttonText="Not Interested"
         buttonType="app-btn-primary-outline"
-        (buttonClick)="close()"
+        (click)="close()"
       />
     </div>
   `,

@@ -158,7 +158,7 @@ export class MyScheduleState {
   async findStanding(): Promise<void> {
     this.reload();
     const reply = defer(this.askForStanding);
-    await this.answer.load(
+    await this.answer.load(() =>
       reply.pipe(map(([isPerDiem, steps]) => this.standingBy(isPerDiem, steps))),
     );
   }

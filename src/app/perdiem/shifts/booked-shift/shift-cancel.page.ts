@@ -67,7 +67,7 @@ interface ShiftCancelOptions {
         <app-custom-buttons
           buttonText="Don't Cancel Shift"
           buttonType="app-btn-primary-outline"
-          (buttonClick)="close()"
+          (click)="close()"
         />
         <app-custom-buttons
           class="loses"

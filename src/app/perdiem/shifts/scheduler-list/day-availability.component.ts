@@ -49,7 +49,7 @@ interface Chip {
         <app-custom-buttons
           buttonText="Edit Availability"
           buttonType="app-btn-primary-outline"
-          (buttonClick)="close(stated())"
+          (click)="close(stated())"
         />
       }
     </div>
