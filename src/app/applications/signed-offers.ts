@@ -1,6 +1,7 @@
 import { Injector, Service, inject } from '@angular/core';
 import { SubmittalApi } from '@app/core/api/submittal-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { Toasts } from '@app/core/feedback/toasts';
 import { OfferResponseStatus } from '@app/core/options';
 import { isAnswer, platformError } from '@app/core/requests/failures';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
@@ -29,6 +30,7 @@ export const offerAccepted = {
 export class SignedOffers {
   private readonly api = inject(SubmittalApi);
   private readonly feedback = inject(FeedbackService);
+  private readonly toasts = inject(Toasts);
   private readonly injector = inject(Injector);
   private readonly permissions = inject(PermissionsService);
   private readonly session = inject(SessionStore);
@@ -97,7 +99,7 @@ export class SignedOffers {
     this.rest.take(id);
     this.submittals.answered.next();
     // An earlier try may have ended without an answer.
-    this.feedback.dismissToasts();
+    this.toasts.dismissToasts();
     await this.feedback.tell({ ...offerAccepted, buttons: ['Ok'] });
   }
 

@@ -20,8 +20,6 @@ const day = (days: number) => formatDate(addDate(new Date(), days, 'd'));
 
 describe('ComplianceActions', () => {
   const feedback = {
-    presentLoader: vi.fn(),
-    dismissLoader: vi.fn(),
     presentErrorToast: vi.fn(() => Promise.resolve()),
     networkNoticeClosed: vi.fn(() => Promise.resolve()),
     tell: vi.fn(() => Promise.resolve()),

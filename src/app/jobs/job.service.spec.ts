@@ -33,9 +33,6 @@ describe(JobService.name, () => {
     toasts.length = 0;
     const analytics = { logEvent: (name: string) => events.push(name) };
     const feedback = {
-      presentLoader: () => Promise.resolve(),
-      dismissLoader: () => undefined,
-      dismissToast: () => undefined,
       presentErrorToast: ({ msg }: { msg?: string }) => {
         toasts.push(msg);
         return Promise.resolve();

@@ -1,5 +1,5 @@
 import { Service, computed, inject, untracked } from '@angular/core';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { Toasts } from '@app/core/feedback/toasts';
 import { say } from '@app/core/feedback/say';
 import { isAnswer, platformError } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
@@ -20,7 +20,7 @@ interface RunningUpload {
 /** The candidate's resume, as it is stored and on its way there: an upload outlives the screen that began it. */
 @Service()
 export class ResumeFile {
-  private readonly feedback = inject(FeedbackService);
+  private readonly toasts = inject(Toasts);
   private readonly profile = inject(CandidateProfileService);
   private readonly profiles = inject(ProfileService);
   private readonly responses = inject(ResponseHandler);
@@ -51,7 +51,7 @@ export class ResumeFile {
     if (untracked(this.upload)) return;
     const { name } = file;
     this.upload.set({ name, sent: 0 });
-    this.feedback.dismissSeenToasts();
+    this.toasts.dismissSeenToasts();
     const isOver = merge(this.givenUp, this.session.ended);
     const before = untracked(this.summary);
     const store = sendOnce({

@@ -1,6 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { addDate, formatDate } from '@app/core/calculations';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { Toasts } from '@app/core/feedback/toasts';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import type { ClientListOption } from '@app/core/hand-over';
@@ -19,7 +19,7 @@ import { isSameChoice } from './location-rules';
 export class FacilityPicker {
   private readonly controllers = inject(OverlayControllers);
   private readonly facilities = inject(FacilityService);
-  private readonly feedback = inject(FeedbackService);
+  private readonly toasts = inject(Toasts);
   private readonly global = inject(GlobalService);
   private readonly responses = inject(ResponseHandler);
 
@@ -47,7 +47,7 @@ export class FacilityPicker {
 
   private search(text: string): Observable<readonly ClientListOption[]> {
     // Each letter is another try, but no tap.
-    this.feedback.dismissToasts();
+    this.toasts.dismissToasts();
     return this.facilities.searchClientByName(text).pipe(
       catchError((error: unknown) => {
         // What was found before stays: an empty list would say that there is no such facility.

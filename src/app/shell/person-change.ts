@@ -2,7 +2,7 @@ import { Service, inject } from '@angular/core';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { DownloadedFiles } from '@app/core/device/downloaded-files';
 import { closeMenu } from '@app/core/feedback/covers';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { Loaders } from '@app/core/feedback/loaders';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { stopWaiting } from '@app/core/requests/followed';
 import { SessionStore } from '@app/core/session/session-store';
@@ -16,7 +16,7 @@ const COVERS = 'ion-alert, ion-action-sheet, ion-popover';
 @Service()
 export class PersonChange {
   private readonly configuration = inject(ConfigurationService);
-  private readonly feedback = inject(FeedbackService);
+  private readonly loaders = inject(Loaders);
   private readonly files = inject(DownloadedFiles);
   private readonly navigation = inject(NavController);
   private readonly overlays = inject(OverlayService);
@@ -29,7 +29,7 @@ export class PersonChange {
       stopWaiting();
       void this.files.clear();
       // After a sign-out in another tab a call may still wait here, and would cover the first screen.
-      this.feedback.dismissLoader();
+      this.loaders.dismissLoader();
       closeMenu();
       void this.overlays.closeAllOpenModals();
       for (const cover of document.querySelectorAll<HTMLIonAlertElement>(COVERS)) {

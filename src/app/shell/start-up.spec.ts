@@ -54,8 +54,6 @@ describe(StartUp.name, () => {
     };
     const auth = { linkFcmAndDeviceId: note('push token linked'), tellSignOut: vi.fn() };
     const feedback = {
-      dismissLoader: vi.fn(),
-      dismissSeenToasts: vi.fn(),
       presentToast: note('toast'),
       presentErrorToast: note('error toast'),
     };

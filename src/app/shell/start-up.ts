@@ -8,6 +8,8 @@ import { LaunchScreen } from '@app/core/device/launch-screen';
 import { NativeStore } from '@app/core/device/native-store';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { Loaders } from '@app/core/feedback/loaders';
+import { Toasts } from '@app/core/feedback/toasts';
 import { ToastKeys } from '@app/core/feedback/toast-keys';
 import { GlobalService } from '@app/core/global.service';
 import { idle, waitAtMost } from '@app/core/idle';
@@ -57,6 +59,8 @@ export class StartUp {
   private readonly network = inject(NetworkStatus);
   private readonly push = inject(PushSetUp);
   private readonly feedback = inject(FeedbackService);
+  private readonly loaders = inject(Loaders);
+  private readonly toasts = inject(Toasts);
   private readonly global = inject(GlobalService);
   private readonly storage = inject(LocalStorageService);
   private readonly controllers = inject(OverlayControllers);
@@ -104,10 +108,10 @@ export class StartUp {
     this.router.events.subscribe((event) => {
       if (!(event instanceof NavigationStart)) return;
       this.preferences.forgetPreferences();
-      this.feedback.dismissSeenToasts();
+      this.toasts.dismissSeenToasts();
     });
     // What was said on a sheet says nothing on the page below, maybe to somebody else.
-    document.addEventListener('ionModalWillDismiss', () => this.feedback.dismissSeenToasts());
+    document.addEventListener('ionModalWillDismiss', () => this.toasts.dismissSeenToasts());
     this.browserTab.watch();
     this.personChange.watch();
     void this.push.start();
@@ -158,7 +162,7 @@ export class StartUp {
   }
 
   private networkChanged(connected: boolean): void {
-    this.feedback.dismissLoader();
+    this.loaders.dismissLoader();
     if (connected) void this.feedback.closeNetworkNotice();
     setTimeout(() => {
       if (!this.loadApp()) return;
@@ -266,9 +270,9 @@ export class StartUp {
   }
 
   async tryAgain(): Promise<void> {
-    await this.feedback.presentLoader();
+    await this.loaders.presentLoader();
     await this.startAfresh();
-    this.feedback.dismissLoader();
+    this.loaders.dismissLoader();
   }
 
   private async startAfresh(): Promise<void> {

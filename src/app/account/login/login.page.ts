@@ -1,7 +1,7 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { FormField, FormRoot, form, submit } from '@angular/forms/signals';
 import { Router } from '@angular/router';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { Toasts } from '@app/core/feedback/toasts';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { PageHistory } from '@app/core/navigation/page-history';
 import { BiometricService } from '@app/core/session/biometric.service';
@@ -38,7 +38,7 @@ export class LoginPage {
   private readonly afterSignIn = inject(AfterSignIn);
   private readonly biometrics = inject(BiometricService);
   private readonly draft = inject(EntryDraft);
-  private readonly feedback = inject(FeedbackService);
+  private readonly toasts = inject(Toasts);
   private readonly pages = inject(PageHistory);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
@@ -100,7 +100,7 @@ export class LoginPage {
 
   protected goToForgotPassword(): void {
     // What was said of the password would cover the field for the address there.
-    this.feedback.dismissToasts();
+    this.toasts.dismissToasts();
     void this.router.navigate(['/forgot-password'], { queryParams: { goto: 'home' } });
   }
 

@@ -3,6 +3,7 @@ import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analy
 import { AccountApi } from '@app/core/api/account-api';
 import { readSmsCode } from '@app/core/device/sms-code';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { Toasts } from '@app/core/feedback/toasts';
 import { isAnswer, platformError } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
@@ -35,6 +36,7 @@ export class PhoneCode {
   private readonly account = inject(AccountApi);
   private readonly analytics = inject(AppsflyersAnalyticsService);
   private readonly feedback = inject(FeedbackService);
+  private readonly toasts = inject(Toasts);
   private readonly responses = inject(ResponseHandler);
   private readonly session = inject(SessionStore);
 
@@ -87,7 +89,7 @@ export class PhoneCode {
     const call = this.account.sendOTPToUser(dialled(request.phoneNumber));
     try {
       await firstValueFrom(call, { defaultValue: null });
-      this.feedback.dismissToasts();
+      this.toasts.dismissToasts();
       this.settle(request, { ...request, sentAt: Date.now() });
       void this.analytics.logEvent('regn3_otp_received');
       void this.read();

@@ -3,6 +3,7 @@ import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { ICON_PEN_EDIT } from '@app/core/app-icons';
 import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { Loaders } from '@app/core/feedback/loaders';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { Answer } from '@app/core/requests/answer';
@@ -67,6 +68,7 @@ export class ExtensionPage implements OnInit {
   private readonly element = inject(IonModalToken);
   private readonly extensions = inject(ExtensionService);
   private readonly feedback = inject(FeedbackService);
+  private readonly loaders = inject(Loaders);
   private readonly responses = inject(ResponseHandler);
   private readonly wait = inject(WaitService);
   private readonly isLeft = followLeaving();
@@ -161,7 +163,7 @@ export class ExtensionPage implements OnInit {
       ? await this.actions.ask(() => this.extensions.getExtensionMasterData(jobId))
       : undefined;
     // A loader that closes over a sheet leads into its first field, for which the phone brings up the keyboard.
-    await this.feedback.loaderClosed();
+    await this.loaders.loaderClosed();
     if (this.isLeft() || (isSuggested && !master)) return false;
     return ExtensionDetailsPage.open(await this.controllers.modals(), {
       answer,

@@ -4,17 +4,15 @@ import { TestBed } from '@angular/core/testing';
 import { NavigationStart, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';
+import { Loaders } from '../feedback/loaders';
 import { OverlayControllers } from '../feedback/overlay-controllers';
 import { OverlayService } from '../feedback/overlay.service';
 import { SignatureService } from './signature.service';
 import type { SertifiDocument } from './sertifi-document';
 
 describe(SignatureService.name, () => {
-  const feedback = {
-    presentLoader: vi.fn(() => Promise.resolve()),
-    dismissLoader: vi.fn(),
-    presentAlert: vi.fn(),
-  };
+  const feedback = { presentAlert: vi.fn() };
+  const loaders = { presentLoader: vi.fn(() => Promise.resolve()), dismissLoader: vi.fn() };
   const toast = { present: () => Promise.resolve(), dismiss: () => Promise.resolve(true) };
   const toasts = () => Promise.resolve({ create: () => Promise.resolve(toast) });
   const openBrowser = vi.fn<OverlayService['openBrowser']>();
@@ -35,6 +33,7 @@ describe(SignatureService.name, () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         { provide: FeedbackService, useValue: feedback },
+        { provide: Loaders, useValue: loaders },
         { provide: OverlayControllers, useValue: { toasts } },
         { provide: OverlayService, useValue: { openBrowser } },
         { provide: Router, useValue: { events: navigation } },
@@ -71,9 +70,9 @@ describe(SignatureService.name, () => {
     await passed(4.8);
     server.verify();
     await passed(0.3);
-    feedback.dismissLoader.mockImplementation(() => expect(signed).not.toHaveBeenCalled());
+    loaders.dismissLoader.mockImplementation(() => expect(signed).not.toHaveBeenCalled());
     await answer(['s1']);
-    expect(feedback.dismissLoader).toHaveBeenCalledOnce();
+    expect(loaders.dismissLoader).toHaveBeenCalledOnce();
     expect(signed).toHaveBeenCalledOnce();
     await passed(60);
     server.verify();
@@ -85,7 +84,7 @@ describe(SignatureService.name, () => {
     await passed(2);
     for (let count = 1; count <= 5; count++) {
       await answer([]);
-      expect(feedback.presentLoader).toHaveBeenCalledTimes(count < 4 ? 1 : 2);
+      expect(loaders.presentLoader).toHaveBeenCalledTimes(count < 4 ? 1 : 2);
       if (count < 5) await passed(5);
     }
     expect(feedback.presentAlert).toHaveBeenCalledWith(
@@ -111,7 +110,7 @@ describe(SignatureService.name, () => {
     await passed(60);
     server.match({ method: 'POST' }).forEach((call) => expect(call.cancelled).toBe(true));
     server.verify();
-    expect(feedback.dismissLoader).toHaveBeenCalledOnce();
+    expect(loaders.dismissLoader).toHaveBeenCalledOnce();
     expect(feedback.presentAlert).not.toHaveBeenCalled();
     expect(signed).not.toHaveBeenCalled();
   });

@@ -3,17 +3,16 @@ import type {
   ActionSheetOptions,
   AlertButton,
   AlertOptions as IonicAlertOptions,
-  ToastOptions,
 } from '@ionic/angular';
 import { dial } from '../device/dialler';
 import { LastTap } from '../device/last-tap';
 import { NetworkStatus } from '../device/network-status';
-import { environment } from '../settings/environment';
 import { GlobalService } from '../global.service';
 import { lastLeaving } from '../navigation/asked-here';
 import { type Markup, toHtml } from './markup';
 import { OverlayControllers } from './overlay-controllers';
 import { PlatformInfo } from '../settings/platform-info';
+import { Toasts } from './toasts';
 
 interface AlertOptions extends Omit<IonicAlertOptions, 'message'> {
   /** Bold words and line breaks are written with `markup`; a text is shown as it stands. */
@@ -40,23 +39,14 @@ export interface ErrorToastOptions {
   readonly buttonLabel?: string;
 }
 
-interface ShownToast {
-  readonly toast: HTMLIonToastElement;
-  /** By `performance.now()`. */
-  readonly since: number;
-}
-
 export type ImageSource = 'camera' | 'gallery' | 'browser';
 type RecordChange = 'edit' | 'delete';
 
 /** Milliseconds in which nobody has forgotten the notice of a lost network. */
 const JUST_READ = 2000;
-/** Milliseconds after which a person has seen a message: an earlier tap was meant for something else. */
-const SEEN = 1000;
-
 const AVAILABILITY_POPUP = 'myschedule-availability-popup';
 
-/** Loaders, toasts, alerts and action sheets, alike on every screen. */
+/** What the app says and asks, in the same way on every screen. */
 @Service()
 export class FeedbackService {
   private readonly global = inject(GlobalService);
@@ -64,57 +54,12 @@ export class FeedbackService {
   private readonly network = inject(NetworkStatus);
   private readonly platform = inject(PlatformInfo);
   private readonly controllers = inject(OverlayControllers);
+  private readonly toasts = inject(Toasts);
 
-  private readonly shownLoaders = new Set<HTMLIonLoadingElement>();
-  private readonly shownToasts = new Map<string, ShownToast>();
-  private closing: Promise<unknown> = Promise.resolve();
-  private dismissals = 0;
   /** Until somebody closes it. */
   private networkNotice: Promise<HTMLIonAlertElement | undefined> | undefined;
   private noticeClosed = -Infinity;
   private isActionSheetOpening = false;
-
-  /**
-   * Completes when the loader is up, or when it isn't needed any more. `after`: milliseconds before which nobody would
-   * notice that they wait.
-   */
-  async presentLoader(message?: string, { after = 0 } = {}): Promise<void> {
-    const dismissalsBefore = this.dismissals;
-    if (after) await new Promise((wake) => setTimeout(wake, after));
-    if (dismissalsBefore !== this.dismissals) return;
-    if (!this.network.connected()) return;
-    // A loader that can't be fetched must not end what it is shown for.
-    const loaders = await this.controllers.loaders().catch(() => undefined);
-    const loader = await loaders?.create(loaderOptions(message));
-    if (!loader) return;
-    // Its call or its session may have ended meanwhile: nobody would close this loader then.
-    if (dismissalsBefore !== this.dismissals) {
-      loader.remove();
-      return;
-    }
-    this.shownLoaders.add(loader);
-    await loader.present();
-    if (!this.shownLoaders.has(loader)) this.close(loader);
-  }
-
-  /** Closes every loader, also those of other calls and those that are still on their way. */
-  dismissLoader(): void {
-    this.dismissals++;
-    for (const loader of this.shownLoaders) this.close(loader);
-    this.shownLoaders.clear();
-  }
-
-  /** Completes when no loader is on its way out any more. False: a call still runs below one. */
-  async loaderClosed(): Promise<boolean> {
-    await this.closing;
-    return this.shownLoaders.size === 0;
-  }
-
-  /** One after the other: when two close together, the page stays hidden from screen readers. */
-  private close(loader: HTMLIonLoadingElement): void {
-    const close = () => loader.dismiss();
-    this.closing = this.closing.then(close, close);
-  }
 
   async presentToast(
     message: string,
@@ -125,7 +70,7 @@ export class FeedbackService {
       cssClass?: string;
     } = {},
   ): Promise<void> {
-    await this.showToast({ message, duration: 5000, position: 'top', ...options });
+    await this.toasts.show({ message, duration: 5000, position: 'top', ...options });
   }
 
   async presentErrorToast(options: ErrorToastOptions): Promise<void> {
@@ -138,49 +83,13 @@ export class FeedbackService {
       this.tellNetworkLost();
       return;
     }
-    await this.showToast({
+    await this.toasts.show({
       message: msg,
       position: pos,
       color: 'danger',
       buttons: [{ text: buttonLabel, role: 'cancel' }],
       ...(duration === undefined ? {} : { duration }),
     });
-  }
-
-  /** The same message again takes the place of the one that still stands: each would have to be closed. */
-  private async showToast(options: ToastOptions & { readonly message: string }): Promise<void> {
-    const toasts = await this.controllers.toasts();
-    const header = options.position === 'top' ? await shownHeader() : undefined;
-    const toast = await toasts.create({
-      ...options,
-      message: toHtml(options.message),
-      ...(header && { positionAnchor: header }),
-    });
-    void this.shownToasts.get(options.message)?.toast.dismiss();
-    this.shownToasts.set(options.message, { toast, since: performance.now() });
-    await toast.present();
-  }
-
-  /**
-   * For another try: what was said before the tap for it doesn't hold any more. Every call to the platform does this
-   * by itself.
-   */
-  dismissToasts(tappedAt = Infinity): void {
-    this.dismiss(({ since }) => tappedAt - since >= SEEN);
-  }
-
-  /** What stays until it is closed would follow the person to whatever comes next: more another page. */
-  dismissSeenToasts(): void {
-    const now = performance.now();
-    this.dismiss(({ toast, since }) => !toast.duration && now - since >= SEEN);
-  }
-
-  private dismiss(isOver: (each: ShownToast) => boolean): void {
-    for (const [message, each] of this.shownToasts) {
-      if (!isOver(each)) continue;
-      void each.toast.dismiss();
-      this.shownToasts.delete(message);
-    }
   }
 
   /** A tap beside it doesn't close it: nobody may have read it yet. */
@@ -330,34 +239,6 @@ export class FeedbackService {
   async networkNoticeClosed(): Promise<void> {
     await (await this.networkNotice)?.onDidDismiss();
   }
-}
-
-/** As Ionic keeps it: no more `presented` from the moment it is left. */
-interface Sheet extends HTMLElement {
-  readonly presented: boolean;
-}
-
-/** A message stands below it: the way back must stay in reach. A sheet that slides takes its header along. */
-async function shownHeader(): Promise<HTMLElement | undefined> {
-  const sheets = [...document.querySelectorAll<Sheet>('ion-modal')].filter(
-    (each) => each.presented,
-  );
-  const slides = sheets.flatMap(({ shadowRoot }) => shadowRoot?.getAnimations() ?? []);
-  await Promise.allSettled(slides.map((each) => each.finished));
-  return [...document.querySelectorAll<HTMLElement>('ion-header')]
-    .filter((each) => each.offsetParent && each.closest<Sheet>('ion-modal')?.presented !== false)
-    .at(-1);
-}
-
-function loaderOptions(message?: string) {
-  if (!environment.agencyConfig.useNewLoader) return { message: 'Loading...' };
-  return {
-    message: toHtml(message),
-    spinner: null,
-    translucent: true,
-    showBackdrop: false,
-    cssClass: 'loaderBg',
-  };
 }
 
 /** A screen reader calls an alert by its title; without one, by what it says. */

@@ -1,19 +1,19 @@
 import { Service, inject } from '@angular/core';
 import { Observable, defer, finalize } from 'rxjs';
-import { FeedbackService } from './feedback.service';
+import { Loaders } from './loaders';
 import { WayOut } from './way-out';
 
 /** Shows the loader while a call runs. What takes long and doesn't say why can be given up: the call fails then. */
 @Service()
 export class WaitService {
-  private readonly feedback = inject(FeedbackService);
+  private readonly loaders = inject(Loaders);
   private readonly wayOut = inject(WayOut);
 
   wrap<T>(request: Observable<T>, message = ''): Observable<T> {
     return defer(() => {
-      void this.feedback.presentLoader(message);
+      void this.loaders.presentLoader(message);
       const call = message ? request : this.wayOut.from(request);
-      return call.pipe(finalize(() => this.feedback.dismissLoader()));
+      return call.pipe(finalize(() => this.loaders.dismissLoader()));
     });
   }
 }

@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FeedbackService } from '../feedback/feedback.service';
+import { Loaders } from '../feedback/loaders';
 import { SessionStore } from '../session/session-store';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ModalController } from '@ionic/angular/modal-controller';
@@ -39,8 +39,8 @@ it('A sheet with unsaved changes asks once before it closes, unless the person h
   await expect.element(close).not.toBeInTheDocument();
 
   await open();
-  const feedback = TestBed.inject(FeedbackService);
-  await feedback.presentLoader();
+  const loaders = TestBed.inject(Loaders);
+  await loaders.presentLoader();
   // A push taps nothing: it closes the sheet below the loader.
   const closeBelow = () => (close.element() as HTMLElement).click();
   closeBelow();
@@ -49,7 +49,7 @@ it('A sheet with unsaved changes asks once before it closes, unless the person h
     .element(page.getByRole('button', { name: 'Leave', exact: true }))
     .not.toBeInTheDocument();
   // The loader is still on its way out when somebody is led away: then there is a question all the same.
-  feedback.dismissLoader();
+  loaders.dismissLoader();
   closeBelow();
   await answer('Stay');
 

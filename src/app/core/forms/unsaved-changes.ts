@@ -2,6 +2,7 @@ import { Service, inject } from '@angular/core';
 import type { CanDeactivateFn } from '@angular/router';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { FeedbackService } from '../feedback/feedback.service';
+import { Loaders } from '../feedback/loaders';
 import { SessionStore } from '../session/session-store';
 
 /** A page that would lose something, were it left now. */
@@ -15,6 +16,7 @@ export interface FormPage {
 @Service()
 export class UnsavedChanges {
   private readonly feedback = inject(FeedbackService);
+  private readonly loaders = inject(Loaders);
   private readonly session = inject(SessionStore);
 
   private question: Promise<boolean> | undefined;
@@ -24,7 +26,7 @@ export class UnsavedChanges {
     const canSave = isForVisitors || this.session.isUserLoggedIn();
     if (!canSave || !form.hasUnsavedChanges()) return true;
     // They may be on their way. Nobody could answer below the loader either.
-    if (!(await this.feedback.loaderClosed())) return false;
+    if (!(await this.loaders.loaderClosed())) return false;
     this.question ??= this.ask().finally(() => (this.question = undefined));
     const leaves = await this.question;
     if (leaves) form.draft?.drop();

@@ -11,6 +11,7 @@ import { AuthService } from '../session/auth.service';
 import { environment } from '../settings/environment';
 import { LastTap } from '../device/last-tap';
 import { FeedbackService } from '../feedback/feedback.service';
+import { Loaders } from '../feedback/loaders';
 import { GlobalService } from '../global.service';
 import { stopWaiting } from './followed';
 import { HttpRequestInterceptor } from './http-request.interceptor';
@@ -32,9 +33,8 @@ const expired = { errorCode: 'TOKEN_EXPIRED' };
 const refused = { status: 401, statusText: 'Refused' };
 
 describe(HttpRequestInterceptor.name, () => {
+  const loaders = { dismissLoader: vi.fn() };
   const feedback = {
-    dismissLoader: vi.fn(),
-    dismissToasts: vi.fn(),
     noInternetConnectionAlert: vi.fn(),
     presentToast: vi.fn(),
   };
@@ -54,6 +54,7 @@ describe(HttpRequestInterceptor.name, () => {
         provideHttpClientTesting(),
         provideRouter([{ path: '**', children: [] }]),
         { provide: FeedbackService, useValue: feedback },
+        { provide: Loaders, useValue: loaders },
         { provide: OverlayService, useValue: { closeAllOpenModals: () => Promise.resolve(true) } },
       ],
     });
@@ -106,7 +107,7 @@ describe(HttpRequestInterceptor.name, () => {
     expect(calls.map(({ outcome }) => outcome)).toEqual([[profile], [jobs]]);
     expect(session.getRefreshToken()).toBe('refresh new');
     // Nobody may take what is still being saved for done.
-    expect(feedback.dismissLoader).not.toHaveBeenCalled();
+    expect(loaders.dismissLoader).not.toHaveBeenCalled();
   });
 
   it.each([

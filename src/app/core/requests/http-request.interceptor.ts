@@ -27,6 +27,7 @@ import {
 import { LastTap } from '../device/last-tap';
 import { NetworkStatus } from '../device/network-status';
 import { FeedbackService } from '../feedback/feedback.service';
+import { Toasts } from '../feedback/toasts';
 import { GlobalService } from '../global.service';
 import { SessionStore } from '../session/session-store';
 import { TokenRenewal } from '../session/token-renewal';
@@ -67,6 +68,7 @@ interface Call {
 @Service()
 export class HttpRequestInterceptor {
   private readonly feedback = inject(FeedbackService);
+  private readonly toasts = inject(Toasts);
   private readonly global = inject(GlobalService);
   private readonly lastTap = inject(LastTap);
   private readonly maintenance = inject(MaintenanceCheck);
@@ -80,7 +82,7 @@ export class HttpRequestInterceptor {
     // Translations and foreign hosts get neither our parameters nor our credentials.
     if (!isPlatformCall(request.url)) return inTime(next(request));
     const tappedAt = this.lastTap.recent;
-    if (tappedAt !== undefined) this.feedback.dismissToasts(tappedAt);
+    if (tappedAt !== undefined) this.toasts.dismissToasts(tappedAt);
     if (!this.network.connected()) {
       this.tellNetworkLost(request, tappedAt);
       // Later than the tap, like every failure: a switch that has moved already has to move back.

@@ -12,6 +12,8 @@ import { AuthService } from './auth.service';
 import { BiometricService } from './biometric.service';
 import { environment } from '../settings/environment';
 import { FeedbackService } from '../feedback/feedback.service';
+import { Loaders } from '../feedback/loaders';
+import { Toasts } from '../feedback/toasts';
 import { WayOut, gaveUp } from '../feedback/way-out';
 import { GlobalService } from '../global.service';
 import { ChangeSending } from '../requests/change-sending';
@@ -68,6 +70,8 @@ export class SignInService {
   private readonly biometrics = inject(BiometricService);
   private readonly changes = inject(ChangeSending);
   private readonly feedback = inject(FeedbackService);
+  private readonly loaders = inject(Loaders);
+  private readonly toasts = inject(Toasts);
   private readonly global = inject(GlobalService);
   private readonly controllers = inject(OverlayControllers);
   private readonly platform = inject(PlatformInfo);
@@ -85,7 +89,7 @@ export class SignInService {
 
   /** Gives back why it fails, for a form that keeps the words; nothing when that has a notice of its own. */
   async attempt(credentials: SignInCredentials, done: Done): Promise<string | undefined> {
-    void this.feedback.presentLoader();
+    void this.loaders.presentLoader();
     try {
       const { username, password } = credentials;
       const tokens = await this.answered(this.auth.signIn(username, password));
@@ -132,7 +136,7 @@ export class SignInService {
       return undefined;
     });
     if (!begun) {
-      this.feedback.dismissLoader();
+      this.loaders.dismissLoader();
       void modal?.dismiss();
       void this.auth.endSession();
       return reason;
@@ -140,9 +144,9 @@ export class SignInService {
     const { request, user } = begun;
     this.storage.setItem(StorageKeys.NOTIFICATION_STATUS, String(user.notify ?? true));
     void this.auth.linkUnlinkFcmId();
-    this.feedback.dismissLoader();
+    this.loaders.dismissLoader();
     // "Please log in again" doesn't hold any more.
-    this.feedback.dismissToasts();
+    this.toasts.dismissToasts();
     await modal?.dismiss(undefined, SIGNED_IN);
     if (request.appliedJobIds?.length) {
       const message = user.message || 'Selected jobs has been applied successfully!';
@@ -236,7 +240,7 @@ export class SignInService {
 
   /** Without a reason the platform has answered with nothing. */
   private refuse(reason: string | undefined): string | undefined {
-    this.feedback.dismissLoader();
+    this.loaders.dismissLoader();
     if (!reason) void this.feedback.presentErrorToast({});
     return reason;
   }
@@ -247,7 +251,7 @@ export class SignInService {
   }
 
   private showSignInError(error: unknown): string | undefined {
-    this.feedback.dismissLoader();
+    this.loaders.dismissLoader();
     if (!(error instanceof HttpErrorResponse) || this.responses.tellNetworkLost(error))
       return undefined;
     const { errorCode, errorMessage } = platformError(error);
@@ -276,12 +280,12 @@ export class SignInService {
     tokens: TokenResponse,
     done: Done,
   ): Promise<void> {
-    this.feedback.dismissLoader();
+    this.loaders.dismissLoader();
     const { ResetPasswordComponent } =
       await import('@app/account/reset-password/reset-password.component');
     const modals = await this.controllers.modals();
     // A loader that closes over the sheet leads through its first field, which then looks missed.
-    await this.feedback.loaderClosed();
+    await this.loaders.loaderClosed();
     const setPassword = passwordOnce({
       signIn: (username, password) => this.auth.signIn(username, password),
       set: (password) => firstValueFrom(this.account.resetPassword({ password })),
@@ -290,7 +294,7 @@ export class SignInService {
     const choose = async (password: string) => {
       if (!(await this.changes.send(setPassword, username, password))) return;
       await this.feedback.tell({ message: 'Password reset successfully.', buttons: ['Ok'] });
-      await this.feedback.presentLoader();
+      await this.loaders.presentLoader();
       const signedIn = this.setUserLoginData(tokens, done, { modal, successCallBack: false });
       void this.biometrics.confirmBiometricPermission(username, password, { reset: true });
       this.tell(await signedIn);

@@ -12,6 +12,7 @@ import {
   share,
 } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';
+import { Loaders } from '../feedback/loaders';
 import { GlobalService } from '../global.service';
 import { isRefusal } from '../requests/failures';
 import { AuthService } from './auth.service';
@@ -27,6 +28,7 @@ const STORE_DELAY = 1000;
 export class TokenRenewal {
   private readonly auth = inject(AuthService);
   private readonly feedback = inject(FeedbackService);
+  private readonly loaders = inject(Loaders);
   private readonly global = inject(GlobalService);
   private readonly session = inject(SessionStore);
 
@@ -45,7 +47,7 @@ export class TokenRenewal {
 
   /** The platform doesn't know this session any more. */
   forceSignOut(): void {
-    this.feedback.dismissLoader();
+    this.loaders.dismissLoader();
     const closed = this.auth.endSession();
     this.global.isSessionTimeout = true;
     // Who has just tapped "Submit" would take the home screen for an answer. A sheet on its way out takes along what

@@ -1,5 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { Loaders } from '@app/core/feedback/loaders';
+import { Toasts } from '@app/core/feedback/toasts';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
@@ -39,6 +41,8 @@ export class ApplyRoad {
   private readonly controllers = inject(OverlayControllers);
   private readonly drafts = inject(Drafts);
   private readonly feedback = inject(FeedbackService);
+  private readonly loaders = inject(Loaders);
+  private readonly toasts = inject(Toasts);
   private readonly global = inject(GlobalService);
   private readonly jobs = inject(JobService);
   private readonly permissions = inject(PermissionsService);
@@ -53,11 +57,11 @@ export class ApplyRoad {
 
   /** Most answers are there before anybody would notice a loader. */
   async waitFor<Answer>(answer: Answer | Promise<Answer>): Promise<Answer> {
-    void this.feedback.presentLoader('', { after: 400 });
+    void this.loaders.presentLoader('', { after: 400 });
     try {
       return await answer;
     } finally {
-      this.feedback.dismissLoader();
+      this.loaders.dismissLoader();
     }
   }
 
@@ -123,7 +127,7 @@ export class ApplyRoad {
 
   /** Over another screen, the reason alone would not say what it is about. */
   private async tellOfFailure({ clientName }: JobRecord): Promise<void> {
-    this.feedback.dismissToasts();
+    this.toasts.dismissToasts();
     const place = clientName ? ` at ${clientName}` : '';
     const msg = `Your application${place} isn’t confirmed. Please open the job and try again.`;
     await this.feedback.presentErrorToast({ msg });

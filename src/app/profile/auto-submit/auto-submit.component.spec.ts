@@ -39,8 +39,6 @@ function openCard({ isPermitted = true, hasAlerts = true, says = true } = {}) {
   };
   const alert = { onDidDismiss: () => Promise.resolve({}) };
   const feedback = {
-    presentLoader: () => Promise.resolve(),
-    dismissLoader: () => undefined,
     presentAlert: vi.fn(() => Promise.resolve(alert)),
     presentToast: vi.fn(() => Promise.resolve()),
     ask: vi.fn(() => Promise.resolve(says)),

@@ -4,6 +4,7 @@ import { FileService, withExtension } from '@app/core/documents/file.service';
 import type { PictureWish } from '@app/core/documents/picture-drawing';
 import { smallPicture } from '@app/core/documents/small-picture';
 import { FeedbackService, type ImageSource } from '@app/core/feedback/feedback.service';
+import { Loaders } from '@app/core/feedback/loaders';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -42,6 +43,7 @@ export interface Upload {
 export class DocumentCollector {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
+  private readonly loaders = inject(Loaders);
   private readonly files = inject(FileService);
   private readonly permissions = inject(PermissionsService);
   private readonly platform = inject(PlatformInfo);
@@ -167,7 +169,7 @@ export class DocumentCollector {
     files: readonly [File, ...File[]],
     wish: PictureWish,
   ): Promise<File | undefined> {
-    void this.feedback.presentLoader();
+    void this.loaders.presentLoader();
     try {
       return await smallPicture(files, wish);
     } catch {
@@ -175,7 +177,7 @@ export class DocumentCollector {
       await this.feedback.presentErrorToast({ msg });
       return undefined;
     } finally {
-      this.feedback.dismissLoader();
+      this.loaders.dismissLoader();
     }
   }
 

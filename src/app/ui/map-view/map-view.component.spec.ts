@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { MapPosition, MarkerOptions } from '@app/core/maps/maps-api';
@@ -83,7 +82,6 @@ describe('the map view', () => {
       providers: [
         { provide: IonModalToken, useValue: {} },
         { provide: MapsLoader, useValue: { getGoogleMaps: () => Promise.resolve(maps) } },
-        { provide: FeedbackService, useValue: { dismissToasts: () => undefined } },
         { provide: LocalStorageService, useValue: {} },
       ],
     });
