@@ -1,12 +1,13 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { FileService } from '@app/core/documents/file.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { Answer } from '@app/core/requests/answer';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { rowsOf } from '@app/core/requests/rows-of';
 import { PagedList } from '@app/ui/list/paged-list';
-import { firstValueFrom, map, tap } from 'rxjs';
+import { type Observable, firstValueFrom, map, tap } from 'rxjs';
 import { TimesheetService } from '../timesheet.service';
-import type { PayStatement, PayStatementReply } from './pay-statements';
+import type { PayStatement, PayStatementReply, PayStatementRequest } from './pay-statements';
 
 /** One part of the gross pay. */
 interface PayShare {
@@ -52,9 +53,10 @@ export class MyPayState {
   private readonly service = inject(TimesheetService);
   private readonly wait = inject(WaitService);
 
+  private readonly answer = new Answer<readonly PayStatement[]>();
   /** None until they have loaded; they stay while they are loaded again. */
-  readonly latest = signal<readonly PayStatement[] | undefined>(undefined);
-  readonly failed = signal(false);
+  readonly latest = this.answer.value;
+  readonly failed = this.answer.hasFailed;
   readonly isUnderMaintenance = signal(false);
   readonly all = new PagedList<PayStatement>(PAGE);
   readonly month = signal<StatementMonth | undefined>(undefined);
@@ -68,16 +70,10 @@ export class MyPayState {
   });
 
   async loadLatest(): Promise<void> {
-    this.failed.set(false);
     const sortingDto = { start: 0, maxRowsToFetch: SUMMARY };
-    const request = this.service.getPayStubStament({ allStatements: false, sortingDto });
-    try {
-      const reply = await firstValueFrom(request);
-      this.isUnderMaintenance.set(isDown(reply));
-      if (!isDown(reply)) this.latest.set(rowsOf(reply.records));
-    } catch {
-      this.failed.set(true);
-    }
+    await this.answer.load(() =>
+      this.getPage({ allStatements: false, sortingDto }).pipe(map(rowsIn)),
+    );
   }
 
   showAll(): void {
@@ -89,9 +85,8 @@ export class MyPayState {
     this.month.set(month);
     void this.all.start((start) => {
       const sortingDto = { start, maxRowsToFetch: PAGE };
-      return this.service.getPayStubStament({ allStatements: true, ...month, sortingDto }).pipe(
-        tap((reply) => this.isUnderMaintenance.set(isDown(reply))),
-        map((reply) => ({ rows: rowsOf(reply.records), total: reply.count ?? 0 })),
+      return this.getPage({ allStatements: true, ...month, sortingDto }).pipe(
+        map((reply) => ({ rows: rowsIn(reply), total: reply.count ?? 0 })),
       );
     });
   }
@@ -111,6 +106,12 @@ export class MyPayState {
     const response = await firstValueFrom(this.wait.wrap(request)).catch(() => undefined);
     if (response) await this.files.startFileDownload(response);
   }
+
+  private getPage(request: PayStatementRequest): Observable<Partial<PayStatementReply>> {
+    return this.service
+      .getPayStubStament(request)
+      .pipe(tap((reply) => this.isUnderMaintenance.set(reply.underMaintenance ?? false)));
+  }
 }
 
-const isDown = (reply: PayStatementReply | null): boolean => reply?.underMaintenance ?? false;
+const rowsIn = ({ records }: Partial<PayStatementReply>) => rowsOf(records);

@@ -53,6 +53,9 @@ interface TimesheetDayDetails {
 }
 export type TimecardDays = readonly TimesheetDayDetails[];
 
+/** The hours as the platform holds them. */
+export type StoredHours = TimecardDetail['timeEntries'];
+
 /** Days in the order in which their dates first occur. */
 export function toDays(entries: readonly TimeEntry[]): TimecardDays {
   const dates = [...new Set(entries.map(({ date }) => date))];
@@ -161,6 +164,51 @@ export interface RestBreakChoice {
   readonly secondBreak: RestBreak | null;
 }
 
+/** Wanted beside those of its group that were entered. */
+function isMissing(entry: TimeEntry, field: TimeField): boolean {
+  if (entry[field] || (entry.noLunch && isLunch(field))) return false;
+  const group = Object.values(timeGroups).find((each) => each.includes(field));
+  return group?.some((other) => entry[other]) ?? false;
+}
+
+/**
+ * Marks the missing times, and drops lunch times that don't count any more. While times are being entered
+ * marks only go, so that nobody is told off for what comes next.
+ */
+export function markMissing(
+  days: TimecardDays,
+  { onlyClear = false }: { readonly onlyClear?: boolean } = {},
+): TimecardDays {
+  return days.map((day) => ({
+    ...day,
+    entries: day.entries.map((each) => {
+      const entry = withoutLostLunch(each);
+      const marks = timeFieldNames.map((field) => {
+        const { mark } = timeFields[field];
+        return [mark, isMissing(entry, field) && (!onlyClear || Boolean(entry[mark]))] as const;
+      });
+      return { ...entry, ...Object.fromEntries(marks) };
+    }),
+  }));
+}
+
+function withoutLostLunch(entry: TimeEntry): TimeEntry {
+  if (entry.noLunch) return { ...entry, lunchOut: null, lunchIn: null };
+  return entry.lunchOut ? entry : { ...entry, lunchIn: null };
+}
+
+/** The marked times. The end of a lunch is asked for once its start is known. */
+export function missingTimes(days: TimecardDays): readonly TimePlace[] {
+  return days.flatMap(({ entries }, day) =>
+    entries.flatMap((entry, row) =>
+      timeFieldNames
+        .filter((field) => entry[timeFields[field].mark])
+        .filter((field) => field !== 'lunchIn' || entry.lunchOut)
+        .map((field) => ({ day, row, field })),
+    ),
+  );
+}
+
 /** Every entry with the comment of its day. */
 export function toEntries(days: TimecardDays): readonly TimeEntry[] {
   return days.flatMap(({ entries, candidateComment }) =>
@@ -188,7 +236,7 @@ function withStoredIds(
 /** What is sent, over what is `stored`. An entry keeps the policy under which it was made. */
 export function timeEntriesPayload(
   days: TimecardDays,
-  stored: TimecardDetail['timeEntries'],
+  stored: StoredHours,
   { policy, now }: { readonly policy: string | null; readonly now: Date },
 ): TimecardEntriesPayload {
   const submittedDateTime = formatDate(now, 'MM/DD/YYYY HH:mm:ss');
@@ -198,4 +246,20 @@ export function timeEntriesPayload(
     mobileTimesheetPolicyCode: entry.mobileTimesheetPolicyCode || policy,
     submittedDateTime,
   }));
+}
+
+export const saysTheSame = (one: StoredHours, other: StoredHours) =>
+  hoursOf(one) === hoursOf(other);
+
+/** What a person has entered, by days: the platform reckons the rest anew, and may list a later call back last. */
+export function hoursOf(entries: StoredHours): string {
+  const typed = toEntries(toDays(entries ?? [])).map((each) => [
+    each.date,
+    ...timeFieldNames.map((field) => each[field] || null),
+    Boolean(each.noLunch),
+    each.firstBreak,
+    each.secondBreak,
+    each.candidateComment || null,
+  ]);
+  return JSON.stringify(typed);
 }

@@ -1,10 +1,11 @@
 import { Component, DestroyRef, computed, inject } from '@angular/core';
+import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { markup } from '@app/core/feedback/markup';
 import { say } from '@app/core/feedback/say';
 import { DocumentViewComponent } from '@app/ui/documents/document-view.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { TimecardSegment } from '../timecard-records';
 import { type ShownDocument, TimecardDocuments } from './timecard-documents';
-import { TimecardQuestions } from './timecard-questions';
 import { TimecardState } from './timecard.state';
 
 /** The documents that were uploaded with the timecard; a tap opens one. */
@@ -50,15 +51,17 @@ import { TimecardState } from './timecard.state';
   styleUrl: './timecard-documents.component.scss',
 })
 export class TimecardDocumentsComponent {
+  private readonly feedback = inject(FeedbackService);
   private readonly page = inject(DestroyRef);
-  private readonly questions = inject(TimecardQuestions);
   private readonly state = inject(TimecardState);
   protected readonly documents = inject(TimecardDocuments);
 
   protected readonly isMissing = computed(() => this.state.segment() === TimecardSegment.Missing);
 
   protected async onDelete(document: ShownDocument): Promise<void> {
-    if (!(await this.questions.askToDelete())) return;
+    const message = markup`<strong class="vx-black">Are you sure you want to delete this file?</strong>`;
+    const isSure = await this.feedback.ask({ message, no: 'No', yes: 'Yes', loses: 'yes' });
+    if (!isSure) return;
     // It may have taken until the timecard was closed.
     if (!(await this.documents.deleteDoc(document)) || this.page.destroyed) return;
     say('Deleted');

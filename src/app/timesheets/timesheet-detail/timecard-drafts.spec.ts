@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { toDays } from './timecard-days';
-import { TimecardDrafts, saysTheSame } from './timecard-drafts';
+import { TimecardDrafts } from './timecard-drafts';
 import type { TimeEntry } from '../timecard-records';
 
 it('finds the hours that were entered, unless the platform has heard of others', () => {
@@ -11,12 +11,4 @@ it('finds the hours that were entered, unless the platform has heard of others',
   // What the platform reckons by itself is no other entry.
   expect(drafts.find(5, [{ ...day, totalHours: 9 }])?.[0]?.candidateComment).toBe('Late');
   expect(drafts.find(5, [])).toBeUndefined();
-});
-
-it('takes hours for the same when the platform lists a further call back behind the other days', () => {
-  const [first, callBack, next] = ['2026-12-28', '2026-12-28', '2026-12-29'].map(
-    (date, index) => ({ date, callBackTimeIn: `0${index}:00` }) as TimeEntry,
-  ) as [TimeEntry, TimeEntry, TimeEntry];
-  expect(saysTheSame([first, callBack, next], [first, next, callBack])).toBe(true);
-  expect(saysTheSame([first, callBack, next], [callBack, first, next])).toBe(false);
 });

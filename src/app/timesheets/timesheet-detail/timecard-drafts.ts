@@ -1,11 +1,9 @@
 import { Service, inject } from '@angular/core';
 import { Drafts } from '@app/core/session/drafts';
-import { type TimecardDays, timeFieldNames, toDays, toEntries } from './timecard-days';
-import type { TimeEntry, TimecardDetail } from '../timecard-records';
+import { type StoredHours, type TimecardDays, hoursOf, toDays, toEntries } from './timecard-days';
+import type { TimeEntry } from '../timecard-records';
 
 const KEY = 'timecardDrafts';
-
-type Saved = TimecardDetail['timeEntries'];
 
 interface Draft {
   readonly entries: readonly TimeEntry[];
@@ -19,33 +17,18 @@ export class TimecardDrafts {
   private readonly drafts = inject(Drafts);
 
   /** `saved`: the hours that the platform has told, and those that were sent since without hearing of them again. */
-  keep(timecardId: number, days: TimecardDays, ...saved: readonly Saved[]): void {
-    const draft: Draft = { entries: toEntries(days), bases: saved.map(basisOf) };
+  keep(timecardId: number, days: TimecardDays, ...saved: readonly StoredHours[]): void {
+    const draft: Draft = { entries: toEntries(days), bases: saved.map(hoursOf) };
     this.drafts.set(KEY, timecardId, draft);
   }
 
   /** None when the platform has heard of other hours since, maybe from another device. */
-  find(timecardId: number, saved: Saved): TimecardDays | undefined {
+  find(timecardId: number, saved: StoredHours): TimecardDays | undefined {
     const draft = this.drafts.get<Draft>(KEY, timecardId);
-    return draft?.bases.includes(basisOf(saved)) ? toDays(draft.entries) : undefined;
+    return draft?.bases.includes(hoursOf(saved)) ? toDays(draft.entries) : undefined;
   }
 
   drop(timecardId: number): void {
     this.drafts.drop(KEY, timecardId);
   }
-}
-
-export const saysTheSame = (one: Saved, other: Saved) => basisOf(one) === basisOf(other);
-
-/** What a person has entered, by days: the platform reckons the rest anew, and may list a later call back last. */
-function basisOf(entries: Saved): string {
-  const typed = toEntries(toDays(entries ?? [])).map((each) => [
-    each.date,
-    ...timeFieldNames.map((field) => each[field] || null),
-    Boolean(each.noLunch),
-    each.firstBreak,
-    each.secondBreak,
-    each.candidateComment || null,
-  ]);
-  return JSON.stringify(typed);
 }

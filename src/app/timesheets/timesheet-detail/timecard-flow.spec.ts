@@ -1,9 +1,17 @@
-import { firstMode, flowOf, isOpen, isSubmitted } from './timecard-flow';
+import {
+  type FooterState,
+  firstMode,
+  flowOf,
+  footerOf,
+  isOpen,
+  isSubmitted,
+} from './timecard-flow';
 import type { TimecardDetail } from '../timecard-records';
 
 const report = 'UPLOAD_HOSPITAL_REPORT_VMS_TS';
 const unsigned = 'UNSIGNED_AGENCY_TS';
 const manual = 'AGENCY_TS_MANUAL_SIGN';
+const digital = 'AGENCY_TS_DIGITAL_SIGN';
 
 describe('a timecard', () => {
   it.each([
@@ -51,5 +59,52 @@ describe('a timecard', () => {
   ])('of %o can be changed: %s', (status, open) => {
     const permissions = { manualEntry: true, upload: false };
     expect(isOpen(status as TimecardDetail, permissions)).toBe(open);
+  });
+});
+
+const usual: FooterState = {
+  flow: { policy: null, manualEntry: true, upload: true },
+  segment: 'missing',
+  mode: 'VIEW',
+  view: 'MANUAL',
+  isApproveAndSign: false,
+  isIncomplete: false,
+  isFinishable: true,
+  hasDocument: false,
+};
+const under = (policy: FooterState['flow']['policy']) => ({
+  flow: { policy, manualEntry: true, upload: true },
+});
+
+/** Rows are parted by "/"; what can't be tapped stands in brackets. */
+const shown = (state: Partial<FooterState>) =>
+  footerOf({ ...usual, ...state })
+    .map((row) => row.map(({ text, isDisabled }) => (isDisabled ? `(${text})` : text)).join(', '))
+    .join(' / ');
+
+describe('the buttons below a timecard', () => {
+  it.each<[string, Partial<FooterState>]>([
+    ['Save Progress', { mode: 'INPUT' }],
+    ['Upload Timecard / Edit, Finalize & Submit', {}],
+    ['View/Upload Timecard / Edit, Finalize & Submit', { hasDocument: true }],
+    ['Upload Timecard / Edit, (Finalize & Submit)', { isFinishable: false }],
+    ['Back, Upload More', { view: 'UPLOAD' }],
+    ['Save Progress', { ...under(unsigned), mode: 'INPUT' }],
+    ['Edit, Finalize & Submit', under(unsigned)],
+    ['Edit, (Finalize & Submit)', { ...under(unsigned), isIncomplete: true }],
+    ['Edit, Supervisor', under(digital)],
+    ['Edit, (Supervisor)', { ...under(digital), isIncomplete: true }],
+    ['Approve & Sign', { ...under(digital), isApproveAndSign: true }],
+    ['Edit, Print, (Upload)', { ...under(manual), isIncomplete: true }],
+    ['Upload Timecard', { ...under(report), mode: 'INPUT' }],
+    ['Upload More, Finalize & Submit', { ...under(report), hasDocument: true }],
+    ['(View Signed Timecard)', { ...under(digital), segment: 'pending' }],
+    ['View Signed Timecard', { ...under(manual), segment: 'approved', hasDocument: true }],
+    ['View Uploads', { segment: 'approved', hasDocument: true }],
+    ['Back', { segment: 'approved', view: 'UPLOAD' }],
+    ['', { ...under(unsigned), segment: 'pending' }],
+    ['', { ...under(report), segment: 'approved' }],
+  ])('shows "%s" for %o', (buttons, state) => {
+    expect(shown(state)).toBe(buttons);
   });
 });

@@ -9,7 +9,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { type TimePlace, timeFields } from './timecard-days';
-import type { FooterAction } from './timecard-footer';
+import type { FooterAction } from './timecard-flow';
 import { TimecardSegment, MobileTimesheetPolicyCode as Policy } from '../timecard-records';
 import { dayName } from '../timecard-texts';
 import { DayTabsComponent } from './day-tabs.component';
@@ -18,7 +18,6 @@ import { TimecardActions } from './timecard-actions';
 import { TimecardDocuments } from './timecard-documents';
 import { TimecardDocumentsComponent } from './timecard-documents.component';
 import { TimecardEntryComponent } from './timecard-entry.component';
-import { TimecardQuestions } from './timecard-questions';
 import { TimecardSending } from './timecard-sending';
 import { TimecardSummaryComponent } from './timecard-summary.component';
 import { TimecardState } from './timecard.state';
@@ -47,13 +46,7 @@ type TimecardOutcome = 'submitted' | 'changed';
     TimecardEntryComponent,
     TimecardSummaryComponent,
   ],
-  providers: [
-    TimecardActions,
-    TimecardDocuments,
-    TimecardQuestions,
-    TimecardSending,
-    TimecardState,
-  ],
+  providers: [TimecardActions, TimecardDocuments, TimecardSending, TimecardState],
   templateUrl: './timesheet-detail.page.html',
   styleUrl: './timesheet-detail.page.scss',
 })
@@ -62,7 +55,6 @@ export class TimesheetDetailPage implements OnInit {
   private readonly documents = inject(TimecardDocuments);
   private readonly element = inject(IonModalToken);
   private readonly global = inject(GlobalService);
-  private readonly questions = inject(TimecardQuestions);
   private readonly sending = inject(TimecardSending);
   protected readonly state = inject(TimecardState);
 
@@ -123,10 +115,7 @@ export class TimesheetDetailPage implements OnInit {
       this.state.isApproveAndSign.set(false);
       return;
     }
-    if (this.state.hasChanges()) {
-      if (!(await this.questions.askToLeave())) return;
-      this.state.forgetDraft();
-    }
+    if (!(await this.actions.mayLeave())) return;
     await this.close(this.sending.hasSent() ? 'changed' : undefined);
   }
 
