@@ -127,9 +127,7 @@ test('a signed document leaves what is to be signed; an unsigned one is named', 
   signing = await file.sign('Scheduling Agreement');
   await signing.close();
   const missing = page.getByRole('alertdialog', { name: 'Oops, your Signature is Missing!' });
-  await expect(missing).toContainText('Your Scheduling Agreement isn’t signed yet.', {
-    timeout: 20_000,
-  });
+  await expect(missing).toContainText('Your Scheduling Agreement isn’t signed yet.');
   await missing.getByRole('button').click();
 
   // A signature that is only late isn't asked for twice.

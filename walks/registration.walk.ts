@@ -3,7 +3,7 @@ import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { RegistrationScreen, newNurse } from './screens/registration.ts';
-import { checkAccessibility, expect, loseNetwork, test, withdraw } from './walk.ts';
+import { checkAccessibility, expect, loseNetwork, settle, test, withdraw } from './walk.ts';
 
 test('a friend’s link leads through three steps to an account', async ({ page, platform }) => {
   test.slow();
@@ -121,7 +121,7 @@ test('a newcomer on a phone finds the jobs that she has registered for', async (
   await registration.choosePassword();
   await registration.tap('Done');
   await page.waitForURL(/\/user\/job/);
-  await page.waitForLoadState('networkidle');
+  await settle(page);
   const candidate = platform.world.candidateNamed(newNurse.email);
   expect(candidate?.preference?.searchRequest).toContain('Registered Nurse');
 });
