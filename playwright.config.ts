@@ -13,13 +13,13 @@ export default defineConfig({
   testMatch: '**/*.walk.ts',
   globalSetup: './walks/fresh-build.ts',
   fullyParallel: true,
-  // A walk mostly waits, so each core has time for one.
-  workers: '100%',
+  // With a walk for each core, all of them together are no faster, and each is twice as slow.
+  workers: '50%',
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
-  // An installed app shows its splash for five seconds before it goes anywhere.
-  expect: { timeout: 15_000 },
-  timeout: 60_000,
+  // Only what fails takes so long: no walk may hang on how fast the machine is.
+  expect: { timeout: 60_000 },
+  timeout: 300_000,
   // A busy machine may hold up a walk for once; the list then calls it flaky.
   retries: 1,
   use: {

@@ -24,4 +24,4 @@ if (!('IntersectionObserver' in globalThis)) {
 
 // A busy machine is no fault of the app: what a test waits for may take longer than the usual second.
 const waitFor = vi.waitFor.bind(vi);
-vi.waitFor = (attempt, options = { timeout: 15_000 }) => waitFor(attempt, options);
+vi.waitFor = (attempt, options = { timeout: 60_000 }) => waitFor(attempt, options);

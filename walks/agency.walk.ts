@@ -1,7 +1,7 @@
 import { AgencyScreens } from './screens/agency.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, hold, test } from './walk.ts';
 
 test('who has no recruiter yet writes to the agency, and loses nothing when that fails once', async ({
   page,
@@ -124,7 +124,6 @@ test('codes on a candidate’s screen can be read: the link for friends, and the
 
 test('a per-diem nurse hears of matching shifts once a week; who isn’t one has no such choice', async ({
   page,
-  platform,
 }) => {
   const shell = new Shell(page);
   const agency = new AgencyScreens(page);
@@ -139,10 +138,10 @@ test('a per-diem nurse hears of matching shifts once a week; who isn’t one has
   await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   await checkAccessibility(page);
   // The search that is saved along is slow to come: who stops waiting has changed nothing.
-  platform.disturb.delay = 7000;
+  const answer = await hold(page, /\/api\//);
   await agency.tap('Save');
   await page.getByRole('button', { name: 'Cancel' }).click();
-  platform.disturb.delay = 0;
+  answer();
   await expect(page.getByText('can’t tell whether this has arrived')).toBeVisible();
   await agency.tap('Save');
   await page.getByRole('alertdialog', { name: 'Success' }).getByRole('button').click();

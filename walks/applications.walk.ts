@@ -8,7 +8,9 @@ import {
   type WalkPlatform,
   checkAccessibility,
   expect,
+  hold,
   loseNetwork,
+  settle,
   test,
   withdraw,
 } from './walk.ts';
@@ -102,7 +104,7 @@ test('the last of several documents, signed as the phone ended the app, accepts 
   };
   await sign('Assignment Contract');
   await phone.emit('Browser.browserFinished');
-  await expect(offer.document('Assignment Contract')).toBeDisabled({ timeout: 15_000 });
+  await expect(offer.document('Assignment Contract')).toBeDisabled();
   await sign('Confidentiality Agreement');
   await page.goto('about:blank');
 
@@ -207,7 +209,7 @@ test('an offer with several documents is accepted once all of them are signed', 
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await offer.look(offer.document('Assignment Contract'), { sign: true });
   expect(platform.count(/POST .*sertifi\/(rider|vask)/)).toBe(1);
-  await expect(offer.document('Assignment Contract')).toBeDisabled({ timeout: 15_000 });
+  await expect(offer.document('Assignment Contract')).toBeDisabled();
   await checkAccessibility(page);
   await back.click();
   await offer.acknowledge('there are still a few forms to sign', 'Okay');
@@ -217,7 +219,7 @@ test('an offer with several documents is accepted once all of them are signed', 
   platform.disturb.refuseNext(/POST .*submittals\/8004\/status/, 502);
   await offer.button('Review & Sign Contract').click();
   await offer.look(offer.document('Confidentiality Agreement'), { sign: true });
-  await expect(page.getByText('Refused.')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText('Refused.')).toBeVisible();
   await offer.button('Review & Sign Contract').click();
   await offer.documents.getByRole('button', { name: 'I Accept' }).waitFor();
   await page.goBack();
@@ -262,17 +264,21 @@ test('a list that comes slowly or not at all forgets no choice', async ({ page, 
   const menu = page.getByRole('navigation', { name: 'Main' });
   await menu.getByRole('button', { name: 'Home' }).click();
   await expect(page).toHaveURL(/dashboard/);
-  platform.disturb.delay = 1000;
+  let answer = await hold(page, /\/api\//);
   await menu.getByRole('button', { name: 'Applications' }).click();
   await list.tab('Local').click();
+  answer();
   await expect(list.card('Mission Vale Medical Center')).toBeVisible();
   await expect(list.tab('Local')).toHaveAttribute('aria-pressed', 'true');
 
   // Who goes back while a job is loading doesn't get it above the other page.
+  await settle(page);
+  answer = await hold(page, /\/api\//);
   await list.card('Mission Vale Medical Center').getByRole('heading').getByRole('button').click();
   await page.goBack();
   await expect(page).toHaveURL(/dashboard/);
-  await page.waitForTimeout(3000);
+  answer();
+  await settle(page);
   await expect(page.locator('ion-modal')).toHaveCount(0);
 });
 
@@ -487,7 +493,7 @@ test('an agency that asks for no reasons hears whether the nurse would take the 
     async (route) => {
       await page.locator('ion-loading').waitFor();
       await page.goBack();
-      await page.waitForTimeout(700);
+      await settle(page, { held: /interview\?/ });
       await route.continue();
     },
     { times: 1 },

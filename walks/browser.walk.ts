@@ -53,7 +53,7 @@ test('who first opens the app during maintenance gets in when it is over', async
   await page.goto('/job');
   await expect(shell.maintenance).toBeVisible();
   platform.disturb.maintenance = false;
-  await expect(new JobSearch(page).jobs.first()).toBeVisible({ timeout: 25_000 });
+  await expect(new JobSearch(page).jobs.first()).toBeVisible();
   await expect(shell.maintenance).toBeHidden();
 });
 

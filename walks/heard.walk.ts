@@ -5,7 +5,7 @@ import { LoginScreen } from './screens/login.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';
-import { expect, test } from './walk.ts';
+import { expect, settle, test } from './walk.ts';
 
 /** What is said aloud and not seen. */
 const said = (page: Page, text: string) => page.getByRole('status').filter({ hasText: text });
@@ -110,7 +110,7 @@ test('who is through with a field isn’t led back to it, and finds it again by 
   // As an iPhone's "Done" does it: what appears now would bring the keyboard up again.
   await login.email.blur();
   await expect(login.email).toHaveAttribute('aria-invalid', 'true');
-  await page.waitForTimeout(200);
+  await settle(page);
   await expect(login.email).not.toBeFocused();
 
   await login.signIn('travel@carrowmede.test');
@@ -120,7 +120,7 @@ test('who is through with a field isn’t led back to it, and finds it again by 
   const allowance = page.getByRole('textbox', { name: 'Travel Allowance' });
   await allowance.fill('');
   await allowance.press('Enter');
-  await page.waitForTimeout(200);
+  await settle(page);
   await expect(allowance).not.toBeFocused();
   for (const keys of ['Shift+Tab', 'Tab']) await page.keyboard.press(keys);
   await expect(allowance).toBeFocused();

@@ -14,6 +14,7 @@ import {
   expect,
   hearThatNobodyKnows,
   loseNetwork,
+  settle,
   test,
 } from './walk.ts';
 
@@ -119,7 +120,7 @@ test('an application that fails is sent again with the same answers, and then le
   await requests.fill('Every other Friday off');
 
   // What the start does in the background would lose it once more.
-  await page.waitForLoadState('networkidle');
+  await settle(page);
   platform.disturb.connectionLost = true;
   await details.submit();
   await expect(page.getByText('No Internet connection found.')).toBeVisible();

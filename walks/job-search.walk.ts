@@ -5,7 +5,7 @@ import { JobFilters } from './screens/job-filters.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, loseNetwork, test } from './walk.ts';
+import { checkAccessibility, expect, hold, loseNetwork, settle, test } from './walk.ts';
 
 const isTravelNurse = (job: World['jobs'][number]) =>
   job.offeringId === 'NURSING' && job.jobTypeId === 'TRAVEL';
@@ -32,21 +32,11 @@ function searchTravelJobs(world: World, criteria: JobPreferenceRecord): void {
 /** What the platform says of the search by which somebody was here last. */
 const savedSearch = /jobs\/preferences\?/;
 
-/** The platform is slow to answer such calls, until the given function is called. */
-async function hold(page: Page, address: RegExp): Promise<() => void> {
-  const { promise, resolve } = Promise.withResolvers<true>();
-  await page.route(address, async (route) => {
-    await promise;
-    await route.continue();
-  });
-  return () => resolve(true);
-}
-
 /** Signs in, and lets the home screen fetch all that it wants. */
 async function restAtHome(page: Page): Promise<void> {
   await LoginScreen.enter(page, 'travel@carrowmede.test');
   await expect(page.getByText('Manage My Profile')).toBeVisible();
-  await page.waitForLoadState('networkidle');
+  await settle(page);
 }
 
 test('a visitor goes through all travel jobs, then looks at staff jobs', async ({
@@ -132,7 +122,7 @@ test('a list that comes too late is not mixed into the next one', async ({ page,
   await expect(search.results).toHaveText(`${hot} Results`);
   await expect(search.jobs).toHaveCount(Math.min(hot, 20));
   answer();
-  await page.waitForTimeout(500);
+  await settle(page);
   await expect(search.jobs).toHaveCount(Math.min(hot, 20));
 });
 
@@ -307,10 +297,14 @@ test('a per-diem candidate finds facilities, and hears where the application sta
   page,
   platform,
 }) => {
+  // Which types of job she does is heard late.
+  const ownTypes = /employmentPref/;
+  const answer = await hold(page, ownTypes);
   await LoginScreen.enter(page, 'perdiem@carrowmede.test');
-  await page.waitForLoadState('networkidle');
   await page.goto('/user/job');
   const search = new JobSearch(page);
+  await settle(page, { held: ownTypes });
+  answer();
   await expect(search.tab('Per Diem')).toHaveAttribute('aria-pressed', 'true');
   await expect(search.facilities.first()).toContainText('Estimated Shift Pay');
   await checkAccessibility(page);
@@ -362,6 +356,7 @@ test('a shared link opens the job above the list', async ({ page, platform }) =>
   const [job] = platform.world.jobs;
   const search = await JobSearch.open(page, `/user/job/${job?.jobId}/details`);
   await expect(page.locator('ion-modal')).toContainText(job?.specialty ?? '');
+  await expect(page.locator('ion-modal')).toBeVisible();
   await expect(search.jobs).toHaveCount(20);
   // Closed, it stays closed, though the address still names it.
   await page.goBack();

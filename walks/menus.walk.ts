@@ -1,7 +1,7 @@
 import { playPhone } from './phone.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, test, withdraw } from './walk.ts';
+import { checkAccessibility, expect, hold, settle, test, withdraw } from './walk.ts';
 
 test('a phone enrols with a fingerprint, signs in by it and clears its badge', async ({
   page,
@@ -161,10 +161,7 @@ test('a campaign greets a visitor and a candidate who have just arrived', async 
   await expect(page).toHaveURL(/\/user\/campaign\?campaignId=2$/);
 });
 
-test('the first run on a phone begins with the tutorials, later ones don’t', async ({
-  page,
-  platform,
-}) => {
+test('the first run on a phone begins with the tutorials, later ones don’t', async ({ page }) => {
   test.slow();
   const phone = await playPhone(page, { platform: 'android' });
   phone.preferences.clear();
@@ -173,14 +170,16 @@ test('the first run on a phone begins with the tutorials, later ones don’t', a
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
 
   // On a slow network they come too late for who has begun something.
-  platform.disturb.delay = 1500;
+  const answer = await hold(page, /\/tutorials\//);
+  const wanted = page.waitForRequest(/\/tutorials\//);
   await page.goto('/');
+  await wanted;
   await page.getByRole('button', { name: 'Feedback' }).click();
-  await page.waitForTimeout(6000);
+  answer();
+  await settle(page);
   await expect(page).toHaveURL(/\/user\/dashboard$/);
   await expect(page.locator('app-feedback-popup')).toBeVisible();
 
-  platform.disturb.delay = 0;
   await page.goto('/');
   await expect(page).toHaveURL(/\/user\/tutorials\?onInitiateApp=true$/);
 

@@ -3,7 +3,7 @@ import { samplePassword } from '../sandbox/data/candidates.ts';
 import { LoginScreen } from './screens/login.ts';
 import { AccountSheet, ForgotPasswordScreen } from './screens/password.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, loseAnswer, loseNetwork, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, loseNetwork, settle, test } from './walk.ts';
 
 const maya = 'travel@carrowmede.test';
 const newPassword = 'Sunrise12';
@@ -53,9 +53,11 @@ test('a new password of which nobody can tell signs nobody in over the next pers
   await login.signIn('perdiem@carrowmede.test');
   await expect(page).toHaveURL(/\/user\/dashboard$/);
   await page.unroute('**/oauth2/token*', block);
-  const lateSignIn = page.waitForRequest(asksForMaya, { timeout: 2000 });
+  const lateSignIns: Request[] = [];
+  page.on('request', (request) => asksForMaya(request) && lateSignIns.push(request));
   await page.evaluate(() => dispatchEvent(new Event('online')));
-  await expect(lateSignIn).rejects.toThrow();
+  await settle(page);
+  expect(lateSignIns).toEqual([]);
 });
 
 test('a password is changed and an account deleted, and a refusal of either is told', async ({

@@ -82,8 +82,11 @@ export class Phone {
       'Network.getStatus': { connected: true, connectionType: 'wifi' },
       'PushNotifications.checkPermissions': { receive: 'granted' },
       'PushNotifications.requestPermissions': { receive: 'granted' },
-      'PushNotifications.register': () =>
-        void this.emit('PushNotifications.registration', { value: 'walk-push-token' }),
+      'PushNotifications.register': () => {
+        const told = this.emit('PushNotifications.registration', { value: 'walk-push-token' });
+        // A page that is being left doesn't hear it; the next one asks anew.
+        told.catch(() => undefined);
+      },
       ...this.#stores(),
     };
   }

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { day as inDays } from '../sandbox/data/dates.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, settle, test } from './walk.ts';
 
 /** No menu leads to this page. */
 async function followLink(page: Page): Promise<void> {
@@ -89,7 +89,7 @@ test('a day with many shifts comes page by page, also when one page fails', asyn
   await expect(shifts.button('I Accept')).toBeVisible();
   await shifts.tap('Back');
   await expect(shifts.button('I Accept')).toHaveCount(0);
-  await page.waitForLoadState('networkidle');
+  await settle(page);
   await expect(cards).toHaveCount(45);
 });
 
@@ -117,7 +117,7 @@ test('a progress call that fails blocks open shifts alone, and only until it is 
   const answered = page.waitForResponse(progress);
   await page.locator('app-pickup-shift ion-refresher').dispatchEvent('ionRefresh');
   await answered;
-  await page.waitForLoadState('networkidle');
+  await settle(page);
   await expect(cards.first()).toBeVisible();
   await expect(failed).toHaveCount(0);
 });

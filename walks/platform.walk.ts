@@ -9,7 +9,7 @@ import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { TimecardList } from './screens/timecards.ts';
-import { expect, test } from './walk.ts';
+import { expect, settle, test } from './walk.ts';
 
 const params = { platform: 'ionic', version: 'ionic', cacheBuster: '1' };
 
@@ -75,7 +75,7 @@ for (const [who, ...screens] of [
     for (const screen of screens) {
       platform.disturb.rewrite = rewrite;
       await page.goto(`/user/${screen}`);
-      await page.waitForLoadState('networkidle');
+      await settle(page);
       const usual = await read();
       platform.disturb.rewrite = unfriendliest;
       await page.reload();

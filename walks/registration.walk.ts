@@ -3,7 +3,7 @@ import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { RegistrationScreen, newNurse } from './screens/registration.ts';
-import { checkAccessibility, expect, loseNetwork, test, withdraw } from './walk.ts';
+import { checkAccessibility, expect, hold, loseNetwork, settle, test, withdraw } from './walk.ts';
 
 test('a friend’s link leads through three steps to an account', async ({ page, platform }) => {
   test.slow();
@@ -121,7 +121,7 @@ test('a newcomer on a phone finds the jobs that she has registered for', async (
   await registration.choosePassword();
   await registration.tap('Done');
   await page.waitForURL(/\/user\/job/);
-  await page.waitForLoadState('networkidle');
+  await settle(page);
   const candidate = platform.world.candidateNamed(newNurse.email);
   expect(candidate?.preference?.searchRequest).toContain('Registered Nurse');
 });
@@ -160,10 +160,11 @@ test('an agency that asks for a code since today gets it from who has typed the 
   const registration = await RegistrationScreen.open(page, platform);
   await registration.field('Phone').waitFor();
   platform.world.agency.permissions.push('EMAIL_VERIFICATION_CODE');
-  platform.disturb.delay = 2000;
+  const answer = await hold(page, /permissions/);
   await page.reload();
   await registration.field('Phone').pressSequentially(newNurse.phone);
   expect(platform.world.outbox).toEqual([]);
+  answer();
   await expect(registration.field('Verification Code')).toBeVisible();
   await expect.poll(() => platform.world.outbox.at(-1)?.text).toMatch(/\d{6}/);
 });

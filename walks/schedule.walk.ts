@@ -7,6 +7,7 @@ import {
   checkAccessibility,
   expect,
   hearThatNobodyKnows,
+  hold,
   loseAnswer,
   loseNetwork,
   loseRequest,
@@ -20,10 +21,10 @@ test('a nurse requests an open shift, signs for it, and withdraws it again', asy
   test.slow();
   const schedule = await ScheduleScreen.open(page);
   // The day is tapped before the month can tell that it has some.
-  platform.disturb.delay = 1000;
+  const answer = await hold(page, /openshifts/);
   await schedule.showOpenShifts();
   await schedule.openDay(11);
-  platform.disturb.delay = 0;
+  answer();
   await expect(schedule.openCards.first()).toBeVisible();
   await checkAccessibility(page);
   const before = await schedule.openCards.count();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { LoginScreen } from './screens/login.ts';
-import { expect, test } from './walk.ts';
+import { expect, settle, test } from './walk.ts';
 
 // The narrowest phone with the largest text: what moves there moves furthest.
 test.use({ viewport: { width: 320, height: 568 } });
@@ -11,7 +11,7 @@ test('what comes later moves nothing that is there', async ({ page, platform }) 
   await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
   // What the home screen has learnt of the person holds for the others.
   await expect(page.getByText('You’re all caught up!')).toBeVisible();
-  await page.waitForLoadState('networkidle');
+  await settle(page);
   platform.disturb.delay = 300;
   const profile = '/user/candidate-profile';
   for (const screen of [
@@ -24,7 +24,7 @@ test('what comes later moves nothing that is there', async ({ page, platform }) 
     `${profile}/completeAndSubmit`,
   ]) {
     await page.goto(screen);
-    await page.waitForLoadState('networkidle');
+    await settle(page);
     expect(await shiftOf(page), screen).toBeLessThan(0.05);
   }
 });

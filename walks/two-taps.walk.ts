@@ -7,7 +7,7 @@ import { ShiftList } from './screens/per-diem.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';
 import { tapTwice } from './thumb.ts';
-import { expect, test } from './walk.ts';
+import { expect, settle, test } from './walk.ts';
 
 /** A place where something else is there after the first tap, and what the app may send once. */
 interface Place {
@@ -66,7 +66,7 @@ test('a second tap at one place never hits what the first one has brought there'
       await tapTwice(control(page, tap));
       if (sends) await expect.poll(() => platform.count(sends)).toBe(1);
       // Whatever the second tap does would have begun by then.
-      await page.waitForTimeout(500);
+      await settle(page);
       if (sends) expect(platform.count(sends)).toBe(1);
       await expect(covers).toHaveCount(0);
     });
@@ -116,7 +116,7 @@ test('a second tap in a hurry opens no second sheet and removes no second criter
   const title = search.jobs.first().getByRole('heading').getByRole('button');
   await title.dblclick();
   await expect(page.locator('ion-modal').first()).toBeVisible();
-  await page.waitForTimeout(500);
+  await settle(page);
   await expect(page.locator('ion-modal')).toHaveCount(1);
 });
 

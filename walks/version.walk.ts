@@ -11,7 +11,7 @@ test('an old version of the app leads to its store', async ({ page, context, pla
   const alert = page.getByRole('alertdialog').filter({ hasText: 'an older version of our app' });
 
   await page.goto('/');
-  await alert.getByRole('button', { name: 'Update later' }).click({ timeout: 15_000 });
+  await alert.getByRole('button', { name: 'Update later' }).click();
   await expect(alert).toHaveCount(0);
 
   Object.assign(configuration, { hideUpdateButton: true });

@@ -1,5 +1,12 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { type BrowserContext, type Page, type Route, test as base, expect } from '@playwright/test';
+import {
+  type BrowserContext,
+  type Page,
+  type Request,
+  type Route,
+  test as base,
+  expect,
+} from '@playwright/test';
 import type { AgencyKind } from '../sandbox/data/agency.ts';
 import { type Platform, startPlatform } from '../sandbox/platform.ts';
 import settings from '../sandbox/settings.json' with { type: 'json' };
@@ -41,6 +48,7 @@ export const test = base.extend<{
   baseURL: ({ platform }, use) => use(platform.url),
   page: async ({ page }, use) => {
     tapPatiently(page);
+    watchRequests(page);
     await use(page);
   },
   faults: [
@@ -88,6 +96,52 @@ function watchForFaults(context: BrowserContext): string[] {
       faults.push(`${reason} ${request.method()} ${request.url()}`);
   });
   return faults;
+}
+
+const requests = new WeakMap<Page, { underWay: Set<Request>; count: number }>();
+
+function watchRequests(page: Page): void {
+  const known = { underWay: new Set<Request>(), count: 0 };
+  requests.set(page, known);
+  page.on('request', (request) => {
+    known.underWay.add(request);
+    known.count += 1;
+  });
+  for (const end of ['requestfinished', 'requestfailed'] as const) {
+    page.on(end as 'requestfinished', (request) => known.underWay.delete(request));
+  }
+}
+
+/**
+ * Whatever would follow from all that has happened is there, however slow the machine is: nothing is asked for any
+ * more, and the page has had time to spare. Calls that the walk itself holds back are named.
+ */
+export async function settle(page: Page, { held }: { readonly held?: RegExp } = {}): Promise<void> {
+  const known = requests.get(page);
+  if (!known) throw new Error('Only the page of the walk itself is watched.');
+  const awaited = () =>
+    [...known.underWay].map((each) => each.url()).filter((url) => !held?.test(url));
+  let before: number;
+  do {
+    await expect.poll(awaited).toEqual([]);
+    before = known.count;
+    await page.evaluate(async () => {
+      for (let moment = 0; moment < 10; moment += 1) {
+        await new Promise((resolve) => setTimeout(resolve, 50));
+        await new Promise((resolve) => requestIdleCallback(resolve));
+      }
+    });
+  } while (known.count > before);
+}
+
+/** Such calls have to wait until the given function is called. */
+export async function hold(page: Page, address: RegExp): Promise<() => void> {
+  const { promise, resolve } = Promise.withResolvers<true>();
+  await page.route(address, async (route) => {
+    await promise;
+    await route.continue();
+  });
+  return () => resolve(true);
 }
 
 /** Switches features of the agency off, for everybody. */

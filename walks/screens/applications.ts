@@ -76,7 +76,7 @@ export class OfferSheet {
 
   async acknowledge(text: string, button = 'Ok'): Promise<void> {
     const alert = this.#page.getByRole('alertdialog').filter({ hasText: text });
-    await alert.getByRole('button', { name: button }).click({ timeout: 30_000 });
+    await alert.getByRole('button', { name: button }).click();
     await expect(alert).toBeHidden();
   }
 }

@@ -1,7 +1,17 @@
 import { page, userEvent } from 'vitest/browser';
 import { joinQuickTaps } from './quick-taps';
 
-beforeAll(joinQuickTaps);
+/** Only the tests let it pass: how fast the machine taps says nothing. */
+let time = 0;
+
+beforeAll(() => {
+  vi.spyOn(performance, 'now').mockImplementation(() => time);
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockImplementation(() => time);
+  joinQuickTaps();
+});
+afterAll(() => vi.restoreAllMocks());
+// The last tap of one test is long ago in the next.
+beforeEach(() => (time += 10_000));
 
 const twice = async (control: Element) => {
   await userEvent.click(control);
@@ -9,7 +19,7 @@ const twice = async (control: Element) => {
 };
 const onAndOn = async (control: Element) => {
   for (const pause of [0, 400, 400]) {
-    await new Promise((resolve) => setTimeout(resolve, pause));
+    time += pause;
     await userEvent.click(control);
   }
 };
@@ -35,10 +45,8 @@ const scenes: readonly [string, string, (control: Element) => Promise<void>, num
   ],
 ];
 
-it.each(scenes)('At one place %s', async (scene, html, tap, times) => {
-  // Each at another place than the one before.
-  const top = 80 * scenes.findIndex(([name]) => name === scene);
-  document.body.innerHTML = `<div style="margin-top: ${top}px">${html}</div>`;
+it.each(scenes)('At one place %s', async (_, html, tap, times) => {
+  document.body.innerHTML = html;
   const control = document.querySelector('button, input');
   const tapped = vi.fn();
   control?.addEventListener('click', tapped);

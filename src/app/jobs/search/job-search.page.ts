@@ -15,7 +15,6 @@ import { GoogleAnalyticsService } from '@app/core/analytics/google-analytics.ser
 import { ICON_FAVOURITE_LIGHT_BLUE, ICON_FLAME, ICON_LOCATION_BLUE } from '@app/core/app-icons';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { GlobalService } from '@app/core/global.service';
-import { NetworkStatus } from '@app/core/device/network-status';
 import { firstDrawn, preload } from '@app/core/idle';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { PageHistory } from '@app/core/navigation/page-history';
@@ -166,14 +165,13 @@ export class JobSearchPage {
     return count === 0 && this.state.isLoading() ? '\u00a0' : `${count} Results`;
   });
   /**
-   * The first rows can be seen, or there are none: now is time to fetch what else a list needs. Angular tries that
-   * only once, so not while the list itself doesn't load.
+   * The first rows can be seen, or there are none: now is time for what else a page needs. What the list can't go on
+   * without is no part of its own: Angular and some browsers try only once to fetch one.
    */
   protected readonly isDrawn = computed(() => {
     const { rows, isComplete } = this.state.list();
     return (rows()?.length ?? 0) > AT_ONCE || isComplete();
   });
-  protected readonly isConnected = inject(NetworkStatus).connected;
   protected readonly offersAlert = computed(() => this.session.hasMyAlertPermission());
   /** What the board has none of; its first selection holds every match. */
   protected readonly emptySelection = computed(() => {

@@ -7,6 +7,8 @@ import { SessionStore } from '@app/core/session/session-store';
 import {
   Observable,
   Subject,
+  catchError,
+  concatMap,
   distinctUntilChanged,
   firstValueFrom,
   forkJoin,
@@ -92,8 +94,20 @@ export class SearchCriteria {
     const searches = passing ? of(passing) : this.preferences.readSearch();
     return searches.pipe(
       distinctUntilChanged(isSameSearch),
+      concatMap((search) => this.withOwnJobTypes(search)),
       map((search) => this.use(search, { isPassing: passing !== undefined })),
       takeUntil(this.changed),
+    );
+  }
+
+  /** A search that names no type of job begins with those that the candidate does, so they have to be known. */
+  private withOwnJobTypes(search: SearchPreference): Observable<SearchPreference> {
+    const isKnown = !this.session.isUserLoggedIn() || this.profile.lastEmploymentTypes();
+    if (isKnown || search.jobTypes?.length) return of(search);
+    const own = this.profile.getEmploymentInfoDetails();
+    return own.pipe(
+      map(() => search),
+      catchError(() => of(search)),
     );
   }
 
