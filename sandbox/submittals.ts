@@ -1,12 +1,13 @@
 import type {
   ApplicationJobTypeOption,
   OfferDetails,
+  OnboardingDocumentsReply,
+  SubmittalActionRequest,
   SubmittalCard,
   SubmittalList,
   SubmittalsReply,
+  TopChoiceRequest,
 } from '../src/app/applications/submittal-records.ts';
-import type { SubmittalActionRequest } from '../src/app/core/api/submittal-records.ts';
-import type { OnboardingDocumentsReply, TopChoiceRequest } from '../src/app/jobs/job-replies.ts';
 import { filesOf } from './compliance.ts';
 import { day } from './data/dates.ts';
 import type { Job } from './data/jobs.ts';

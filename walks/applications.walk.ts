@@ -245,6 +245,9 @@ test('an offer whose contract was only read stays open', async ({ page, platform
   // A signature that is only late isn't asked for twice, and accepts the offer though its sheet is left.
   await offer.look(offer.button('Review & Sign Contract'), { sign: false });
   expect(platform.count(/POST .*sertifi\/rider/)).toBe(1);
+  // Whoever has read enough can say no at once.
+  await offer.button('I Decline').click();
+  await offer.answer.getByRole('button', { name: 'Cancel' }).click();
   await offer.button('Back').click();
   for (const signature of platform.world.signatures.values()) signature.signed = true;
   await offer.acknowledge('Congratulations!');

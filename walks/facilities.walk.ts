@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { FacilitySheet, OwnFacilities, ShiftFilters, ShiftList } from './screens/per-diem.ts';
@@ -60,6 +60,13 @@ test('a visitor’s interest in a facility outlives the sign-in, and then it is 
   page,
   platform,
 }) => {
+  const marked = /preferredClients\/\d+\/preferred$/;
+  const marking = Promise.withResolvers<Route>();
+  await page.route(/preferredClients\/\d+\/preferred\b/, (route) => marking.resolve(route), {
+    times: 1,
+  });
+  // Until now she has worked otherwise: the app adds per diem on the way.
+  Object.assign(platform.world.candidateNamed(nurse) ?? {}, { employmentTypeIds: ['TRAVEL'] });
   const list = await ShiftList.open(page);
   const card = list.facilities.filter({ hasText: 'Rincon Hills Hospital' }).first();
   let facility = await list.openFacility(card);
@@ -67,11 +74,13 @@ test('a visitor’s interest in a facility outlives the sign-in, and then it is 
   await page.locator('app-apply-popup').getByRole('button', { name: 'Login' }).click();
   await new LoginScreen(page).signIn(nurse);
 
+  const call = await marking.promise;
+  await expect(page.locator('ion-loading')).toBeVisible();
+  await call.continue();
   await expect(page.getByText("Let's Get Started!")).toBeVisible();
   await expect(facility.name).toHaveText('Rincon Hills Hospital');
   await page.getByRole('button', { name: 'GO!' }).click();
   await expect(facility.sheet).toBeHidden();
-  const marked = /preferredClients\/\d+\/preferred$/;
   expect(platform.count(marked)).toBe(1);
 
   await page.locator('ion-modal').getByRole('button', { name: 'Back' }).click();

@@ -342,8 +342,12 @@ test('a nurse names two free days, and takes one of them back', async ({ page, p
   await schedule.openDay(19);
   await checkAccessibility(page);
   platform.disturb.silent = undefined;
-  await page.route(/createcandidateavailability/, loseAnswer, { times: 1 });
+  platform.disturb.refuseNext(/createcandidateavailability/, 409, 'busy', 'Just a moment.');
   await schedule.tap('Save 3 Days');
+  await page.getByText('Just a moment.').waitFor();
+  // The next tap counts at once. By now the app knows the free day.
+  await page.route(/createcandidateavailability/, loseAnswer, { times: 1 });
+  await schedule.tap('Save 2 Days');
   await schedule.answer('Marked before, and left as it was', 'Okay');
   await expect(await schedule.day(18)).toHaveAccessibleName(/available/);
   await expect(await schedule.day(19)).toHaveAccessibleName(/available/);

@@ -1,8 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { SubmittalApi } from '@app/core/api/submittal-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { JobCalls } from '@app/jobs/job-calls';
 import { Subject, of, throwError } from 'rxjs';
 import { SignedOffers } from './signed-offers';
 import { SubmittalService } from './submittal.service';
@@ -16,9 +14,10 @@ it('says once that a signed offer is gone, and doesn’t try to accept it again'
   TestBed.configureTestingModule({
     providers: [
       { provide: FeedbackService, useValue: { tell } },
-      { provide: JobCalls, useValue: { getSubmittalDetails } },
-      { provide: SubmittalApi, useValue: { submitSubmittalOffer } },
-      { provide: SubmittalService, useValue: { answered: new Subject<void>() } },
+      {
+        provide: SubmittalService,
+        useValue: { answered: new Subject<void>(), getSubmittalDetails, submitSubmittalOffer },
+      },
     ],
   });
   const offers = TestBed.inject(SignedOffers);

@@ -1,5 +1,4 @@
-import { Injector, Service, inject } from '@angular/core';
-import { SubmittalApi } from '@app/core/api/submittal-api';
+import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { Toasts } from '@app/core/feedback/toasts';
 import { OfferResponseStatus } from '@app/core/options';
@@ -10,9 +9,7 @@ import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import type { JobCalls } from '@app/jobs/job-calls';
 import { concatMap, first, firstValueFrom, take, takeUntil, timer } from 'rxjs';
-import { documentsToSign } from './documents-to-sign';
 import type { OfferDetails } from './submittal-records';
 import { SubmittalService } from './submittal.service';
 
@@ -28,10 +25,8 @@ export const offerAccepted = {
 /** Offers whose contract somebody went to sign: however late the signature arrives, it accepts them. */
 @Service()
 export class SignedOffers {
-  private readonly api = inject(SubmittalApi);
   private readonly feedback = inject(FeedbackService);
   private readonly toasts = inject(Toasts);
-  private readonly injector = inject(Injector);
   private readonly permissions = inject(PermissionsService);
   private readonly session = inject(SessionStore);
   private readonly submittals = inject(SubmittalService);
@@ -43,8 +38,10 @@ export class SignedOffers {
     lasts: OFFER_STANDS,
   });
 
-  /** Somebody signs on the sheet of an offer now, which accepts it itself. The open sheet says so. */
+  /** Somebody answers on the sheet of an offer now, which does it itself. The open sheet says so. */
   readonly isAtSheet = sessionState<() => boolean>(() => () => false);
+  /** A signature accepts an offer just now: nobody can answer it meanwhile. */
+  readonly isAccepting = sessionState(() => false);
 
   /** More is to be signed than the contract. */
   hasDocuments({ validJobSubmittalId }: OfferDetails): boolean {
@@ -64,19 +61,19 @@ export class SignedOffers {
   }
 
   private async judge(id: number): Promise<boolean | undefined> {
-    if (this.isAtSheet()()) return undefined;
     const offer = await this.load(id);
     if (offer?.lastAction) {
       this.rest.take(id);
       return false;
     }
-    return offer && (await this.isSigned(offer)) ? true : undefined;
+    const isSigned = offer && (await this.isSigned(offer));
+    return isSigned && !this.isAtSheet()() ? true : undefined;
   }
 
   private async isSigned(offer: OfferDetails): Promise<boolean> {
     if (!this.hasDocuments(offer)) return offer.signed === true;
     const { onBoardingDocumentDetailsDTOS: documents = [] } = await firstValueFrom(
-      documentsToSign(await this.jobs(), offer),
+      this.submittals.getOnboardingDocuments(offer),
     );
     return documents.length > 0 && documents.every(({ signed }) => signed);
   }
@@ -88,13 +85,16 @@ export class SignedOffers {
     const action = OfferResponseStatus.OFFER_ACCEPTED;
     const acceptance = changeOnce({
       isDone: async () => (await this.load(id))?.lastAction === action,
-      send: () => firstValueFrom(this.api.submitSubmittalOffer({ action, note: null }, id)),
+      send: () => firstValueFrom(this.submittals.submitSubmittalOffer({ action, note: null }, id)),
     });
+    this.isAccepting.set(true);
     try {
       await acceptance();
     } catch (error) {
       if (isAnswer(error)) await this.tellRefusal(id, error);
       return;
+    } finally {
+      this.isAccepting.set(false);
     }
     this.rest.take(id);
     this.submittals.answered.next();
@@ -114,13 +114,7 @@ export class SignedOffers {
     });
   }
 
-  private async load(id: number): Promise<OfferDetails | null> {
-    return firstValueFrom((await this.jobs()).getSubmittalDetails(id));
-  }
-
-  /** Hardly anybody needs it here. */
-  private async jobs(): Promise<JobCalls> {
-    const { JobCalls } = await import('@app/jobs/job-calls');
-    return this.injector.get(JobCalls);
+  private load(id: number): Promise<OfferDetails | null> {
+    return firstValueFrom(this.submittals.getSubmittalDetails(id));
   }
 }

@@ -126,3 +126,58 @@ export interface OfferDetails {
   readonly timeOff?: string | null;
   readonly benefits?: string | null;
 }
+
+/** The candidate's answer to an offer, or the withdrawal of an application. */
+export interface SubmittalActionRequest {
+  readonly action: OfferResponseStatus;
+  readonly noteType?: DeclineReason | null;
+  /** The conditions, or the reason in words. */
+  readonly note: string | null;
+}
+
+/** What the candidate says after an interview. */
+export interface InterviewFeedbackRequest {
+  readonly feedback: string | null;
+  readonly action: 'YES' | 'YES_WITH_CONDITION' | 'NO';
+  readonly noteType?: DeclineReason;
+  readonly note?: string;
+}
+
+/** The same in agencies that don't ask for reasons. */
+export interface SimpleInterviewFeedbackRequest {
+  readonly note: string | null;
+  readonly willAccept: boolean;
+}
+
+/** Moves the mark from one application to another; null: there was none, or there shall be none. */
+export interface TopChoiceRequest {
+  readonly oldJobSubmittalId: number | null;
+  readonly oldTopChoice: false;
+  readonly newJobSubmittalId: number | null;
+  readonly newTopChoice: boolean;
+}
+
+export interface OnboardingDocument {
+  readonly id?: number;
+  /** "RIDER", "EA" and others: each kind is signed in its own way. */
+  readonly type: string;
+  readonly credentialId?: number;
+  readonly credentialName: string;
+  readonly signed: boolean;
+  readonly sertifiLink?: string;
+  readonly sertifiSignatureId?: string;
+}
+
+export interface OnboardingDocumentsReply {
+  readonly onboardingDocumentMsg?: string;
+  readonly onBoardingDocumentDetailsDTOS?: readonly OnboardingDocument[];
+}
+
+export interface SigningLink {
+  readonly link: string;
+  readonly sertifiSignatureId: string;
+}
+
+export interface SignatureIds {
+  readonly ids: readonly string[];
+}

@@ -1,7 +1,7 @@
 // What one screen leaves for another through GlobalService. The areas know these records in full;
 // here stands only what both sides agree on.
 
-import type { SubmittalCurrentStatus } from './api/submittal-records';
+import type { SubmittalCurrentStatus } from './notices/notice';
 
 /** The job that a visitor left to sign up or sign in; afterwards its sheet goes on with the action. */
 export interface JobHandOver {

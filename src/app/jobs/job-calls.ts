@@ -1,12 +1,11 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import type { ApplicationJobTypeOption, OfferDetails } from '@app/applications/submittal-records';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { ApiPaths } from '@app/core/requests/api-paths';
 import { reading } from '@app/core/requests/http-params';
-import { neededRecord, recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
+import { neededRecord, recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { SharedReplies } from '@app/core/requests/shared-replies';
 import { hasId } from '@app/core/same-id';
 import type { UserInfo } from '@app/core/session/session-records';
@@ -26,15 +25,10 @@ import type {
   FacilityShiftsRequest,
   JobMatchDetails,
   MatchingJobs,
-  OnboardingDocument,
-  OnboardingDocumentsReply,
-  SignatureIds,
-  SigningLink,
-  TopChoiceRequest,
 } from './job-replies';
 
 const { baseConst, baseConst_v1, baseConst_v3, baseConst_v4 } = environment;
-const { apiMobilePRNService_v1, apiDocumentServiceUrl, apiComplianceServiceUrl } = environment;
+const { apiMobilePRNService_v1, apiComplianceServiceUrl } = environment;
 
 /** Nobody reads these replies: what they hold, a word or nothing, is all the same. */
 const unread = { responseType: 'text' } as const;
@@ -42,7 +36,7 @@ const unread = { responseType: 'text' } as const;
 /** Jobs that a list can show and open. */
 export const jobsOf = rowsWith<JobRecord>('jobId');
 
-/** One call each for a single job, its pay, and a candidate's favourites and applications. */
+/** One call each for a single job, its pay, and a candidate's favourites. */
 @Service()
 export class JobCalls {
   private readonly changes = inject(JobChanges);
@@ -185,63 +179,6 @@ export class JobCalls {
   withdrawApplication(jobIds: readonly number[], params?: HttpParams): Observable<unknown> {
     const address = this.paths.candidate(baseConst_v3, 'jobs', 'retract');
     return this.http.patch(address, { jobIds }, { ...unread, params });
-  }
-
-  /** An offer with its contract. */
-  getSubmittalDetails(
-    jobSubmittalId: number | string,
-    params?: HttpParams,
-  ): Observable<OfferDetails | null> {
-    const address = this.paths.candidate(baseConst_v3, 'submittals', jobSubmittalId);
-    return this.http.get<OfferDetails | null>(address, { params });
-  }
-
-  topChoiceSubmittal(request: TopChoiceRequest): Observable<unknown> {
-    const address = this.paths.candidate(baseConst, 'submittals', 'topchoice');
-    return this.http.post(address, request, unread);
-  }
-
-  /** The job types of the candidate's applications. */
-  getApplicationSelectOffer(): Observable<readonly ApplicationJobTypeOption[]> {
-    const address = this.paths.candidate(baseConst, 'applicationjobtypes');
-    return this.http.get<readonly ApplicationJobTypeOption[] | null>(address).pipe(map(rowsOf));
-  }
-
-  getOnboardingDocuments(
-    jobId: number,
-    jobSubmittalId: number,
-  ): Observable<OnboardingDocumentsReply> {
-    const application = apiPath(
-      `${baseConst_v1}/onboardingdocument`,
-      ...['jobs', jobId, 'jobsubmittal', jobSubmittalId],
-    );
-    return this.http
-      .get<OnboardingDocumentsReply | null>(this.paths.candidateOf(application))
-      .pipe(map(recordOf));
-  }
-
-  saveCandidateCertAndCreds(): Observable<unknown> {
-    const address = this.paths.candidateOf(`${baseConst_v1}/onboardingdocument`);
-    return this.http.post(address, {}, unread);
-  }
-
-  sendSertifiForSignature(
-    document: Pick<OnboardingDocument, 'id' | 'type'> & { readonly jobSubmittalId: number },
-    params?: HttpParams,
-  ): Observable<SigningLink> {
-    const service = `${apiDocumentServiceUrl}/v1/sertifi/vask/compliance`;
-    return this.http.post<SigningLink>(this.paths.candidate(service), document, { params });
-  }
-
-  /** Of the given signatures, those that have been made. */
-  getOnboardingSignedDocuments(
-    signatures: SignatureIds,
-    jobSubmittalId: number,
-    params?: HttpParams,
-  ): Observable<SignatureIds> {
-    const service = `${apiDocumentServiceUrl}/v1/sertifi/compliance`;
-    const address = apiPath(service, 'jobsubmittals', jobSubmittalId, 'signed');
-    return this.http.post<SignatureIds>(address, signatures, { params });
   }
 
   /** The candidate's record with the permissions of another career. */

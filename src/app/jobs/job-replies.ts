@@ -73,36 +73,3 @@ export interface FacilityShiftsRequest {
   readonly chartingIds?: readonly (number | string)[];
   readonly paginationSortingDto: SortingDto;
 }
-
-/** Moves the mark from one application to another; null: there was none, or there shall be none. */
-export interface TopChoiceRequest {
-  readonly oldJobSubmittalId: number | null;
-  readonly oldTopChoice: false;
-  readonly newJobSubmittalId: number | null;
-  readonly newTopChoice: boolean;
-}
-
-export interface OnboardingDocument {
-  readonly id?: number;
-  /** "RIDER", "EA" and others: each kind is signed in its own way. */
-  readonly type: string;
-  readonly credentialId?: number;
-  readonly credentialName: string;
-  readonly signed: boolean;
-  readonly sertifiLink?: string;
-  readonly sertifiSignatureId?: string;
-}
-
-export interface OnboardingDocumentsReply {
-  readonly onboardingDocumentMsg?: string;
-  readonly onBoardingDocumentDetailsDTOS?: readonly OnboardingDocument[];
-}
-
-export interface SigningLink {
-  readonly link: string;
-  readonly sertifiSignatureId: string;
-}
-
-export interface SignatureIds {
-  readonly ids: readonly string[];
-}

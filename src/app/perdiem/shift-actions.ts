@@ -5,12 +5,12 @@ import { markup } from '@app/core/feedback/markup';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
-import { platformError } from '@app/core/requests/failures';
+import { filled, platformError } from '@app/core/requests/failures';
+import { unasked } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
 import { type Observable, defer, firstValueFrom } from 'rxjs';
-import { filled } from './reply-rules';
-import { RequestedShifts } from './requested-shifts';
 import type { SchedulerShift } from './schedule-records';
 import { ScheduleService } from './schedule.service';
 import type {
@@ -56,11 +56,17 @@ export class ShiftActions {
   private readonly controllers = inject(OverlayControllers);
   private readonly failures = inject(ResponseHandler);
   private readonly feedback = inject(FeedbackService);
-  private readonly requested = inject(RequestedShifts);
   private readonly schedule = inject(ScheduleService);
   private readonly shifts = inject(ShiftService);
   private readonly standing = inject(ShiftStanding);
   private readonly wait = inject(WaitService);
+
+  /** Requests that something still follows. By orders: the entries that mark the day as unavailable. */
+  readonly requested = new RestOfSending<readonly number[]>({
+    kind: 'shiftRequests',
+    hasArrived: async (orderId) => isRequested(await this.standing.of(orderId)),
+    complete: (orderId, unavailabilityIds) => this.followRequest(orderId, unavailabilityIds),
+  });
 
   /** Asks for an open shift. True once it is requested. */
   async request(
@@ -88,22 +94,34 @@ export class ShiftActions {
     const request = this.standing.change<[ShiftRequestBody]>({
       isDone: async () => isRequested((now = await this.standing.of(shift.orderId))),
       send: (body) => {
-        this.requested.rest.note(shift.orderId, unavailabilityIds);
+        this.requested.note(shift.orderId, unavailabilityIds);
         return firstValueFrom(this.shifts.getRequestShift(shift.orderId, body));
       },
     });
     let warning = '';
     const result = await this.openConfirmDetailPopup(shift, async (body) => {
       await request(body);
-      const rest = this.requested.rest.complete(shift.orderId);
+      const rest = this.requested.complete(shift.orderId);
       await rest.catch(() => (warning = ` ${STILL_UNAVAILABLE}`));
     });
     // Nothing follows what was refused.
-    if (!request.isUnsure()) this.requested.rest.take(shift.orderId);
+    if (!request.isUnsure()) this.requested.take(shift.orderId);
     if (result !== 'changed') return false;
     const message = now && isBooked(now) ? ALREADY_BOOKED : REQUESTED;
     await this.feedback.tell(`${message}${warning}`);
     return true;
+  }
+
+  /** Creates its deal sheet, and frees a day that was marked as unavailable. Fails when the day stays marked. */
+  private async followRequest(
+    orderId: number,
+    unavailabilityIds: readonly number[],
+  ): Promise<void> {
+    this.shifts.createPRNDealSheet(orderId);
+    if (unavailabilityIds.length === 0) return;
+    // "Try again" would be said of the request, too.
+    const removal = firstValueFrom(this.schedule.deleteUnAvailability(unavailabilityIds, unasked));
+    await removal.finally(() => this.shifts.announceChange());
   }
 
   /** Does what the shift's status allows: its details, a withdrawal, the answer to an offer, its removal. */

@@ -1,9 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type ChangeSteps, type Sending, changeOnce } from '@app/core/requests/send-once';
-import { isAnswer } from '@app/core/requests/failures';
+import { filled, isAnswer } from '@app/core/requests/failures';
 import { type Observable, firstValueFrom } from 'rxjs';
-import { filled } from './reply-rules';
 import type { PrnSubmittalStatusRecord } from './shift-records';
 import { ALREADY_BOOKED, isBooked, isGivenUp } from './shift-status-rules';
 import { ShiftService } from './shift.service';

@@ -2,7 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { reading, unasked } from '@app/core/requests/http-params';
-import { notSent } from '@app/core/requests/failures';
+import { notSent, orFail, orFailOnNo } from '@app/core/requests/failures';
 import { neededRecord, recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
@@ -11,8 +11,7 @@ import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
-import { type Observable, Subject, catchError, firstValueFrom, map, of, tap } from 'rxjs';
-import { orFail, orFailOnNo } from './reply-rules';
+import { type Observable, Subject, firstValueFrom, map, tap } from 'rxjs';
 import type {
   OpenShiftDayCount,
   OpenShiftPreferences,
@@ -81,14 +80,17 @@ export class ShiftService {
     return this.profile.lastEmploymentTypes()?.includes(JobType.PerDiem) ?? true;
   }
 
-  /** Adds per diem to the candidate's job types and tells whether that worked. */
-  async enableCandidatePrn(): Promise<boolean> {
-    const request = this.wait
-      .wrap(this.profile.updatePrnJobType())
-      .pipe(catchError(() => of(false)));
-    const enabled = Boolean(await firstValueFrom(request));
-    if (enabled) this.global.updateMenuSubject.next();
-    return enabled;
+  /** Adds per diem to the candidate's job types, under a loader, and tells whether that worked. */
+  enableCandidatePrn(): Promise<boolean> {
+    return firstValueFrom(this.wait.wrap(this.addPerDiem())).catch(() => false);
+  }
+
+  /** The same for who waits already: a loader within another would end both. */
+  addPerDiem(): Observable<boolean> {
+    return this.profile.updatePrnJobType().pipe(
+      map(Boolean),
+      tap((isAdded) => isAdded && this.global.updateMenuSubject.next()),
+    );
   }
 
   getOpenShiftCount(request: OpenShiftPreferences): Observable<OpenShiftDayCount[]> {

@@ -5,8 +5,6 @@ import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { backCloses } from '@app/core/navigation/ways-back';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
-import type { OnboardingDocument, OnboardingDocumentsReply } from '@app/jobs/job-replies';
-import { JobCalls } from '@app/jobs/job-calls';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { DoneMarkComponent } from '@app/ui/done-mark/done-mark.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
@@ -20,7 +18,8 @@ import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import type { ModalController } from '@ionic/angular/modal-controller';
 import { firstValueFrom, map } from 'rxjs';
-import { documentsToSign } from '../documents-to-sign';
+import type { OnboardingDocument, OnboardingDocumentsReply } from '../submittal-records';
+import { SubmittalService } from '../submittal.service';
 
 /** The offer whose documents are to be signed. */
 export interface OnboardingOptions {
@@ -51,8 +50,8 @@ const WAITS = [2000, 2000, 2000, 2000, 2000];
 export class OnboardingDocumentsPage implements ViewWillEnter {
   private readonly destroyed = inject(DestroyRef);
   private readonly element = inject(IonModalToken);
-  private readonly jobs = inject(JobCalls);
   private readonly signatures = inject(SignatureService);
+  private readonly submittals = inject(SubmittalService);
   private readonly wait = inject(WaitService);
 
   readonly offer = input.required<OnboardingOptions>();
@@ -90,7 +89,7 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
 
   protected async load(): Promise<void> {
     this.failed.set(false);
-    const request = documentsToSign(this.jobs, this.offer());
+    const request = this.submittals.getOnboardingDocuments(this.offer());
     const reply = await firstValueFrom(this.wait.wrap(request)).catch(() => undefined);
     this.failed.set(!reply);
     if (!reply) return;
@@ -165,7 +164,7 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
       const contract = { id: credentialId, type } as const;
       return this.signatures.viewAndSignRiderDoc(dealSheetId, contract, params);
     }
-    return this.jobs.sendSertifiForSignature({ id, type, jobSubmittalId }, params);
+    return this.submittals.sendSertifiForSignature({ id, type, jobSubmittalId }, params);
   }
 
   private change(

@@ -10,7 +10,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormField, form, readonly, submit } from '@angular/forms/signals';
-import type { SubmittalActionRequest } from '@app/core/api/submittal-records';
 import { saveWith } from '@app/core/forms/save-with';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { DeclineReason, OfferResponseStatus } from '@app/core/options';
@@ -22,6 +21,7 @@ import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { ModalController } from '@ionic/angular/modal-controller';
+import type { SubmittalActionRequest } from '../submittal-records';
 
 export interface SubmittalOfferOptions {
   readonly type: OfferResponseStatus;

@@ -10,7 +10,6 @@ import { changeOnce } from '@app/core/requests/send-once';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import type { JobDetailsRecord } from '@app/jobs/job-details-record';
-import type { TopChoiceRequest } from '@app/jobs/job-replies';
 import { JobCalls } from '@app/jobs/job-calls';
 import { JobService } from '@app/jobs/job.service';
 import { OutsideProfile } from '@app/profile/outside-profile';
@@ -20,7 +19,11 @@ import { type Observable, firstValueFrom } from 'rxjs';
 import { ApplicationsDoor } from '../applications-door';
 import { FeedbackSending } from '../interview-feedback/feedback-sending';
 import { SignedOffers } from '../signed-offers';
-import { type SubmittalCard, SubmittalStatusCode } from '../submittal-records';
+import {
+  type SubmittalCard,
+  SubmittalStatusCode,
+  type TopChoiceRequest,
+} from '../submittal-records';
 import { applicationStatuses } from '../submittal-rules';
 import { type ApplicationTab, SubmittalService } from '../submittal.service';
 import { SubmittalsState } from './submittals.state';
@@ -56,7 +59,7 @@ export class SubmittalsActions {
       const card = await firstValueFrom(this.submittals.getSubmittal(jobSubmittalId, tab));
       return card?.topChoice === newTopChoice;
     },
-    send: (choice) => firstValueFrom(this.jobCalls.topChoiceSubmittal(choice)),
+    send: (choice) => firstValueFrom(this.submittals.topChoiceSubmittal(choice)),
   });
 
   async openDetailScreen(card: SubmittalCard): Promise<void> {
@@ -91,7 +94,7 @@ export class SubmittalsActions {
   async goToDetails(jobSubmittalId: number | string): Promise<void> {
     // Whether the offer has to be signed comes with the list.
     const [offer, rules] = await Promise.all([
-      this.fetch(() => this.jobCalls.getSubmittalDetails(jobSubmittalId)),
+      this.fetch(() => this.submittals.getSubmittalDetails(jobSubmittalId)),
       this.state.offerRules(),
     ]);
     if (!offer) return;

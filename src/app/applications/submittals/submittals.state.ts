@@ -11,7 +11,6 @@ import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { isSameId } from '@app/core/same-id';
-import { JobCalls } from '@app/jobs/job-calls';
 import { JobService } from '@app/jobs/job.service';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
 import { PerDiemComplianceService } from '@app/compliance/per-diem-compliance.service';
@@ -45,7 +44,6 @@ interface Listed {
 export class SubmittalsState {
   private readonly facilityFiles = inject(PerDiemComplianceService);
   private readonly global = inject(GlobalService);
-  private readonly jobCalls = inject(JobCalls);
   private readonly jobs = inject(JobService);
   private readonly perDiem = inject(PerDiemService);
   private readonly permissions = inject(PermissionsService);
@@ -55,7 +53,7 @@ export class SubmittalsState {
   private readonly storage = inject(LocalStorageService);
   private readonly submittals = inject(SubmittalService);
 
-  private readonly askForOptions = askAhead(() => this.jobCalls.getApplicationSelectOffer());
+  private readonly askForOptions = askAhead(() => this.submittals.getApplicationSelectOffer());
   /** Who works per diem only begins with the facilities, as far as the device knows. */
   private readonly askForFacilities = askAhead(() => this.facilityFiles.getComplienceList(), {
     isLikely:

@@ -1,4 +1,3 @@
-import type { SubmittalCurrentStatus } from '../api/submittal-records';
 import { hasDatePassed } from '../calculations';
 import { startOfToday } from 'date-fns';
 
@@ -27,6 +26,16 @@ export interface Notice {
   readonly specialtyId?: Id;
   /** The candidate is cleared to work at the facility; "false" as a text, too. */
   readonly preferredClient?: boolean | string | null;
+}
+
+/** Where an application stands right now. */
+export interface SubmittalCurrentStatus {
+  readonly submissionStatusCode: string;
+  readonly previousStatusCode?: string | null;
+  readonly displayInMobile?: boolean;
+  /** "CLOSED" when the job is gone. */
+  readonly jobStatus?: string | null;
+  readonly submittalStatusActionId?: 'NO_ACTION' | 'REMOVE_SUBMITTAL_FROM_SCREEN' | null;
 }
 
 /** Data of one push notification: texts; what it doesn't carry is absent. */

@@ -1,5 +1,6 @@
 // How a call has failed, and who has failed it.
 import { HttpErrorResponse } from '@angular/common/http';
+import { type Observable, tap } from 'rxjs';
 
 /** Error body of the platform. */
 export interface PlatformError {
@@ -45,6 +46,37 @@ export const isMissing = (error: unknown) =>
 
 /** For calls that succeed by any reply but an empty one. */
 export const isNoEmptyReply = (text: string) => text !== '' && text !== 'null';
+
+/** For a reply that only says whether something was done, in whatever words. A "no" fails the call. */
+export function orFail(reply: Observable<string>): Observable<string> {
+  return failOn(['', 'false', 'null'], reply);
+}
+
+/** The same for what may be done without a word. */
+export function orFailOnNo(reply: Observable<string>): Observable<string> {
+  return failOn(['false'], reply);
+}
+
+function failOn(no: readonly string[], reply: Observable<string>): Observable<string> {
+  return reply.pipe(
+    tap((text) => {
+      if (no.includes(text.trim())) throw new Error('The platform has not done it.');
+    }),
+  );
+}
+
+/** For a record that nothing can be done without: a reply that lacks it, or this field of it, fails the call. */
+export function filled<Reply>(
+  reply: Observable<Reply>,
+  field?: keyof NonNullable<Reply>,
+): Observable<Reply> {
+  return reply.pipe(
+    tap((record) => {
+      const content = field ? record?.[field] : Object.keys(record ?? {}).length;
+      if (!content) throw new Error('The reply is empty.');
+    }),
+  );
+}
 
 /** The platform itself has spoken, if only to refuse. Everything else says nothing of what it has stored. */
 export function isAnswer(error: unknown): boolean {

@@ -1,21 +1,20 @@
 import { Service, inject } from '@angular/core';
 import { ApplicationsDoor } from '@app/applications/applications-door';
-import { SubmittalApi } from '@app/core/api/submittal-api';
-import type { SubmittalCurrentStatus } from '@app/core/api/submittal-records';
+import { SubmittalService } from '@app/applications/submittal.service';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { JobService } from '@app/jobs/job.service';
-import type { Notice } from '@app/core/notices/notice';
+import type { Notice, SubmittalCurrentStatus } from '@app/core/notices/notice';
 import { applicationStep, isOffer } from './application-steps';
 import { NoticePages, noneIfUnknown } from './notice-pages';
 
 /** Leads from a notification to its application, as it stands by now: it may be old when it is tapped. */
 @Service()
 export class ApplicationRedirection {
-  private readonly api = inject(SubmittalApi);
   private readonly applications = inject(ApplicationsDoor);
   private readonly jobs = inject(JobService);
   private readonly lastNotice = inject(LastNotice);
   private readonly pages = inject(NoticePages);
+  private readonly submittals = inject(SubmittalService);
 
   /** False when the platform knows no such application, or keeps it for another candidate. */
   async submittalNotificationRediction(notice: Notice): Promise<boolean> {
@@ -24,7 +23,7 @@ export class ApplicationRedirection {
       await this.lead(notice);
       return true;
     }
-    const request = this.api.getSubmitttalCurrentStatus(id);
+    const request = this.submittals.getSubmitttalCurrentStatus(id);
     const status = await this.lastNotice.ask(request).catch(noneIfUnknown);
     if (status) await this.lead(notice, status);
     return Boolean(status);

@@ -1,4 +1,4 @@
-import type { SubmittalCurrentStatus } from '@app/core/api/submittal-records';
+import type { SubmittalCurrentStatus } from '@app/core/notices/notice';
 import { type ApplicationStep, applicationStep } from './application-steps';
 
 it.each<[string, Partial<SubmittalCurrentStatus> | undefined, ApplicationStep]>([

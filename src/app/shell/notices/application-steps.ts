@@ -1,4 +1,4 @@
-import type { SubmittalCurrentStatus } from '@app/core/api/submittal-records';
+import type { SubmittalCurrentStatus } from '@app/core/notices/notice';
 import { OfferResponseStatus } from '@app/core/options';
 
 /** What a notification about an application leads to, as the application stands by now. */

@@ -178,7 +178,7 @@ export class FacilityInterest {
       if (error instanceof HttpErrorResponse && error.status === 409) return 'notFitting';
       throw error;
     }
-    if (!isCandidate && !(await this.shifts.enableCandidatePrn())) {
+    if (!isCandidate && !(await firstValueFrom(this.shifts.addPerDiem()))) {
       throw new Error('Per diem could not be switched on.');
     }
     return this.mark(isPreferred);

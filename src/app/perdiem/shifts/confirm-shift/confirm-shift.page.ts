@@ -9,6 +9,7 @@ import { requireAnswer } from '@app/core/forms/form-rules';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { isAnswer, platformError } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
+import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
 import { Today } from '@app/core/today';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -26,18 +27,13 @@ import type {
   ListedShift,
   PrnConfirmTemplate,
   ShiftConfirmationDetails,
+  ShiftOfferDecision,
   ShiftRequestBody,
 } from '../../shift-records';
 import { ShiftStanding } from '../../shift-standing';
 import { ALREADY_BOOKED, isBooked, openQuestion } from '../../shift-status-rules';
 import { ShiftService } from '../../shift.service';
 import { ShiftDeclinePopUpComponent } from '../shift-reason.component';
-import {
-  type ShiftConfirmationForm,
-  offerDecision,
-  ownSignature,
-  shiftRequest,
-} from './signed-confirmation';
 
 export interface ConfirmShiftOptions {
   /** Asks for an open shift. Without it the candidate answers a facility's offer. */
@@ -45,6 +41,13 @@ export interface ConfirmShiftOptions {
   readonly shift: ListedShift;
   readonly shiftDetails: ShiftConfirmationDetails;
   readonly templateDetails: PrnConfirmTemplate;
+}
+
+interface ShiftConfirmationForm {
+  /** The day as `toDateString` writes it, or "YYYY-MM-DD" once it was picked. */
+  readonly date: string | null;
+  readonly initials: string | null;
+  readonly fullName: string | null;
 }
 
 /** "accepted": the candidate now works the shift. "changed": anything else that its list must show. */
@@ -221,4 +224,51 @@ function withAdvice(error: unknown): unknown {
   if (!(error instanceof HttpErrorResponse && isAnswer(error))) return error;
   const words = `${platformError(error).errorMessage ?? ''} Please contact administrator!`;
   return new HttpErrorResponse({ status: error.status, error: { errorMessage: words.trim() } });
+}
+
+/** What the candidate most likely signs with. */
+function ownSignature({
+  firstName,
+  lastName,
+}: Partial<UserInfo>): Omit<ShiftConfirmationForm, 'date'> {
+  const names = [firstName, lastName].filter((name): name is string => Boolean(name));
+  return {
+    initials: names.map((name) => name.charAt(0)).join(''),
+    fullName: names.join(' '),
+  };
+}
+
+function shiftRequest(
+  confirmation: ConfirmShiftOptions,
+  signature: ShiftConfirmationForm,
+): ShiftRequestBody {
+  return { ...signed(confirmation, signature), accept: true, prnSubmittalStatus: null };
+}
+
+/** With a reason the offer is declined. */
+function offerDecision(
+  confirmation: ConfirmShiftOptions,
+  signature: ShiftConfirmationForm,
+  reason?: string,
+): ShiftOfferDecision {
+  const { orderCandidateId, orderId } = confirmation.shift;
+  return {
+    ...signed(confirmation, signature),
+    orderCandidateId,
+    orderId,
+    ...(reason === undefined
+      ? { accept: true, prnSubmittalStatus: 'CONFIRMED' }
+      : { accept: false, prnSubmittalStatus: 'WITHDRAWN', reason }),
+  };
+}
+
+function signed(
+  { shift, shiftDetails, templateDetails }: ConfirmShiftOptions,
+  signature: ShiftConfirmationForm,
+) {
+  const { bodyData, footerData, headerData, documentNamingConvention } = templateDetails;
+  const { offeringId, subOfferingId, hourlyPay, payRateId } = shiftDetails;
+  const { shiftId } = shift;
+  const document = { bodyData, footerData, headerData, documentNamingConvention };
+  return { ...signature, ...document, offeringId, subOfferingId, shiftId, hourlyPay, payRateId };
 }
