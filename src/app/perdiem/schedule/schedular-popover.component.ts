@@ -2,8 +2,9 @@ import { Component } from '@angular/core';
 import { CloseBubbleComponent } from '@app/ui/info-popover/close-bubble.component';
 import { openPopover } from '@app/ui/sheet';
 import type { PopoverController } from '@ionic/angular/popover-controller';
+import { scheduleKey } from './schedule-key.component';
 
-/** What each colour and shape on the schedule's calendar stands for. */
+/** The schedule's key in large, wherever the page is scrolled to. */
 @Component({
   selector: 'app-schedular-popover',
   imports: [CloseBubbleComponent],
@@ -78,25 +79,7 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
   `,
 })
 export class SchedularPopoverComponent {
-  protected readonly blocks = [
-    {
-      title: 'Availability',
-      rows: [
-        { text: 'Available', marks: ['vx-triangle vx-available'] },
-        { text: 'Unavailable', marks: ['vx-triangle vx-unavailable'] },
-        { text: 'Confirmed Shift', marks: ['sch-confirmed', 'vx-triangle vx-confirmed'] },
-      ],
-    },
-    {
-      title: 'Shift Status',
-      rows: [
-        { text: 'Requested Shift', marks: ['sch-requested'] },
-        { text: 'Offers to Sign', marks: ['sch-pending'] },
-        { text: 'Cancelled Shift', marks: ['sch-cancelled'] },
-        { text: 'Open Shifts', marks: ['open-order'] },
-      ],
-    },
-  ];
+  protected readonly blocks = scheduleKey;
 
   /** At the tapped icon; a tap beside it closes it. */
   static async open(popovers: PopoverController, event: Event): Promise<void> {

@@ -24,6 +24,7 @@ import { ScheduleService } from '../../schedule.service';
 import { ShiftService } from '../../shift.service';
 import { monthRange } from '../schedule-view';
 import { CustomCalenderComponent } from '../custom-calender.component';
+import { ScheduleKeyComponent, availabilityKey } from '../schedule-key.component';
 
 export interface AddAvailabilityOptions {
   /** Free for these; without any, the days are marked as unavailable. */
@@ -42,6 +43,7 @@ export interface AddAvailabilityOptions {
     IonContent,
     IonFooter,
     LoadFailedComponent,
+    ScheduleKeyComponent,
   ],
   templateUrl: './add-availability.page.html',
   styleUrl: './add-availability.page.scss',
@@ -58,6 +60,7 @@ export class AddAvailabilityPage {
   readonly selectedshiftTypes = input<readonly string[]>();
   readonly goToDate = input<Day>();
 
+  protected readonly key = availabilityKey;
   protected readonly month = linkedSignal<Day>(() => this.goToDate() ?? dayOf(new Date()));
   private readonly tapped = signal<readonly Day[]>([]);
   protected readonly isAvailable = computed(() => Boolean(this.selectedshiftTypes()?.length));

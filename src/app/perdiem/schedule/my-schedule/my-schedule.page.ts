@@ -35,6 +35,7 @@ import { CustomCalenderComponent } from '../custom-calender.component';
 import { DayListComponent } from '../day-list/day-list.component';
 import { OpenShiftChipsComponent } from '../open-shift-chips.component';
 import { shiftOptions } from '../open-shift-filter';
+import { ScheduleKeyComponent, scheduleKey } from '../schedule-key.component';
 import { type ScheduleEntry, type Standing, entryOf } from '../schedule-view';
 import { MyScheduleState } from './my-schedule.state';
 import { ScheduleAvailability } from './schedule-availability';
@@ -81,6 +82,7 @@ const notices: Readonly<Partial<Record<Standing, Notice>>> = {
     IonRefresherContent,
     IonToggle,
     LoadFailedComponent,
+    ScheduleKeyComponent,
     WeekStripComponent,
   ],
   providers: [MyScheduleState, ScheduleAvailability],
@@ -105,6 +107,7 @@ export class MySchedulePage {
   protected readonly state = inject(MyScheduleState);
 
   protected readonly icons = { back: ICON_LEFT_ARROW_DARK };
+  protected readonly key = scheduleKey;
   /** The screen that the way back leads to; none when the schedule was opened by itself. */
   protected readonly cameFrom = signal<'applications' | 'alerts' | undefined>(undefined);
   protected readonly notice = computed(() => {
