@@ -11,13 +11,16 @@ export const MASK_CLASSES: MaskClasses = {
   '~': /[-+]/,
 };
 
+const DAY = '00/00/0000';
+
 const isPlace = (letter: string): boolean => letter === '0' || letter === '9';
 const placesOf = (mask: string): number => mask.replace(/[^09]/g, '').length;
 /** How long a text is that fills a mask of classes; only a doubled backslash is written. */
 const lengthOf = (mask: string): number => mask.replace(/\\(?!\\)/g, '').length;
 
 /** Ten digits, and perhaps an extension. */
-const isPhone = (mask: string): boolean => /^\D*[09]{3}\D+[09]{3}\D+[09]{4}(?![09])/.test(mask);
+export const isPhone = (mask: string): boolean =>
+  /^\D*[09]{3}\D+[09]{3}\D+[09]{4}(?![09])/.test(mask);
 
 /** What is dialled before the code of another country, in most of the world and here. No area code begins so. */
 const EXIT_CODE = /^[\s(]*(00|011)\s*/;
@@ -76,6 +79,10 @@ export function fitToMask(typed: string, mask: string, given?: MaskClasses): str
   return fitted;
 }
 
+/** The same where the caret stands within the text: the slashes around it end no digit that is being mended. */
+export const mendInMask: typeof fitToMask = (text, mask, given) =>
+  fitToMask(mask === DAY ? text.replaceAll('/', '') : text, mask, given);
+
 /** Letter by letter, up to the first that has no place here. */
 function fitToClasses(text: string, mask: string, classes: MaskClasses): string {
   const typed = text.slice(0, lengthOf(mask));
@@ -112,6 +119,8 @@ export function fillsMask(text: string, mask: string, given?: MaskClasses): bool
   const fitted = fitToMask(text, mask, given);
   if (isFromAbroad(fitted, mask)) return isWholeFromAbroad(fitted);
   if (classesOf(mask, given)) return true;
+  // No area code begins with 0 or 1: these are digits of another country, or one is missing.
+  if (isPhone(mask) && /^\D*[01]/.test(fitted)) return false;
   return isCount(mask) || fitted.length === mask.length;
 }
 
@@ -131,8 +140,8 @@ export function placeAfterDigit(text: string, digits: number): number {
 
 /** A stored day, "1990-05-31", in the order in which it is typed. A slash, dash or point ends one digit. */
 function inOrderOf(mask: string, text: string): string {
-  if (mask !== '00/00/0000') return text;
-  return text.replace(/^(\d{4})-(\d\d)-(\d\d).*/, '$2$3$1').replace(/\b\d[-./]$/, '0$&');
+  if (mask !== DAY) return text;
+  return text.replace(/^(\d{4})-(\d\d)-(\d\d).*/, '$2$3$1').replace(/\b\d(?=[-./])/g, '0$&');
 }
 
 function digitsFor(text: string, mask: string): string {
