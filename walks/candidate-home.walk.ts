@@ -180,7 +180,9 @@ test('an app that is opened again shows what has changed, and counts from today'
   nurse?.assignments.splice(1, 1);
   // The agency counts what an uploaded resume doesn't say.
   platform.disturb.rewrite = (answer, call) =>
-    call.endsWith('calculatepercentage') ? { ...(answer as object), profilePercentage: 90 } : answer;
+    call.endsWith('calculatepercentage')
+      ? { ...(answer as object), profilePercentage: 90 }
+      : answer;
   await comeBack();
   await expect(home.assignments).toHaveCount(1);
   await expect(home.element.getByText('Up Next: Resume / CV')).toBeVisible();
