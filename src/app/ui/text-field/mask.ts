@@ -27,11 +27,11 @@ const EXIT_CODE = /^[\s(]*(00|011)\s*/;
 
 /** A phone number of another country, whose digits would make a wrong one here. */
 export const isFromAbroad = (text: string, mask: string): boolean =>
-  isPhone(mask) && /^\s*\+(?!\s*1)/.test(text);
+  isPhone(mask) && /^\s*\+(?![\s(]*1)/.test(text);
 
-/** The shortest numbers of any country have seven digits with its code, the longest fifteen. */
+/** The shortest numbers of any country have seven digits with its code, the longest fifteen. No code begins with 0. */
 const isWholeFromAbroad = (text: string): boolean =>
-  /^[\s+\d()./-]*$/.test(text) && /^\d{7,15}$/.test(text.replace(/\D/g, ''));
+  /^[\s+\d()./-]*$/.test(text) && /^[1-9]\d{6,14}$/.test(text.replace(/\D/g, ''));
 
 /** A plain row of digits, which may be shorter. */
 const isCount = (mask: string): boolean => /^[09]*$/.test(mask);
@@ -147,6 +147,6 @@ function inOrderOf(mask: string, text: string): string {
 function digitsFor(text: string, mask: string): string {
   const digits = inOrderOf(mask, text).replace(/\D/g, '');
   // Phones fill in their own number with the country's 1 before it, which is no part of ten digits.
-  const hasCountry = /^\s*\+1/.test(text) || (digits.length > 10 && digits.startsWith('1'));
+  const hasCountry = /^\s*\+[\s(]*1/.test(text) || (digits.length > 10 && digits.startsWith('1'));
   return isPhone(mask) && hasCountry ? digits.slice(1) : digits;
 }
