@@ -1,7 +1,7 @@
 import { AgencyScreens } from './screens/agency.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, hold, test } from './walk.ts';
+import { checkAccessibility, endApp, expect, hold, test } from './walk.ts';
 
 test('who has no recruiter yet writes to the agency, and loses nothing when that fails once', async ({
   page,
@@ -92,11 +92,18 @@ test('a candidate refers a friend, also with an address of an unusual form', asy
   await agency.referFriend({ name: ['Rosa', 'Lind'], email: '' });
   await agency.tap('Submit');
   await expect(page.getByText('Please provide Phone Number or Email Address')).toBeVisible();
+  // The phone ends the app while she looks the address up.
+  await endApp(page);
+  await page.goto('/user/referfrnd');
+  await agency.tap('Fill in form');
+  await expect(agency.field('Referral First Name')).toHaveValue('Rosa');
   await agency.field('Email Address').fill('rosa@example.com');
   await agency.tap('Submit');
   await page.getByRole('alertdialog', { name: 'Success!' }).getByRole('button').click();
   await expect(page.getByText('Referral ID 1001')).toBeVisible();
   expect(platform.world.outbox).toMatchObject([{ to: 'rosa@example.com' }]);
+  await agency.tap('Fill in form');
+  await expect(agency.field('Referral First Name')).toHaveValue('');
 });
 
 test('codes on a candidate’s screen can be read: the link for friends, and the access pass', async ({

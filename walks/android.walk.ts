@@ -177,6 +177,11 @@ test('a slow phone has kept the last words when it ends the app', async ({ page 
   await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
   await new Shell(page).choose('Contact Us');
   const details = page.getByRole('textbox', { name: 'Details' });
+  await expect(details).toBeVisible();
+  // "Cancel" leads on to the jobs, back to where one came from.
+  await phone.goBack();
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+  await new Shell(page).choose('Contact Us');
   const words = 'When does the next orientation begin?';
   isSlow = true;
   await details.pressSequentially(words);

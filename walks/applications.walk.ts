@@ -7,6 +7,7 @@ import { Shell } from './screens/shell.ts';
 import {
   type WalkPlatform,
   checkAccessibility,
+  endApp,
   expect,
   hold,
   loseNetwork,
@@ -449,6 +450,12 @@ test('a nurse tells of an interview, and picks the application that she likes be
   await interviewed.click();
   const sheet = page.locator('app-interview-feedback-v4');
   await checkAccessibility(page);
+  // The phone ends the app over her notes.
+  await sheet.getByRole('textbox').fill('Kind people');
+  await endApp(page);
+  await page.goto('/user/submittals');
+  await interviewed.click();
+  await expect(sheet.getByRole('textbox')).toHaveValue('Kind people');
   const reason = new OfferSheet(page);
   await sheet.getByRole('radio', { name: 'No', exact: true }).click();
   await reason.answer.getByRole('button', { name: 'Cancel' }).click();
@@ -464,7 +471,7 @@ test('a nurse tells of an interview, and picks the application that she likes be
   await expect(interviewed).toBeChecked();
   await expect(first.getByRole('checkbox', choice)).toBeChecked();
   expect(submittal(platform, { jobSubmittalId: 8003 })?.interview).toEqual({
-    feedback: null,
+    feedback: 'Kind people',
     action: 'YES_WITH_CONDITION',
     note: 'Nights only',
   });

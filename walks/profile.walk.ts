@@ -22,6 +22,8 @@ test('a profile grows to its end: a resume, the application, and a document of t
   await checkAccessibility(page);
 
   await resume.click();
+  await profile.upload({ name: 'Jonah Ellis RN.pdf', content: '' });
+  await expect(page.getByText('“Jonah Ellis RN.pdf” can’t be read.')).toBeVisible();
   await profile.upload({ name: 'Jonah Ellis RN.pdf', content: '%PDF-1.4' });
   await expect(profile.resume.getByRole('button', { name: 'Jonah Ellis RN.pdf' })).toBeVisible();
   await expect(profile.progress).toContainText('80% Complete');
@@ -41,6 +43,7 @@ test('a profile grows to its end: a resume, the application, and a document of t
   await profile.application.getByLabel('No', { exact: true }).check();
   await page.route(/\/aoe(\?|$)/, loseAnswer, { times: 1 });
   await save.click();
+  await expect(page.getByText('Your answer has been saved.')).toBeVisible();
   await profile.answer('Ok');
   await sign.click();
   await expect(profile.application.getByLabel('No', { exact: true })).toBeChecked();

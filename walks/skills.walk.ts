@@ -30,6 +30,7 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   await expect(skills.checklist.getByText('6 ratings missing')).toBeVisible();
 
   await page.goto('/user/candidate-profile/candidate-skills-list');
+  await expect(skills.row('Telemetry Registered Nurse')).toContainText('Not submitted yet');
   await skills.openChecklist('Telemetry Registered Nurse');
   await skills.section('Medications').click();
   await skills.rating('all of Medications', 'Experience', '2').check();
@@ -54,7 +55,7 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   await expect(skills.signature.getByText('Please try again soon.')).toBeVisible();
   await sign.click();
   await skills.answer('Ok');
-  await expect(skills.list.getByRole('button', { name: /^Telemetry/ })).toBeVisible();
+  await expect(skills.row('Telemetry Registered Nurse')).not.toContainText('Not submitted');
 
   const [copy] = platform.world.candidateNamed('new@carrowmede.test')?.checklists ?? [];
   expect(copy).toMatchObject({ submitted: true, signature: { candidateFullName: 'Priya Nair' } });
@@ -70,6 +71,8 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   await skills.save();
   await skills.answer('Ok');
   await expect(skills.checklist.getByText('Not submitted yet')).toBeVisible();
+  await page.goBack();
+  await expect(skills.row('Telemetry Registered Nurse')).toContainText('Not submitted yet');
 });
 
 test('three hundred questions keep every tick through a lost network and a closed app', async ({
@@ -126,4 +129,9 @@ test('what a nurse has rated isn’t given up by adding a checklist while the ot
   await expect(skills.list.getByText('Your checklists didn’t load')).toBeVisible();
   await skills.add('Progressive Care Registered Nurse');
   await expect.poll(() => nurse?.checklists).toHaveLength(known + 1);
+  // Unticked by a hurried thumb, it goes only when that is meant.
+  await skills.add('Progressive Care Registered Nurse');
+  await skills.answer('Keep');
+  await expect(skills.row('Progressive Care Registered Nurse')).toBeVisible();
+  expect(nurse?.checklists).toHaveLength(known + 1);
 });

@@ -31,8 +31,13 @@ export class SkillsScreen {
     await expect(sheet).toHaveCount(0);
   }
 
+  /** Its name goes on with what is still to be done. */
+  row(name: string): Locator {
+    return this.list.getByRole('button', { name: new RegExp(`^${name}`) });
+  }
+
   async openChecklist(name: string): Promise<void> {
-    await this.list.getByRole('button', { name, exact: true }).click();
+    await this.row(name).click();
   }
 
   section(name: string): Locator {

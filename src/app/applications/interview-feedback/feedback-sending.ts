@@ -1,5 +1,7 @@
 import { Service, inject } from '@angular/core';
+import type { FieldTree } from '@angular/forms/signals';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { type FormDraft, keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type Sending, sendOnce } from '@app/core/requests/send-once';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -39,6 +41,13 @@ export function saveFeedback(send: () => Promise<unknown>): FormSaving {
       await element.dismiss(true);
     },
   });
+}
+
+/** What was written outlasts the app. The answer is given anew: it may take a reason. */
+export function keepComments(form: FieldTree<unknown>, saving: FormSaving): FormDraft {
+  return keepDraft(form, saving, (changes) =>
+    changes.filter(({ path: [name] }) => name === 'additionalComments'),
+  );
 }
 
 /** Sends what a candidate says after an interview. Said once more, it takes the place of what was said before. */

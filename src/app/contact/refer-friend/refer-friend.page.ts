@@ -7,6 +7,7 @@ import { choiceText } from '@app/ui/choice-field/choice-text';
 import { ContactApi } from '@app/core/api/contact-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
@@ -92,6 +93,7 @@ export class ReferfrndPage implements FormPage {
     },
     { submission: this.saving },
   );
+  readonly draft = keepDraft(this.referForm, this.saving);
   protected readonly isFirstStep = computed(() => this.isVisitor() && this.view() === 'friend');
   protected readonly friend = computed(() => this.referral().friend);
   protected readonly choiceText = choiceText;
@@ -104,7 +106,8 @@ export class ReferfrndPage implements FormPage {
   ionViewWillEnter(): void {
     this.isVisitor.set(!this.session.isUserLoggedIn());
     this.userInfo.set(this.isVisitor() ? {} : this.session.getUserInfo());
-    this.reset();
+    if (!this.isVisitor() && this.view() === 'friend') this.begin();
+    else this.reset();
     // After a reload nothing is left of the first step.
     if (this.isVisitor() && this.step()) void this.open(null);
     this.loadTagLine();
@@ -116,7 +119,7 @@ export class ReferfrndPage implements FormPage {
   }
 
   protected goToForm(): void {
-    this.reset();
+    this.begin();
     void this.open('friend');
   }
 
@@ -165,6 +168,11 @@ export class ReferfrndPage implements FormPage {
     if (phone || email || (!this.isVisitor() && !notifyFriend)) return true;
     await this.feedback.presentErrorToast({ msg: 'Please provide Phone Number or Email Address' });
     return false;
+  }
+
+  private begin(): void {
+    this.reset();
+    this.draft.restore('referral');
   }
 
   private reset(): void {

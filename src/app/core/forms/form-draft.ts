@@ -70,9 +70,8 @@ export function keepDraft<Found extends object = never>(
       saving?.isUnsure.set(false);
       const known = drafts.get<Draft>(KEY, name);
       begun.set({ name, value });
-      // What a stored record doesn't say isn't saved. A new one may be in its list.
-      const mayBeSaved = known?.isInDoubt === true && list !== undefined && !list.own;
-      const news = known && enter(form, known.changes, { record: value, mayBeSaved });
+      const news =
+        known && enter(form, known.changes, { record: value, whether: whetherSaved(known, list) });
       if (news) void feedback.presentToast(news);
     },
     keepAll: (name) => begun.set({ name }),
@@ -84,11 +83,17 @@ export function keepDraft<Found extends object = never>(
   };
 }
 
+/** A new record may be in its list. A message that may have arrived is in none: nothing can be said of it. */
+function whetherSaved({ isInDoubt }: Draft, list?: { readonly own?: unknown }): string {
+  if (!isInDoubt || list?.own) return 'It is not saved yet.';
+  return list ? 'Please check whether it is saved already.' : '';
+}
+
 /** Enters the changes once more; gives what the person should hear of it. */
 function enter(
   form: FieldTree<unknown>,
   changes: readonly Change[],
-  { record, mayBeSaved }: { readonly record: unknown; readonly mayBeSaved: boolean },
+  { record, whether }: { readonly record: unknown; readonly whether: string },
 ): string | undefined {
   const { open, areSomeOutdated } = openChanges(changes, record);
   for (const change of open) {
@@ -100,8 +105,7 @@ function enter(
   const lost = lostIn(open);
   const words = [
     open.length > 0 && 'You entered this earlier.',
-    open.length > 0 &&
-      (mayBeSaved ? 'Please check whether it is saved already.' : 'It is not saved yet.'),
+    open.length > 0 && whether,
     lost && `Please enter the ${lost} again.`,
     areSomeOutdated &&
       'Something has changed since you last entered it here. Please check that nothing is missing.',

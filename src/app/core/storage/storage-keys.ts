@@ -64,6 +64,7 @@ export const draftKeys = [
   'contractSignatures',
   'sentAccounts',
   'signedForms',
+  'unsignedChecklists',
   // The spelling is that of earlier versions.
   'checkListFormDrityStatus',
 ] as const;

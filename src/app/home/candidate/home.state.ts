@@ -110,7 +110,6 @@ export class HomeState {
   );
   /** The first section that has no tick in the profile. */
   private readonly openSection = computed(() => this.sections().find((each) => !each.complete));
-  readonly profileStep = computed(() => this.openSection()?.label);
   private readonly isResumeAwaited = computed(
     () =>
       this.openSection()?.key === 'resume' && !this.resume.summary() && !this.resume.hasFailed(),
@@ -118,7 +117,7 @@ export class HomeState {
   readonly isProfileCompleted = computed(() => {
     const percentage = this.profilePercentage.value();
     if (percentage === undefined) return false;
-    const isEverySectionDone = this.profileStep() === undefined;
+    const isEverySectionDone = this.openSection() === undefined;
     return (
       percentage === 100 || (isEverySectionDone && (this.isPhysician() || percentage === null))
     );
@@ -132,8 +131,10 @@ export class HomeState {
     if (this.profilePercentage.isPending()) return '\u00a0';
     if (this.isProfileCompleted()) return 'You’re all caught up!';
     if (this.isResumeAwaited()) return '\u00a0';
-    const next = this.profilePercentage.value() !== undefined && this.profileStep();
-    return next ? `Up Next: ${next}` : 'Review & Update Your Details';
+    // An uploaded resume has its tick, though its parts may still be missing.
+    const next = this.openSection() ?? this.sections().find(({ key }) => key === 'resume');
+    const isKnown = this.profilePercentage.value() !== undefined;
+    return isKnown && next ? `Up Next: ${next.label}` : 'Review & Update Your Details';
   });
 
   /** All is asked for before the page is drawn: its first entering finds it under way. */

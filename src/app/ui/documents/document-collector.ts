@@ -107,6 +107,10 @@ export class DocumentCollector {
   private async get(source: ImageSource, request: DocumentRequest): Promise<File | undefined> {
     const [file, ...morePages] = await this.open(source, request);
     if (!file || !(await this.isAccepted(file, source, request))) return undefined;
+    if (file.size === 0) {
+      await this.tellUnreadable(file);
+      return undefined;
+    }
     const ready = isPicture(file)
       ? await this.makeSmall([file, ...morePages], this.wish(source, request))
       : file;
@@ -173,12 +177,17 @@ export class DocumentCollector {
     try {
       return await smallPicture(files, wish);
     } catch {
-      const msg = `“${files[0].name}” can’t be read. Please choose another file.`;
-      await this.feedback.presentErrorToast({ msg });
+      await this.tellUnreadable(files[0]);
       return undefined;
     } finally {
       this.loaders.dismissLoader();
     }
+  }
+
+  private async tellUnreadable({ name }: File): Promise<void> {
+    await this.feedback.presentErrorToast({
+      msg: `“${name}” can’t be read. Please choose another file.`,
+    });
   }
 
   private get isIphone(): boolean {

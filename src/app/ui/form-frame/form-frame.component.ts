@@ -1,9 +1,10 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import type { FieldTree } from '@angular/forms/signals';
 import type { FormSaving } from '@app/core/forms/save-with';
 import { backMeans } from '@app/core/navigation/ways-back';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '../header/header.component';
 import { LoadFailedComponent } from '../load-failed/load-failed.component';
@@ -59,10 +60,17 @@ export class FormFrameComponent {
   );
 
   constructor() {
+    // On a page, back leads to the one before, wherever "Cancel" goes on to.
+    if (!inject(IonModalToken, { optional: true })) return;
     backMeans(
       () => this.closed.emit(),
       () => this.otherButton() === 'Cancel',
     );
+  }
+
+  /** The keyboard's own "Done" does no more: there may be more to enter. */
+  protected closeKeyboard(field: EventTarget | null): void {
+    if (field instanceof HTMLInputElement && field.matches(':read-write')) field.blur();
   }
 
   protected save(): void {

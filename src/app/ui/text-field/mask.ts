@@ -11,24 +11,27 @@ export const MASK_CLASSES: MaskClasses = {
   '~': /[-+]/,
 };
 
+const DAY = '00/00/0000';
+
 const isPlace = (letter: string): boolean => letter === '0' || letter === '9';
 const placesOf = (mask: string): number => mask.replace(/[^09]/g, '').length;
 /** How long a text is that fills a mask of classes; only a doubled backslash is written. */
 const lengthOf = (mask: string): number => mask.replace(/\\(?!\\)/g, '').length;
 
 /** Ten digits, and perhaps an extension. */
-const isPhone = (mask: string): boolean => /^\D*[09]{3}\D+[09]{3}\D+[09]{4}(?![09])/.test(mask);
+export const isPhone = (mask: string): boolean =>
+  /^\D*[09]{3}\D+[09]{3}\D+[09]{4}(?![09])/.test(mask);
 
 /** What is dialled before the code of another country, in most of the world and here. No area code begins so. */
 const EXIT_CODE = /^[\s(]*(00|011)\s*/;
 
 /** A phone number of another country, whose digits would make a wrong one here. */
 export const isFromAbroad = (text: string, mask: string): boolean =>
-  isPhone(mask) && /^\s*\+(?!\s*1)/.test(text);
+  isPhone(mask) && /^\s*\+(?![\s(]*1)/.test(text);
 
-/** The shortest numbers of any country have seven digits with its code, the longest fifteen. */
+/** The shortest numbers of any country have seven digits with its code, the longest fifteen. No code begins with 0. */
 const isWholeFromAbroad = (text: string): boolean =>
-  /^[\s+\d()./-]*$/.test(text) && /^\d{7,15}$/.test(text.replace(/\D/g, ''));
+  /^[\s+\d()./-]*$/.test(text) && /^[1-9]\d{6,14}$/.test(text.replace(/\D/g, ''));
 
 /** A plain row of digits, which may be shorter. */
 const isCount = (mask: string): boolean => /^[09]*$/.test(mask);
@@ -76,6 +79,10 @@ export function fitToMask(typed: string, mask: string, given?: MaskClasses): str
   return fitted;
 }
 
+/** The same where the caret stands within the text: the slashes around it end no digit that is being mended. */
+export const mendInMask: typeof fitToMask = (text, mask, given) =>
+  fitToMask(mask === DAY ? text.replaceAll('/', '') : text, mask, given);
+
 /** Letter by letter, up to the first that has no place here. */
 function fitToClasses(text: string, mask: string, classes: MaskClasses): string {
   const typed = text.slice(0, lengthOf(mask));
@@ -112,6 +119,8 @@ export function fillsMask(text: string, mask: string, given?: MaskClasses): bool
   const fitted = fitToMask(text, mask, given);
   if (isFromAbroad(fitted, mask)) return isWholeFromAbroad(fitted);
   if (classesOf(mask, given)) return true;
+  // No area code begins with 0 or 1: these are digits of another country, or one is missing.
+  if (isPhone(mask) && /^\D*[01]/.test(fitted)) return false;
   return isCount(mask) || fitted.length === mask.length;
 }
 
@@ -131,13 +140,13 @@ export function placeAfterDigit(text: string, digits: number): number {
 
 /** A stored day, "1990-05-31", in the order in which it is typed. A slash, dash or point ends one digit. */
 function inOrderOf(mask: string, text: string): string {
-  if (mask !== '00/00/0000') return text;
-  return text.replace(/^(\d{4})-(\d\d)-(\d\d).*/, '$2$3$1').replace(/\b\d[-./]$/, '0$&');
+  if (mask !== DAY) return text;
+  return text.replace(/^(\d{4})-(\d\d)-(\d\d).*/, '$2$3$1').replace(/\b\d(?=[-./])/g, '0$&');
 }
 
 function digitsFor(text: string, mask: string): string {
   const digits = inOrderOf(mask, text).replace(/\D/g, '');
   // Phones fill in their own number with the country's 1 before it, which is no part of ten digits.
-  const hasCountry = /^\s*\+1/.test(text) || (digits.length > 10 && digits.startsWith('1'));
+  const hasCountry = /^\s*\+[\s(]*1/.test(text) || (digits.length > 10 && digits.startsWith('1'));
   return isPhone(mask) && hasCountry ? digits.slice(1) : digits;
 }

@@ -10,12 +10,13 @@ import { TextFieldComponent } from './text-field.component';
   imports: [FormField, TextFieldComponent],
   template: `
     <app-text-field label="Phone" mask="(000) 000-0000" [formField]="contact.phone" />
+    <app-text-field label="Birthday" mask="00/00/0000" [formField]="contact.birthday" />
     <app-text-field label="Years" mask="00" [formField]="contact.years" />
     <app-text-field label="Name" [spelling]="capital" [formField]="contact.name" />
   `,
 })
 class ContactPage {
-  readonly contact = form(signal({ phone: '', years: '', name: '' }));
+  readonly contact = form(signal({ phone: '', birthday: '', years: '', name: '' }));
   readonly capital = beginWithCapital;
 }
 
@@ -32,6 +33,14 @@ it('A phone number takes its form while it is typed, and keeps it when a digit i
   expect(phone().value()).toBe('(612) 555-0199');
   expect(phone().valid()).toBe(true);
   await expect.element(field).toHaveValue('(612) 555-0199');
+});
+
+it('A digit of a birthday is mended where it stands', async () => {
+  const { birthday } = TestBed.createComponent(ContactPage).componentInstance.contact;
+  await page.getByRole('textbox', { name: 'Birthday' }).fill('3/5/1990');
+  expect(birthday().value()).toBe('03/05/1990');
+  await userEvent.keyboard('{Home}{ArrowRight}{ArrowRight}{Backspace}4');
+  expect(birthday().value()).toBe('04/05/1990');
 });
 
 it('A point ends a whole number, and goes when the field is left', async () => {

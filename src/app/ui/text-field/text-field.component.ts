@@ -10,7 +10,9 @@ import {
   fillsMask,
   fitToMask,
   isFromAbroad,
+  isPhone,
   matchMask,
+  mendInMask,
   placeAfterDigit,
   showInMask,
   valueInMask,
@@ -99,7 +101,9 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     const isAtEnd = caret === field.value.length;
     const digitsBefore = field.value.slice(0, caret).replace(/\D/g, '').length;
     const staysAsTyped = !this.mask() && isComposing(event);
-    const text = staysAsTyped ? field.value : this.fit(this.spell(field.value));
+    const text = staysAsTyped
+      ? field.value
+      : this.fit(this.spell(field.value), isAtEnd ? fitToMask : mendInMask);
     if (text !== field.value) {
       field.value = text;
       const inMask = isAtEnd ? text.length : placeAfterDigit(text, digitsBefore);
@@ -131,7 +135,12 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     // No line ends within the number.
     const whole = mask.replaceAll('-', '\u2011');
     const wanted = isFromAbroad(text, mask) ? 'also those of the country' : whole;
-    return { kind: 'mask', message: `Please enter all digits: ${wanted}` };
+    const message = `Please enter all digits: ${wanted}`;
+    const isHere = isPhone(mask) && !isFromAbroad(text, mask);
+    return {
+      kind: 'mask',
+      message: isHere ? `${message}. A number from abroad begins with “+”.` : message,
+    };
   }
 }
 

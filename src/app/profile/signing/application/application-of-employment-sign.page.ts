@@ -154,7 +154,9 @@ export class ApplicationOfEmploymentSignPage implements FormPage {
     this.profile.percentageChange.next();
     await this.feedback.tell({
       header: 'Success!',
-      message: 'Thank you for signing your application.',
+      message: this.signature().disclaimerText
+        ? 'Thank you for signing your application.'
+        : 'Your answer has been saved.',
       buttons: ['Ok'],
     });
     this.overlays.navigateBack();

@@ -1,6 +1,7 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { sendOnce } from '@app/core/requests/send-once';
+import { hasId } from '@app/core/same-id';
 import { lastValueFrom } from 'rxjs';
 import { CandidateSkillService } from '../candidate-skill.service';
 import type {
@@ -23,7 +24,7 @@ import {
   withoutChanges,
   writeRatings,
 } from '../checklist-rules';
-import { UnsavedRatings } from './unsaved-ratings';
+import { UnsavedRatings } from '../unsaved-ratings';
 
 const NOTHING: Ratings = new Map();
 
@@ -42,7 +43,7 @@ export class SkillChecklistState {
   readonly sections = signal<readonly ChecklistSection[]>([]);
   readonly hasFailed = signal(false);
   readonly ratings = signal(NOTHING);
-  /** Saved without a signature since it was opened: one from before no longer counts. */
+  /** Saved without a signature: one from before no longer counts. */
   readonly isUnsigned = signal(false);
   /** As the platform holds them. */
   private readonly saved = signal(NOTHING);
@@ -83,6 +84,7 @@ export class SkillChecklistState {
       this.saved.set(saved);
       this.ratings.set(new Map([...saved, ...kept]));
       this.checklist.set(checklist);
+      this.isUnsigned.set(hasId(this.unsaved.unsigned(), id));
     } catch {
       this.hasFailed.set(true);
     }
@@ -134,7 +136,10 @@ export class SkillChecklistState {
       pending: false,
       ...signature,
     } as const;
+    // Before it is sent: the answer may be lost.
+    if (!signature) this.unsaved.keepUnsigned(this.id(), true);
     const candidateCheckListId = await this.send(request, checklist.candidateCheckListId);
+    if (signature) this.unsaved.keepUnsigned(this.id(), false);
     this.checklist.set({ ...checklist, ...signature, candidateCheckListId });
     this.saved.set(ratings);
     this.isUnsigned.set(!signature);

@@ -1,9 +1,10 @@
 import { Service, inject } from '@angular/core';
 import { Drafts } from '@app/core/session/drafts';
-import type { Ratings } from '../checklist-rules';
+import type { Ratings } from './checklist-rules';
 
 /** There only while some rating isn't saved. */
 const KEY = 'checkListFormDrityStatus';
+const UNSIGNED = 'unsignedChecklists';
 
 /**
  * Ratings that the platform doesn't have yet, by the ids of their checklists. On the device they outlive a lost
@@ -20,5 +21,15 @@ export class UnsavedRatings {
   keep(checklistId: number, ratings: Ratings): void {
     if (ratings.size > 0) this.drafts.set(KEY, checklistId, [...ratings]);
     else this.drafts.drop(KEY, checklistId);
+  }
+
+  /** The checklists that were saved without a signature: the platform's list doesn't tell them from others. */
+  unsigned(): readonly string[] {
+    return this.drafts.namesOf(UNSIGNED);
+  }
+
+  keepUnsigned(checklistId: number, isUnsigned: boolean): void {
+    if (isUnsigned) this.drafts.set(UNSIGNED, checklistId, true);
+    else this.drafts.drop(UNSIGNED, checklistId);
   }
 }
