@@ -86,6 +86,42 @@ test('a nurse applies for a job with her usual answers, then withdraws', async (
   expect(candidate?.submittals.some(({ jobId }) => jobId === job.jobId)).toBe(false);
 });
 
+test('who stops waiting on the way to an application can take it up again', async ({
+  page,
+  platform,
+}) => {
+  test.slow();
+  const [job] = keepThreeJobs(platform.world);
+  const search = await searchAsNurse(page);
+  /** Answers wait until the way is free again. */
+  const block = async (address: RegExp) => {
+    const gate = Promise.withResolvers<undefined>();
+    await page.route(address, async (route) => {
+      await gate.promise;
+      await route.continue();
+    });
+    return () => gate.resolve(undefined);
+  };
+  const cancel = async () => {
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await expect(page.locator('ion-loading')).toHaveCount(0);
+  };
+  const free = await block(new RegExp(`jobs/${job.jobId}/details`));
+  const details = await JobDetails.openFrom(search, { page, job });
+  await details.button('Learn More').click();
+  await cancel();
+  await details.button('Customize Pay').click();
+  await cancel();
+  free();
+  await details.learnMore();
+  const freeSubmit = await block(/checkJobMatches/);
+  await details.submit();
+  await cancel();
+  freeSubmit();
+  await details.submit();
+  await expect(page.getByText('Your application is in!')).toBeVisible();
+});
+
 test('an application that fails is sent again with the same answers, and then leads to jobs like it', async ({
   page,
   platform,

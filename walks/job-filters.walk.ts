@@ -175,7 +175,7 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await page.goBack();
   await alerts.tap('My kind', 'Matches');
   await page.getByRole('button', { name: 'All filters' }).click();
-  await filters.savedAlerts.getByRole('button', { name: 'Saved Alerts' }).click();
+  await filters.savedAlerts.getByRole('button', { name: 'My kind' }).click();
   await filters.savedAlerts.getByRole('radio', { name: 'My kind' }).click();
   await expect(filters.savedAlerts).toContainText('My kind');
   await filters.findJobs();
@@ -208,6 +208,37 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await page.getByRole('button', { name: 'Proceed' }).click();
   await expect(alerts.card('My kind')).toBeHidden();
   await expect(alerts.cards).toHaveCount(candidate.jobAlerts.length);
+});
+
+test('behind the matches of alerts waits the own search', async ({ page, platform }) => {
+  test.slow();
+  platform.expectErrors(/500 POST .*preference/);
+  const texas = { value: 44, label: 'Texas', code: 'TX' };
+  const candidate = await signIn(page, platform, { ...nurse, orgStates: [texas] });
+  const alerts = await JobAlerts.open(page);
+  await alerts.tap('ICU in the South', 'Matches');
+  const jobs = new JobSearch(page);
+  await expect(jobs.chip('ICU in the South')).toBeVisible();
+  await jobs.backToAlerts.click();
+  await alerts.tap('Telemetry', 'Matches');
+  await expect(jobs.chip('Telemetry')).toBeVisible();
+  await page.reload();
+  await jobs.chip('Telemetry').click();
+  const filters = new JobFilters(page);
+  await expect(filters.savedAlerts).toContainText('Telemetry');
+  // Nothing is changed there.
+  await filters.findJobs();
+
+  platform.disturb.refuseNext(/POST .*preference/, 500, 'error', 'Not now.');
+  await jobs.removeCriterion('Telemetry');
+  await expect(page.getByText('Not now.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await jobs.removeCriterion('Telemetry');
+  await expect(jobs.chip('States (1)')).toBeVisible();
+  await expect(jobs.chip('Telemetry')).toBeHidden();
+  await expect
+    .poll(() => JSON.parse(candidate.preference?.searchRequest ?? '') as unknown)
+    .toMatchObject({ ...nurse, orgStates: [texas] });
 });
 
 test('what could not be read is not saved over', async ({ page, platform }) => {

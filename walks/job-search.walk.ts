@@ -331,8 +331,12 @@ test('back from a job and from another tab, the list stands where it was left', 
   await search.scrollToEnd();
   await expect(search.jobs).toHaveCount(40);
   const details = await search.openFirst(search.jobs.nth(30));
-  const place = await search.place();
   await details.getByRole('button', { name: 'Back' }).click();
+  await expect(details).toBeHidden();
+  // Closed again by itself, as the card has foretold.
+  await search.openFirst(search.jobs.filter({ hasText: 'Applied' }).last());
+  const place = await search.place();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   await expect(details).toBeHidden();
   expect(await search.place()).toBe(place);
   const loaded = platform.count(/highestpaid/);

@@ -21,10 +21,10 @@ export class ForgotPasswordScreen {
     await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   }
 
-  /** Types the code from the mail that has come. */
+  /** Pastes the code from the mail that has come, with the blank before it. */
   async proveAddress(): Promise<void> {
     const mail = this.#platform.world.outbox.at(-1)?.text ?? '';
-    await this.#field('Verification Code').fill(/\d{6}/.exec(mail)?.[0] ?? '');
+    await this.#field('Verification Code').fill(/ \d{6}/.exec(mail)?.[0] ?? '');
     await this.#tap('Verify Code');
   }
 

@@ -7,7 +7,13 @@ import {
 } from '@app/core/preference/job-preference-convert';
 import type { SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
-import { type SearchPreference, asSaved, forJobType, usualJobType } from './criteria-rules';
+import {
+  type AlertReference,
+  type SearchPreference,
+  asSaved,
+  forJobType,
+  usualJobType,
+} from './criteria-rules';
 import type { JobAlertPreference, JobAlertRequest } from './job-alert-records';
 import type { AlertFrequencyOption } from './job-filters';
 import type { AlertFrequencyChoice } from './notification-frequency-modal.component';
@@ -55,6 +61,14 @@ export function searchOf({
   return record.jobTypes?.length ? record : { ...record, jobTypes: [travel] };
 }
 
+export function referenceTo({
+  alertName,
+  preferenceId,
+  frequencyCode,
+}: JobAlertPreference): AlertReference {
+  return { alertName, preferenceId, frequencyCode };
+}
+
 const labels = new ConditionalLabelChangePipe();
 
 /** What a search lacks, in the words of its career: an alert without it would announce everything. */
@@ -80,6 +94,7 @@ export function toAlert(
   const prnPreference = search.jobTypes?.[0]?.value === JobType.PerDiem;
   const record = {
     ...search,
+    selectedAlert: undefined,
     notificationTitle: alertName,
     prnPreference,
     shiftDate: prnPreference ? search.jobStartDate : null,

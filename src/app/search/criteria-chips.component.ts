@@ -25,7 +25,11 @@ import type { CriterionChip } from './criteria-rules';
         </button>
       }
       @for (chip of chips(); track chip.key) {
-        <span class="chip" [class.fixed]="!chip.canClear">
+        <span
+          class="chip"
+          [class.fixed]="!chip.canClear"
+          [class.named]="chip.key === 'selectedAlert'"
+        >
           <button type="button" (click)="changeWanted.emit(chip)">{{ chip.text }}</button>
           @if (chip.canClear) {
             <button

@@ -4,6 +4,7 @@ import type {
   JobPreferenceRecord,
   OptionList,
 } from '@app/core/preference/job-preference';
+import { readPreference } from '@app/core/preference/job-preference-convert';
 import { JobType, type SortField } from '@app/core/options';
 import type { CityZipOption, SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
@@ -44,6 +45,8 @@ export interface AlertReference {
   readonly alertName: string;
   readonly preferenceId: number | string;
   readonly frequencyCode: string;
+  /** While its matches are looked at: what is searched by otherwise, as it was stored. */
+  readonly ownSearch?: string;
 }
 
 /** A preference with the fields that the filter screens add to it. */
@@ -57,7 +60,7 @@ export interface SearchPreference extends JobPreferenceRecord {
   readonly selectedOffering?: SelectOption['value'] | null;
 }
 
-export type Criterion = keyof JobPreferenceRecord;
+export type Criterion = keyof JobPreferenceRecord | 'selectedAlert';
 
 /** A criterion in force, as the row above the list shows it. */
 export interface CriterionChip {
@@ -76,14 +79,14 @@ const plainChips: readonly string[] = ['relocation', 'signOn', 'firstTimeTravele
 const labels = new ConditionalLabelChangePipe();
 
 /**
- * In the order of the record's own fields. On the board no tabs tell the type of job, of which its career may
+ * First the alert whose matches are looked at, then in the order of the record's own fields. On the board no tabs tell the type of job, of which its career may
  * have only one: there it has a chip as well.
  */
 export function chipsOf(
   record: SearchPreference,
   board?: { readonly jobTypes?: OptionList | undefined },
 ): readonly CriterionChip[] {
-  return (Object.entries(record) as [Criterion, unknown][])
+  const criteria = (Object.entries(record) as [Criterion, unknown][])
     .filter(([key]) => preferencesFields[key] && !withoutChip.includes(key))
     .filter(
       ([key, value]) => (key !== 'jobTypes' || board !== undefined) && checkPrefDetails(value),
@@ -94,6 +97,10 @@ export function chipsOf(
       const canClear = key !== 'offerings' && !isOnly;
       return { key, label, text: chipText(key, label, value), canClear };
     });
+  const { alertName, ownSearch } = record.selectedAlert ?? {};
+  if (ownSearch === undefined) return criteria;
+  const name = alertName || 'Job Alert';
+  return [{ key: 'selectedAlert', label: name, text: name, canClear: true }, ...criteria];
 }
 
 function labelOf(key: Criterion, record: SearchPreference): string {
@@ -120,6 +127,8 @@ export const anywhere = {
 /** The record without one criterion, and without what only stood there because of it. */
 export function withoutCriterion(record: SearchPreference, key: Criterion): SearchPreference {
   switch (key) {
+    case 'selectedAlert':
+      return readPreference({ searchRequest: record.selectedAlert?.ownSearch ?? null });
     case 'orgStates':
       return { ...record, ...anywhere, orgStates: [] };
     case 'radiusPref':

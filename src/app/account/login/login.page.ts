@@ -101,6 +101,7 @@ export class LoginPage {
   protected goToForgotPassword(): void {
     // What was said of the password would cover the field for the address there.
     this.toasts.dismissToasts();
+    this.storage.setItem(StorageKeys.EMAIL_ID, this.credentials().username);
     void this.router.navigate(['/forgot-password'], { queryParams: { goto: 'home' } });
   }
 

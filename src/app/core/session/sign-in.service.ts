@@ -103,7 +103,7 @@ export class SignInService {
       if (credentials.isStored && ['invalid_grant', 'account_locked'].includes(errorCode)) {
         await this.biometrics.forgetCredentials();
       }
-      return this.showSignInError(error);
+      return this.showSignInError(error, credentials);
     }
   }
 
@@ -250,7 +250,7 @@ export class SignInService {
     void this.feedback.presentErrorToast({ msg: reason, buttonLabel: 'Okay', duration: 8000 });
   }
 
-  private showSignInError(error: unknown): string | undefined {
+  private showSignInError(error: unknown, { username }: SignInCredentials): string | undefined {
     this.loaders.dismissLoader();
     if (!(error instanceof HttpErrorResponse) || this.responses.tellNetworkLost(error))
       return undefined;
@@ -259,6 +259,7 @@ export class SignInService {
     // At the top it would cover the field that it speaks of, and it takes longer to read.
     const msg = environment.agencyConfig.accountLockedMessage;
     void this.feedback.presentErrorToast({ msg, buttonLabel: 'Okay', pos: 'bottom' });
+    this.storage.setItem(StorageKeys.EMAIL_ID, username);
     this.rediredtToForgotPassword();
     return undefined;
   }

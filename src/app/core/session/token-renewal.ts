@@ -52,7 +52,9 @@ export class TokenRenewal {
     this.global.isSessionTimeout = true;
     // Who has just tapped "Submit" would take the home screen for an answer. A sheet on its way out takes along what
     // is shown at its header.
-    const tell = () => this.feedback.presentToast('Your session has ended. Please log in again.');
+    const words = 'Your session has ended. Please log in again.';
+    // A phone that starts with it still shows its splash: the words stay until the person goes on.
+    const tell = () => this.feedback.presentToast(words, { duration: 0 });
     void closed.then(tell, tell);
   }
 

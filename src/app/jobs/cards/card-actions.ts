@@ -78,15 +78,19 @@ export class CardActions {
 
   async goToJobDetail(job: JobRecord): Promise<void> {
     const { JobDetailsPage } = await loadDetails();
+    // A card that says "Applied" tells already why the job is closed again: the list stays where it is.
+    const reload = () => {
+      if (!job.applied) this.list.reload();
+    };
     const applied = await JobDetailsPage.open(await this.controllers.modals(), {
       jobsDetails: { ...job, exclusiveJobMessage: this.list.exclusiveJobMessage() },
       selectedSegment: this.list.segment(),
       consolidateJobCount: job.availableOpenings,
       onWithdraw: () => this.list.reload(),
-      onJobClosed: () => this.list.reload(),
+      onJobClosed: reload,
       resetJobIdData: (fetched) => this.resetJobDataById(fetched),
     });
-    if (applied) this.list.reload();
+    if (applied) reload();
   }
 
   /** `isFrom` is missing when the facility was reached from a list of jobs. */

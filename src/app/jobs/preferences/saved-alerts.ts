@@ -5,7 +5,7 @@ import { ResponseHandler } from '@app/core/requests/response-handler';
 import { isSameId } from '@app/core/same-id';
 import { defer, firstValueFrom } from 'rxjs';
 import { AlertMaker } from '@app/search/alert-maker';
-import { alertJobType, searchOf } from '@app/search/alert-rules';
+import { alertJobType, referenceTo, searchOf } from '@app/search/alert-rules';
 import type { JobAlertPreference } from '@app/search/job-alert-records';
 import { MyAlertService } from '@app/search/my-alert.service';
 import type { AlertReference, SearchPreference } from '@app/search/criteria-rules';
@@ -45,8 +45,10 @@ export class SavedAlerts {
     const selection = this.selection();
     return selection !== undefined && differs(this.form.criteria(), selection.search);
   });
-  /** The alert that announces exactly this search. */
-  readonly unchanged = computed(() => (this.hasUnsavedChanges() ? undefined : this.selected()));
+  /** The alert whose criteria the form still holds, with the search that waits behind its matches. */
+  readonly unchanged = computed(() =>
+    this.hasUnsavedChanges() ? undefined : this.selection()?.alert,
+  );
 
   async load(): Promise<void> {
     // Without an answer nobody knows whether there are any: the last ones stay.
@@ -129,12 +131,4 @@ export class SavedAlerts {
     const { role } = await question.onDidDismiss();
     return role === 'modify' || role === 'create' ? role : undefined;
   }
-}
-
-function referenceTo({
-  alertName,
-  preferenceId,
-  frequencyCode,
-}: JobAlertPreference): AlertReference {
-  return { alertName, preferenceId, frequencyCode };
 }

@@ -43,7 +43,12 @@ import { JobCardComponent } from '../cards/job-card/job-card.component';
 import { missingForAlert } from '@app/search/alert-rules';
 import { CardActions } from '../cards/card-actions';
 import { CriteriaChipsComponent } from '@app/search/criteria-chips.component';
-import { type Criterion, type CriterionChip, withoutCriterion } from '@app/search/criteria-rules';
+import {
+  type Criterion,
+  type CriterionChip,
+  usualJobType,
+  withoutCriterion,
+} from '@app/search/criteria-rules';
 import { FacilityList } from './facility-list';
 import { JobList } from './job-list';
 import { JobSearchState } from './job-search.state';
@@ -55,7 +60,7 @@ import { PickedActionsComponent } from '../picked-actions.component';
 import { PickedJobs } from './picked-jobs';
 import { SegmentTabsComponent } from './segment-tabs.component';
 import { SearchCriteria } from './search-criteria';
-import { readEntry } from './search-entry';
+import { firstJobType, readEntry } from './search-entry';
 import { endRefresh } from '@app/ui/list/end-refresh';
 import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 import { ListChoiceComponent } from '@app/ui/list/list-choice.component';
@@ -68,6 +73,7 @@ const filterSections: Readonly<Partial<Record<Criterion, string>>> = {
   firstTimeTraveler: 'firstTimeTraveler',
   relocation: 'bonus',
   signOn: 'bonus',
+  selectedAlert: undefined,
 };
 
 // A visitor's first list doesn't wait for what only a tap needs.
@@ -310,12 +316,20 @@ export class JobSearchPage {
     const { CriterionPicker } = await loadPicker();
     const picker = runInInjectionContext(this.injector, () => new CriterionPicker());
     const changed = await picker.open(chip);
-    if (changed) await this.state.saveJobPreference(changed, chip.key === 'offerings');
+    if (!changed) return;
+    const jobType = chip.key === 'offerings' ? usualJobType(changed) : undefined;
+    await this.state.saveJobPreference(changed, jobType);
   }
 
   async removeCriterion({ key }: CriterionChip): Promise<void> {
-    const preference = withoutCriterion(this.criteria.preferenceDetails(), key);
-    await this.state.saveJobPreference(preference);
+    const { criteria } = this;
+    const preference = withoutCriterion(criteria.preferenceDetails(), key);
+    // Behind the matches of an alert waits another search, which begins as on any visit.
+    const jobType =
+      key === 'selectedAlert'
+        ? firstJobType(preference, {}, criteria.doneJobTypes(preference))
+        : undefined;
+    await this.state.saveJobPreference(preference, jobType);
   }
 
   /** All filters, from the top or at one of them. */

@@ -184,18 +184,18 @@ export class JobSearchState {
     this.getJobsCountAndData();
   }
 
-  /** Searches by other criteria, which are saved meanwhile; a new career starts with its usual job type. */
-  async saveJobPreference(preference: SearchPreference, isNewCareer = false): Promise<void> {
+  /** Searches by other criteria, which are saved meanwhile; without a job type by the one that is looked at. */
+  async saveJobPreference(preference: SearchPreference, jobType?: JobType): Promise<void> {
     const { jobTypeSelected } = this.criteria;
     const before = jobTypeSelected();
     const alertId = this.preferenceId();
     this.preferenceId.set(undefined);
     const saving = this.criteria.save(preference);
-    this.search((!isNewCareer && before) || this.usualJobType(preference));
+    this.search(this.isBoard() ? undefined : (jobType ?? before ?? usualJobType(preference)));
     if ((await saving) || this.matchesOf()) return;
     // The former criteria are in force again.
     this.preferenceId.set(alertId);
-    const former = isNewCareer ? before : jobTypeSelected();
+    const former = jobType ? before : jobTypeSelected();
     this.search(former ?? this.usualJobType(this.criteria.preferenceDetails()));
   }
 

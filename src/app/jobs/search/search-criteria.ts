@@ -127,7 +127,12 @@ export class SearchCriteria {
   likelyJobTypes(): readonly string[] {
     const lookedAt = this.jobTypeSelected();
     if (lookedAt && this.tabs()?.some(({ value }) => value === lookedAt)) return [lookedAt];
-    if (this.career() !== this.ownCareer) return [];
+    return this.doneJobTypes(this.preferenceDetails());
+  }
+
+  /** Those that the candidate does, for a search in the own career. */
+  doneJobTypes(search: SearchPreference): readonly string[] {
+    if (this.withCareer(search).offerings?.[0]?.value !== this.ownCareer) return [];
     const types = this.profile.lastEmploymentTypes() ?? [];
     return types.filter((each) => each !== JobType.PerDiem || this.session.isPRNEnabled());
   }
@@ -144,7 +149,8 @@ export class SearchCriteria {
 
   private withCareer(preference: SearchPreference): SearchPreference {
     if (preference.offerings?.length) return preference;
-    return { ...preference, offerings: [{ value: this.ownCareer, label: this.ownCareer }] };
+    const own = this.master()?.offerings.find(({ value }) => value === this.ownCareer);
+    return { ...preference, offerings: [own ?? { value: this.ownCareer, label: this.ownCareer }] };
   }
 
   /**
@@ -175,7 +181,7 @@ export class SearchCriteria {
    */
   async save(changed: SearchPreference): Promise<boolean> {
     // With other criteria it isn't the search of a saved alert any more.
-    const preference = { ...changed, selectedAlert: undefined };
+    const preference = { ...this.withCareer(changed), selectedAlert: undefined };
     this.preferenceDetails.set(preference);
     void this.loadChoices();
     this.changed.next();

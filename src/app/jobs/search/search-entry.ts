@@ -41,7 +41,7 @@ const byWeight = [JobType.Travel, JobType.PerDiem, JobType.Local, JobType.Staff]
 /** `likely`: the types of job that are looked at or done, for a search that names none. */
 export function firstJobType(
   preference: SearchPreference,
-  entry: SearchEntry,
+  entry: Partial<SearchEntry>,
   likely: readonly string[] = [],
 ): JobType {
   if (entry.jobType) return entry.jobType;

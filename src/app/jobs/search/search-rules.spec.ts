@@ -2,6 +2,7 @@ import type { SelectOption } from '@app/core/select-option';
 import type { JobCounts } from '../job-replies';
 import { toAlert } from '@app/search/alert-rules';
 import {
+  type AlertReference,
   type Criterion,
   type SearchPreference,
   checkPrefDetails,
@@ -15,6 +16,10 @@ import { segmentNamed, segmentWithJobs } from './segment-rules';
 const options = (...values: (string | number)[]): SelectOption[] =>
   values.map((value) => ({ value, label: String(value) }));
 const nurse: SearchPreference = { offerings: options('NURSING') };
+const matchesOf = (ownSearch: SearchPreference): AlertReference => ({
+  ...{ alertName: 'Near home', preferenceId: 701, frequencyCode: 'DAILY' },
+  ownSearch: JSON.stringify(ownSearch),
+});
 
 describe('the chips', () => {
   it('stand in the order of the record, each in its own form', () => {
@@ -66,6 +71,12 @@ describe('the chips', () => {
     ['relocation', { relocation: true }, { relocation: false }],
     ['weeklyPay', { weeklyPay: 2500 }, { weeklyPay: 0 }],
     ['shiftTypes', { shiftTypes: options(1) }, { shiftTypes: null }],
+    // The search that waited there, as far as it still holds.
+    [
+      'selectedAlert',
+      { selectedAlert: matchesOf({ ...nurse, jobStartDate: '2024-05-01', weeklyPay: 2500 }) },
+      { jobStartDate: null, weeklyPay: 2500 },
+    ],
   ])('take with them what depends on %s', (key, before, after) => {
     expect(withoutCriterion({ ...nurse, ...before }, key)).toMatchObject({ ...nurse, ...after });
   });

@@ -5,6 +5,8 @@ import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { JobType, SortField } from '@app/core/options';
+import type { JobPreferenceSaveRequest } from '@app/core/preference/job-preference';
+import { parsePreference } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
@@ -15,10 +17,10 @@ import { isSameId } from '@app/core/same-id';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
-import { type Observable, firstValueFrom } from 'rxjs';
+import { type Observable, defer, firstValueFrom, switchMap } from 'rxjs';
 import type { JobPreferenceFilters } from '@app/search/job-filters';
 import type { SearchPreference } from '@app/search/criteria-rules';
-import { searchOf } from '@app/search/alert-rules';
+import { referenceTo, searchOf } from '@app/search/alert-rules';
 import type { JobAlertPreference } from '@app/search/job-alert-records';
 import { MyAlertService } from '@app/search/my-alert.service';
 import { AlertList } from './alert-list';
@@ -77,14 +79,19 @@ export class AlertActions {
     await this.list.load();
   }
 
-  /** Searches by the criteria of an alert, in the job list or among the filters. */
+  /**
+   * Searches by the criteria of an alert, in the job list or among the filters. What the candidate searches by
+   * otherwise comes along, until other criteria are chosen.
+   */
   async openMatches(alert: JobAlertPreference, { inFilters = false } = {}): Promise<void> {
-    const request = await this.preferences.createSaveRequest(newestFirst(searchOf(alert)));
-    const params = errorHandler(ErrorHandleMode.TOAST);
-    const saving = this.wait.wrap(this.preferences.saveJobPreferance(request, { params }));
+    const params = errorHandler(ErrorHandleMode.SKIP);
+    const saving = defer(() => this.createMatchesRequest(alert)).pipe(
+      switchMap((request) => this.preferences.saveJobPreferance(request, { params })),
+    );
     try {
-      await this.lastNotice.waitFor(firstValueFrom(saving, { defaultValue: null }));
-    } catch {
+      await this.lastNotice.waitFor(firstValueFrom(this.wait.wrap(saving), { defaultValue: null }));
+    } catch (error) {
+      await this.responses.tell(error);
       return;
     }
     this.storage.setItem('sortOnRegisteredUser', SortField.RecentlyPosted);
@@ -102,6 +109,18 @@ export class AlertActions {
     } catch (error) {
       await this.tellMissing(error);
     }
+  }
+
+  private async createMatchesRequest(alert: JobAlertPreference): Promise<JobPreferenceSaveRequest> {
+    const { searchRequest } = (await this.preferences.getPreferences()) ?? {};
+    const { selectedAlert }: SearchPreference = parsePreference(searchRequest);
+    // From the matches of one alert to those of the next it stays the same.
+    const ownSearch = selectedAlert?.ownSearch ?? searchRequest ?? '';
+    const matches: SearchPreference = {
+      ...newestFirst(searchOf(alert)),
+      selectedAlert: { ...referenceTo(alert), ownSearch },
+    };
+    return this.preferences.createSaveRequest(matches);
   }
 
   /** Notifications live longer than alerts. */
