@@ -29,6 +29,7 @@ describe('ComplianceActions', () => {
   /** The person chooses the scan, and gives up after a failure. */
   const collect = vi.fn((...[, send]: Parameters<DocumentCollector['send']>) => send(scan));
   const load = vi.fn(() => Promise.resolve());
+  const noOverlay = () => Promise.resolve();
   const showCommittedDate = vi.fn();
   const ofFile = { isPerDiem: true, getComplianceRecords: load, specialtyId: () => 3 };
   let server: HttpTestingController;
@@ -55,7 +56,7 @@ describe('ComplianceActions', () => {
         provideHttpClientTesting(),
         { provide: DocumentCollector, useValue: { send: collect } },
         { provide: FeedbackService, useValue: feedback },
-        { provide: OverlayControllers, useValue: { popovers: () => Promise.resolve() } },
+        { provide: OverlayControllers, useValue: { loaders: noOverlay, popovers: noOverlay } },
         { provide: ResponseHandler, useValue: { tellUnsent: () => Promise.resolve() } },
         { provide: SignatureService, useValue: {} },
       ],
