@@ -12,6 +12,7 @@ import {
   checkAccessibility,
   endApp,
   expect,
+  hold,
   hearThatNobodyKnows,
   loseNetwork,
   settle,
@@ -93,20 +94,11 @@ test('who stops waiting on the way to an application can take it up again', asyn
   test.slow();
   const [job] = keepThreeJobs(platform.world);
   const search = await searchAsNurse(page);
-  /** Answers wait until the way is free again. */
-  const block = async (address: RegExp) => {
-    const gate = Promise.withResolvers<undefined>();
-    await page.route(address, async (route) => {
-      await gate.promise;
-      await route.continue();
-    });
-    return () => gate.resolve(undefined);
-  };
   const cancel = async () => {
     await page.getByRole('button', { name: 'Cancel' }).click();
     await expect(page.locator('ion-loading')).toHaveCount(0);
   };
-  const free = await block(new RegExp(`jobs/${job.jobId}/details`));
+  const free = await hold(page, new RegExp(`jobs/${job.jobId}/details`));
   const details = await JobDetails.openFrom(search, { page, job });
   await details.button('Learn More').click();
   await cancel();
@@ -114,7 +106,7 @@ test('who stops waiting on the way to an application can take it up again', asyn
   await cancel();
   free();
   await details.learnMore();
-  const freeSubmit = await block(/checkJobMatches/);
+  const freeSubmit = await hold(page, /checkJobMatches/);
   await details.submit();
   await cancel();
   freeSubmit();

@@ -245,15 +245,9 @@ test('what ends after a nurse has stopped waiting shows in the schedule, and isn
 }) => {
   test.slow();
   const schedule = await ScheduleScreen.open(page);
-  /** The answer comes once this is called. */
-  const delay = async (path: RegExp) => {
-    const { promise, resolve } = Promise.withResolvers<true>();
-    await page.route(path, (route) => promise.then(() => route.continue()), { times: 1 });
-    return () => resolve(true);
-  };
   await schedule.openDay(1);
   await schedule.card('Offered').getByRole('button').click();
-  const accept = await delay(/shift\/confirm\?/);
+  const accept = await hold(page, /shift\/confirm\?/);
   await schedule.tap('I Accept');
   await schedule.answer('Do you want to accept this shift?', 'Yes');
   await schedule.tap('Cancel');
@@ -268,7 +262,7 @@ test('what ends after a nurse has stopped waiting shows in the schedule, and isn
   await schedule.backToMonth();
   await schedule.openDay(12);
   await schedule.card('Confirmed').getByRole('button').click();
-  const cancel = await delay(/cancelOrWithdraw/);
+  const cancel = await hold(page, /cancelOrWithdraw/);
   await schedule.cancelShift();
   await schedule.tap('Cancel');
   await schedule.tap("Don't Cancel Shift");

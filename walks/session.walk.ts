@@ -123,7 +123,7 @@ test('a phone that keeps its keychain closed signs nobody out', async ({ page })
   await page.goto('/');
   await logInAgain.click();
   await expect(login.email).toBeVisible();
-  expect(phone.preferences.has('userInfo')).toBe(false);
+  await expect.poll(() => phone.preferences.has('userInfo')).toBe(false);
 });
 
 test('a sign-out without a network leads out of the file, and is told later', async ({

@@ -129,7 +129,7 @@ export class OfferActions {
       label: 'Review & Sign Contract',
     });
     const signature = page.pipe(
-      switchMap(() => this.findSignature()),
+      switchMap(() => this.refetchSubmitalData()),
       takeUntil(merge(this.otherAnswer, this.sheet.onWillDismiss())),
       takeUntilDestroyed(this.destroyed),
     );
@@ -226,7 +226,7 @@ export class OfferActions {
   }
 
   /** Whether the platform knows of it: the signing pages tell it a while later. A failure is told, and ends it. */
-  private findSignature(): Observable<boolean> {
+  private refetchSubmitalData(): Observable<boolean> {
     this.isProcessing.set(true);
     return from(TRIES).pipe(
       concatMap(({ wait, text }) => this.load(wait, text)),

@@ -110,6 +110,10 @@ export class HomeState {
   );
   /** The first section that has no tick in the profile. */
   private readonly openSection = computed(() => this.sections().find((each) => !each.complete));
+  /** An uploaded resume has its tick, though its parts may still be missing. */
+  readonly profileStep = computed(
+    () => (this.openSection() ?? this.sections().find(({ key }) => key === 'resume'))?.label,
+  );
   private readonly isResumeAwaited = computed(
     () =>
       this.openSection()?.key === 'resume' && !this.resume.summary() && !this.resume.hasFailed(),
@@ -131,10 +135,8 @@ export class HomeState {
     if (this.profilePercentage.isPending()) return '\u00a0';
     if (this.isProfileCompleted()) return 'You’re all caught up!';
     if (this.isResumeAwaited()) return '\u00a0';
-    // An uploaded resume has its tick, though its parts may still be missing.
-    const next = this.openSection() ?? this.sections().find(({ key }) => key === 'resume');
-    const isKnown = this.profilePercentage.value() !== undefined;
-    return isKnown && next ? `Up Next: ${next.label}` : 'Review & Update Your Details';
+    const step = this.profilePercentage.value() !== undefined && this.profileStep();
+    return step ? `Up Next: ${step}` : 'Review & Update Your Details';
   });
 
   /** All is asked for before the page is drawn: its first entering finds it under way. */
