@@ -38,7 +38,7 @@ export class SignedOffers {
     lasts: OFFER_STANDS,
   });
 
-  /** Somebody answers on the sheet of an offer now, which does it itself. The open sheet says so. */
+  /** The open sheet of an offer is busy with its answer: meanwhile none is given from here. */
   readonly isAtSheet = sessionState<() => boolean>(() => () => false);
   /** A signature accepts an offer just now: nobody can answer it meanwhile. */
   readonly isAccepting = sessionState(() => false);

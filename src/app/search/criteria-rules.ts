@@ -79,8 +79,8 @@ const plainChips: readonly string[] = ['relocation', 'signOn', 'firstTimeTravele
 const labels = new ConditionalLabelChangePipe();
 
 /**
- * First the alert whose matches are looked at, then in the order of the record's own fields. On the board no tabs tell the type of job, of which its career may
- * have only one: there it has a chip as well.
+ * First the alert whose matches are looked at, then in the order of the record's own fields. On the board no tabs tell
+ * the type of job, of which its career may have only one: there it has a chip as well.
  */
 export function chipsOf(
   record: SearchPreference,

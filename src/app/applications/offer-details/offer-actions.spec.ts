@@ -6,7 +6,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { type Observable, Subject, of, throwError } from 'rxjs';
+import { type Observable, Subject, of, throwError, firstValueFrom } from 'rxjs';
 import { SignedOffers } from '../signed-offers';
 import { SubmittalOfferPopup } from '../submittal-offer/submittal-offer.popup';
 import { SubmittalService } from '../submittal.service';
@@ -86,10 +86,16 @@ describe('a contract that was looked at', () => {
   });
 
   it('is asked for no more once the candidate answers without signing, and can be signed again', async () => {
-    const ask = vi.spyOn(SubmittalOfferPopup, 'open').mockResolvedValue(undefined);
+    const closed = new Subject<undefined>();
+    const ask = vi.spyOn(SubmittalOfferPopup, 'open').mockReturnValue(firstValueFrom(closed));
     const { actions, openUntilClosed, questions, sent } = signing({ signedAt: 2 });
     await vi.advanceTimersByTimeAsync(1000);
-    await actions.showSubmittalOfferPopup('OFFER_DECLINED');
+    const declining = actions.showSubmittalOfferPopup('OFFER_DECLINED');
+    await vi.advanceTimersByTimeAsync(0);
+    // Tapped while the first one still comes up.
+    const adding = actions.showSubmittalOfferPopup('OFFER_ACCEPTED_WITH_CONDITION');
+    closed.next(undefined);
+    await Promise.all([declining, adding]);
     expect(ask).toHaveBeenCalledOnce();
     await vi.advanceTimersByTimeAsync(60_000);
     expect([questions.length, ...sent]).toEqual([1]);

@@ -167,8 +167,11 @@ export class OfferActions {
 
   /** An answer that needs words; one that was given before is only shown. */
   async showSubmittalOfferPopup(type: OfferResponseStatus): Promise<void> {
-    this.otherAnswer.next();
-    await this.underWay;
+    // Only the wait for a signature gives way.
+    if (this.otherAnswer.observed) {
+      this.otherAnswer.next();
+      await this.underWay;
+    }
     await this.once(() => this.askForWords(type));
   }
 

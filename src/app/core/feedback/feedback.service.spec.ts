@@ -31,6 +31,13 @@ describe(FeedbackService.name, () => {
     expect(create).not.toHaveBeenCalled();
   });
 
+  it('asks a question once, though it is wanted twice before it stands there', async () => {
+    create.mockResolvedValue(overlay());
+    void feedback.ask({ message: 'Submit?', no: 'No', yes: 'Yes' });
+    expect(await feedback.ask({ message: 'Submit?', no: 'No', yes: 'Yes' })).toBe(false);
+    await vi.waitFor(() => expect(create).toHaveBeenCalledOnce());
+  });
+
   it('tells of the lost network again at a tap that comes while the notice still fades', async () => {
     let fade: () => void = () => undefined;
     const isFading = new Promise<void>((resolve) => (fade = resolve));

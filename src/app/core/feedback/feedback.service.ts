@@ -59,7 +59,7 @@ export class FeedbackService {
   /** Until somebody closes it. */
   private networkNotice: Promise<HTMLIonAlertElement | undefined> | undefined;
   private noticeClosed = -Infinity;
-  private isActionSheetOpening = false;
+  private isQuestionComing = false;
 
   async presentToast(
     message: string,
@@ -119,9 +119,11 @@ export class FeedbackService {
     await alert.onDidDismiss();
   }
 
-  /** True when the person says yes. */
+  /** True when the person says yes. A second tap before the question covers the screen asks no second one. */
   async ask({ header, message, no, yes, loses }: Question): Promise<boolean> {
-    const alert = await this.presentAlert({
+    if (this.isQuestionComing) return false;
+    this.isQuestionComing = true;
+    const coming = this.presentAlert({
       ...(header ? { header } : { hiderHeader: true }),
       message,
       buttons: [
@@ -129,6 +131,7 @@ export class FeedbackService {
         { text: yes, role: 'yes', cssClass: answerClass('yes', loses) },
       ],
     });
+    const alert = await coming.finally(() => (this.isQuestionComing = false));
     return (await alert.onDidDismiss()).role === 'yes';
   }
 
@@ -186,8 +189,8 @@ export class FeedbackService {
   private async openActionSheet(
     options: ActionSheetOptions,
   ): Promise<HTMLIonActionSheetElement | undefined> {
-    if (this.isActionSheetOpening) return undefined;
-    this.isActionSheetOpening = true;
+    if (this.isQuestionComing) return undefined;
+    this.isQuestionComing = true;
     const leaving = lastLeaving();
     try {
       const actionSheets = await this.controllers.actionSheets();
@@ -196,7 +199,7 @@ export class FeedbackService {
       await sheet.present();
       return sheet;
     } finally {
-      this.isActionSheetOpening = false;
+      this.isQuestionComing = false;
     }
   }
 

@@ -151,7 +151,7 @@ export class PageHistory {
       event.stopImmediatePropagation();
       void this.stay(shown.place - reached.place);
     } else if (shown.behind === undefined && reached.place < shown.place) {
-      // Only the entry lies there to which another one was added.
+      // Below it lies only the entry to which it was added, of the same page.
       event.stopImmediatePropagation();
       this.shown = reached;
       history.replaceState(history.state, '', this.router.url);

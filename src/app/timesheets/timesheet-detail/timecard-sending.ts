@@ -108,8 +108,8 @@ export class TimecardSending implements Approval {
   }
 
   /**
-   * Under the loader. Says so when it failed; `refusal` is for one without a reason. A second tap does nothing: what the
-   * first one started goes on.
+   * Under the loader. Says so when it failed; `refusal` is for one without a reason. A second tap does nothing: what
+   * the first one started goes on.
    */
   async send(errand: Errand, refusal?: string): Promise<SendResult> {
     if (this.isSending()) return 'failed';
