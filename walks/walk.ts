@@ -128,7 +128,7 @@ export async function settle(page: Page, { held }: { readonly held?: RegExp } = 
     await page.evaluate(async () => {
       for (let moment = 0; moment < 10; moment += 1) {
         await new Promise((resolve) => setTimeout(resolve, 50));
-        await new Promise((resolve) => requestIdleCallback(resolve));
+        await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
       }
     });
   } while (known.count > before);

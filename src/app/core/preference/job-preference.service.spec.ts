@@ -59,7 +59,7 @@ describe(JobPreferenceService.name, () => {
     expect(preferences.extractFavJobIds()).toEqual([]);
   });
 
-  it('asks once for the preference, and again after a save', async () => {
+  it('asks once for the preference, reads what is being saved, and asks again after that', async () => {
     signIn();
     const both = Promise.all([preferences.getPreferences(), preferences.getPreferences()]);
     server.expectOne({ method: 'GET' }).flush({ searchRequest: '{}' });
@@ -67,7 +67,9 @@ describe(JobPreferenceService.name, () => {
     await preferences.getPreferences();
     server.expectNone({ method: 'GET' });
 
-    save({}).flush('Success');
+    const saving = save({ searchRequest: '{"weeklyPay":2500}' });
+    expect(await preferences.getPreferences()).toEqual({ searchRequest: '{"weeklyPay":2500}' });
+    saving.flush('Success');
     const next = preferences.getPreferences();
     server.expectOne({ method: 'GET' }).flush(null);
     expect(await next).toBeNull();

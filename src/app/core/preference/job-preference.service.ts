@@ -1,6 +1,6 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { Observable, concat, defer, firstValueFrom, map, of, tap } from 'rxjs';
+import { Observable, concat, defer, finalize, firstValueFrom, map, of, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
 import { DeviceIdentity } from '../device/device-identity';
 import { environment } from '../settings/environment';
@@ -44,6 +44,8 @@ export class JobPreferenceService {
   private readonly stored = sessionState(
     (): Promise<JobPreferenceSaveRequest | null> | undefined => undefined,
   );
+  /** On its way to the platform: whoever reads meanwhile reads this. */
+  private readonly coming = sessionState((): JobPreferenceSaveRequest | undefined => undefined);
   private readonly last = sessionState((): KnownPreference | undefined => undefined);
   private readonly payPackage = sessionState((): CustomPayPackageDTO | undefined => undefined);
   private readonly turns = sessionState(() => 0);
@@ -99,6 +101,7 @@ export class JobPreferenceService {
       };
       this.device.isNew = false;
       this.forgetOldPreference();
+      this.coming.set(request);
       return this.http.post(address, body, { params, responseType: 'text' }).pipe(
         tap(() => {
           // What was read while the save ran may be the old preference.
@@ -109,12 +112,15 @@ export class JobPreferenceService {
           if (payPackage === this.payPackage()) this.resetJobPayPackage();
           this.searchAnew();
         }),
+        finalize(() => this.coming.update((newest) => (newest === request ? undefined : newest))),
       );
     });
   }
 
   /** The stored preference; it is asked for once until it changes or the page does. */
   async getPreferences(): Promise<JobPreferenceSaveRequest | null> {
+    const coming = this.coming();
+    if (coming) return coming;
     const request = this.stored() ?? this.fetchPreferences();
     const { candidateId } = this.session.getUserInfo();
     this.stored.set(request);

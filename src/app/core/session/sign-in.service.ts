@@ -202,7 +202,7 @@ export class SignInService {
 
   /**
    * The candidate's own preference takes the place of the device's. An agency with per-diem screens
-   * starts on its other job types.
+   * starts on its other job types, unless the candidate was looking at the matches of an alert.
    */
   private async adoptPreference(user: UserInfo): Promise<JobPreferenceRecord> {
     const saved = parsePreference(user.preferenceJson);
@@ -218,9 +218,9 @@ export class SignInService {
       jobStartDate: saved.jobStartDate ?? null,
     };
     const jobTypes = preference.jobTypes.filter((each) => each.value !== JobType.PerDiem);
-    if (!this.session.isPRNEnabled() || jobTypes.length === preference.jobTypes.length) {
+    const isOfAlert = 'selectedAlert' in saved;
+    if (!this.session.isPRNEnabled() || isOfAlert || jobTypes.length === preference.jobTypes.length)
       return preference;
-    }
     const reduced = { ...preference, jobTypes };
     const request = await this.preferences.createSaveRequest(reduced);
     const { candidateId } = user;
