@@ -28,10 +28,11 @@ const tabs = [
   // As wide as its words: each stands in one line, with large text in two, which have their place before the number.
   styles: `
     :host button {
-      flex-basis: auto;
+      align-content: end;
       min-height: max(56px, 2.9em + 11px);
-      align-content: center;
+      padding-bottom: 4px;
       font-size: min(0.8125rem, 5.25vw);
+      white-space: normal;
     }
   `,
 })

@@ -35,6 +35,15 @@ it('A phone number takes its form while it is typed, and keeps it when a digit i
   await expect.element(field).toHaveValue('(612) 555-0199');
 });
 
+it('Half a number that a draft brings back isn’t complete, one that is stored so can stay', async () => {
+  const { phone } = TestBed.createComponent(ContactPage).componentInstance.contact;
+  phone().value.set('(512) 555');
+  await expect.element(page.getByRole('textbox', { name: 'Phone' })).toHaveValue('(512) 555');
+  expect(phone().valid()).toBe(true);
+  phone().markAsDirty();
+  await expect.poll(() => phone().valid()).toBe(false);
+});
+
 it('A digit of a birthday is mended where it stands', async () => {
   const { birthday } = TestBed.createComponent(ContactPage).componentInstance.contact;
   await page.getByRole('textbox', { name: 'Birthday' }).fill('3/5/1990');

@@ -1,4 +1,4 @@
-import { Component, computed, input, model, signal } from '@angular/core';
+import { Component, computed, effect, input, model, signal } from '@angular/core';
 import { type FormValueControl, transformedValue } from '@angular/forms/signals';
 import { isComposing } from '@app/core/forms/spelling';
 import { FieldLabelComponent } from '../field/field-label.component';
@@ -49,6 +49,9 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   readonly cover = input<string>();
   /** What the letters of the mask take, where that is something of its own: `{ ...MASK_CLASSES, h: /[0-9a-f]/ }`. */
   readonly maskClasses = input<MaskClasses>();
+  /** Takes phone numbers from abroad, and says so. */
+  readonly takesAbroad = input(true);
+  readonly dirty = input(false);
   /** Leaving the field half filled empties it. */
   readonly clearIfNotMatch = input(false);
   readonly value = model<TextValue>('');
@@ -76,6 +79,15 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   protected readonly visiblePrefix = computed(() =>
     this.enteredWith() !== undefined || this.text() ? this.prefix() : '',
   );
+
+  constructor() {
+    super();
+    // A draft brings back half a number as it was typed: that is no more complete than before.
+    effect(() => {
+      const text = this.text();
+      if (this.dirty() && this.maskFault(text)) this.text.set(text);
+    });
+  }
 
   protected enter(): void {
     this.enteredWith.set(this.text());
@@ -136,7 +148,7 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     const whole = mask.replaceAll('-', '\u2011');
     const wanted = isFromAbroad(text, mask) ? 'also those of the country' : whole;
     const message = `Please enter all digits: ${wanted}`;
-    const isHere = isPhone(mask) && !isFromAbroad(text, mask);
+    const isHere = this.takesAbroad() && isPhone(mask) && !isFromAbroad(text, mask);
     return {
       kind: 'mask',
       message: isHere ? `${message}. A number from abroad begins with “+”.` : message,

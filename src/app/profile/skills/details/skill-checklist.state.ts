@@ -1,6 +1,5 @@
 import { Service, computed, inject, signal } from '@angular/core';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { isAnswer } from '@app/core/requests/failures';
 import { sendOnce } from '@app/core/requests/send-once';
 import { hasId } from '@app/core/same-id';
 import { lastValueFrom } from 'rxjs';
@@ -137,17 +136,8 @@ export class SkillChecklistState {
       pending: false,
       ...signature,
     } as const;
-    const wasUnsigned = hasId(this.unsaved.unsigned(), this.id());
-    // Before it is sent: the answer may be lost.
-    if (!signature) this.unsaved.keepUnsigned(this.id(), true);
-    const candidateCheckListId = await this.send(request, checklist.candidateCheckListId).catch(
-      (error: unknown) => {
-        // A refusal has changed nothing.
-        if (isAnswer(error)) this.unsaved.keepUnsigned(this.id(), wasUnsigned);
-        throw error;
-      },
-    );
-    if (signature) this.unsaved.keepUnsigned(this.id(), false);
+    const candidateCheckListId = await this.send(request, checklist.candidateCheckListId);
+    this.unsaved.keepUnsigned(this.id(), !signature);
     this.checklist.set({ ...checklist, ...signature, candidateCheckListId });
     this.saved.set(ratings);
     this.isUnsigned.set(!signature);
