@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { Injector, Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { preload } from '@app/core/idle';
 import type { ShiftRequestHandOver } from '@app/core/hand-over';
@@ -7,7 +7,6 @@ import { JobType, SortField } from '@app/core/options';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { SessionStore } from '@app/core/session/session-store';
 import type { ClientShiftSummary } from '@app/search/facility-records';
-import { ShiftService } from '@app/perdiem/shift.service';
 import type { CardTap } from '@app/ui/list/card-tap';
 import type { JobListSegment } from '../job-replies';
 import type { JobListQuery } from '../job-search-calls';
@@ -45,10 +44,10 @@ interface CardList {
 export class CardActions {
   private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
+  private readonly injector = inject(Injector);
   private readonly marks = inject(JobMarks);
   private readonly session = inject(SessionStore);
   private readonly sharing = inject(JobSharing);
-  private readonly shifts = inject(ShiftService);
 
   private list!: CardList;
 
@@ -167,9 +166,11 @@ export class CardActions {
 
   /** Who takes a first look at per-diem work becomes a candidate for it. */
   private async takesPerDiem(): Promise<boolean> {
-    const isCandidate = await this.shifts.isCandidatePRN().catch(() => false);
+    const { ShiftService } = await import('@app/perdiem/shift.service');
+    const shifts = this.injector.get(ShiftService);
+    const isCandidate = await shifts.isCandidatePRN().catch(() => false);
     if (isCandidate) return true;
-    const enabled = await this.shifts.enableCandidatePrn();
+    const enabled = await shifts.enableCandidatePrn();
     if (enabled) this.list.perDiemEnabled();
     else await this.feedback.presentErrorToast({});
     return enabled;
