@@ -1,7 +1,7 @@
 import { Service, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { AppLifecycle } from '@app/core/device/app-lifecycle';
-import { isLoading } from '@app/core/feedback/covers';
+import { isCovered, isLoading } from '@app/core/feedback/covers';
 import { PageHistory } from '@app/core/navigation/page-history';
 import { isInside, leavePage, stepBack } from '@app/core/navigation/ways-back';
 import { Platform } from '@ionic/angular/platform';
@@ -23,7 +23,7 @@ export class BackButton {
   }
 
   private goBack(): void {
-    if (isLoading()) return;
+    if (isLoading() && !isCovered()) return;
     if (isInside()) stepBack();
     else if (leavePage()) return;
     else if (this.router.url.startsWith(this.pages.start)) void this.app.minimize();

@@ -148,7 +148,6 @@ export class ForgotPasswordPage {
     const { goto } = this.router.routerState.snapshot.root.queryParams as {
       readonly goto?: string;
     };
-    this.storage.setItem(StorageKeys.EMAIL_ID, this.entries().username);
     void this.pages.leadBack('/login', goto ? { goto } : {});
   }
 

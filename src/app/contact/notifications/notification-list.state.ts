@@ -135,6 +135,8 @@ export class NotificationListState {
    * answer to the exact time ends the list.
    */
   private async entriesAfter(category: Category): Promise<readonly NotificationItem[]> {
+    // A list that comes meanwhile may end elsewhere.
+    await this.all.settled();
     const items = this.itemsOf(category);
     const known = new Set(items.map((each) => each.notificationId));
     const last = items.at(-1)?.createdDate;

@@ -45,7 +45,7 @@ export class JobPreferenceService {
     (): Promise<JobPreferenceSaveRequest | null> | undefined => undefined,
   );
   /** On its way to the platform: whoever reads meanwhile reads this. */
-  private readonly coming = sessionState((): JobPreferenceSaveRequest | undefined => undefined);
+  private readonly coming = sessionState((): KnownPreference | undefined => undefined);
   private readonly last = sessionState((): KnownPreference | undefined => undefined);
   private readonly payPackage = sessionState((): CustomPayPackageDTO | undefined => undefined);
   private readonly turns = sessionState(() => 0);
@@ -101,7 +101,8 @@ export class JobPreferenceService {
       };
       this.device.isNew = false;
       this.forgetOldPreference();
-      this.coming.set(request);
+      const coming = { candidateId: this.session.getUserInfo().candidateId, preference: request };
+      this.coming.set(coming);
       return this.http.post(address, body, { params, responseType: 'text' }).pipe(
         tap(() => {
           // What was read while the save ran may be the old preference.
@@ -112,17 +113,17 @@ export class JobPreferenceService {
           if (payPackage === this.payPackage()) this.resetJobPayPackage();
           this.searchAnew();
         }),
-        finalize(() => this.coming.update((newest) => (newest === request ? undefined : newest))),
+        finalize(() => this.coming.update((newest) => (newest === coming ? undefined : newest))),
       );
     });
   }
 
   /** The stored preference; it is asked for once until it changes or the page does. */
   async getPreferences(): Promise<JobPreferenceSaveRequest | null> {
-    const coming = this.coming();
-    if (coming) return coming;
-    const request = this.stored() ?? this.fetchPreferences();
     const { candidateId } = this.session.getUserInfo();
+    const coming = this.coming();
+    if (coming && coming.candidateId === candidateId) return coming.preference;
+    const request = this.stored() ?? this.fetchPreferences();
     this.stored.set(request);
     let preference: JobPreferenceSaveRequest | null = null;
     try {

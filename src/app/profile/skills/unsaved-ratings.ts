@@ -23,12 +23,9 @@ export class UnsavedRatings {
     else this.drafts.drop(KEY, checklistId);
   }
 
-  /**
-   * The checklists with ratings that wait here, and those that were saved without a signature: the platform's list
-   * doesn't tell them from others.
-   */
+  /** The checklists that were saved without a signature: the platform's list doesn't tell them from others. */
   unsigned(): readonly string[] {
-    return [...this.drafts.namesOf(KEY), ...this.drafts.namesOf(UNSIGNED)];
+    return this.drafts.namesOf(UNSIGNED);
   }
 
   keepUnsigned(checklistId: number, isUnsigned: boolean): void {
