@@ -159,6 +159,7 @@ test('an agency that asks for a code since today gets it from who has typed the 
   withdraw(platform, 'EMAIL_VERIFICATION_CODE');
   const registration = await RegistrationScreen.open(page, platform);
   await registration.field('Phone').waitFor();
+  await settle(page);
   platform.world.agency.permissions.push('EMAIL_VERIFICATION_CODE');
   const answer = await hold(page, /permissions/);
   await page.reload();
