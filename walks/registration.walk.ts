@@ -161,7 +161,7 @@ test('an agency that asks for a code since today gets it from who has typed the 
   await registration.field('Phone').waitFor();
   await settle(page);
   platform.world.agency.permissions.push('EMAIL_VERIFICATION_CODE');
-  const answer = await hold(page, /permissions/);
+  const answer = await hold(page, /\/api\//);
   await page.reload();
   await registration.field('Phone').pressSequentially(newNurse.phone);
   expect(platform.world.outbox).toEqual([]);

@@ -5,7 +5,6 @@ import {
   EMPTY,
   Observable,
   type Subscriber,
-  asapScheduler,
   catchError,
   concatMap,
   defer,
@@ -15,7 +14,6 @@ import {
   from,
   last,
   map,
-  observeOn,
   of,
   switchMap,
   takeUntil,
@@ -205,7 +203,7 @@ export class SignatureService {
       catchError(() => EMPTY),
       finalize(() => this.loaders.dismissLoader()),
       // The caller hears of it when this loader is gone: its own may follow at once.
-      observeOn(asapScheduler),
+      concatMap((isSigned) => Promise.resolve(isSigned)),
     );
   }
 
