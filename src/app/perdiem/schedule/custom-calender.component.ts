@@ -7,7 +7,10 @@ import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
 import { type DayMarks, MonthGridComponent } from '@app/ui/month-grid/month-grid.component';
 import { addMonths } from 'date-fns';
 
-/** A month of per-diem work, to be turned and tapped. What it holds, as a failure, stands above the days, its key below. */
+/**
+ * A month of per-diem work, to be turned and tapped. What it holds, such as a failure, stands above the days, and its
+ * key below.
+ */
 @Component({
   selector: 'app-custom-calender',
   imports: [IconComponent, MonthGridComponent],

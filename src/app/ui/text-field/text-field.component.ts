@@ -49,8 +49,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   readonly cover = input<string>();
   /** What the letters of the mask take, where that is something of its own: `{ ...MASK_CLASSES, h: /[0-9a-f]/ }`. */
   readonly maskClasses = input<MaskClasses>();
-  /** Takes phone numbers from abroad, and says so. */
-  readonly takesAbroad = input(true);
+  /** Whether half a phone number is told how one from abroad begins. */
+  readonly namesAbroad = input(true);
   readonly dirty = input(false);
   /** Leaving the field half filled empties it. */
   readonly clearIfNotMatch = input(false);
@@ -148,7 +148,7 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     const whole = mask.replaceAll('-', '\u2011');
     const wanted = isFromAbroad(text, mask) ? 'also those of the country' : whole;
     const message = `Please enter all digits: ${wanted}`;
-    const isHere = this.takesAbroad() && isPhone(mask) && !isFromAbroad(text, mask);
+    const isHere = this.namesAbroad() && isPhone(mask) && !isFromAbroad(text, mask);
     return {
       kind: 'mask',
       message: isHere ? `${message}. A number from abroad begins with “+”.` : message,
