@@ -45,10 +45,8 @@ export class SavedAlerts {
     const selection = this.selection();
     return selection !== undefined && differs(this.form.criteria(), selection.search);
   });
-  /** The alert whose criteria the form still holds, with the search that waits behind its matches. */
-  readonly unchanged = computed(() =>
-    this.hasUnsavedChanges() ? undefined : this.selection()?.alert,
-  );
+  /** The alert that announces exactly this search. */
+  readonly unchanged = computed(() => (this.hasUnsavedChanges() ? undefined : this.selected()));
 
   async load(): Promise<void> {
     // Without an answer nobody knows whether there are any: the last ones stay.

@@ -73,7 +73,7 @@ const filterSections: Readonly<Partial<Record<Criterion, string>>> = {
   firstTimeTraveler: 'firstTimeTraveler',
   relocation: 'bonus',
   signOn: 'bonus',
-  selectedAlert: undefined,
+  ownSearch: undefined,
 };
 
 // A visitor's first list doesn't wait for what only a tap needs.
@@ -326,7 +326,7 @@ export class JobSearchPage {
     const preference = withoutCriterion(criteria.preferenceDetails(), key);
     // Behind the matches of an alert waits another search, which begins as on any visit.
     const jobType =
-      key === 'selectedAlert'
+      key === 'ownSearch'
         ? firstJobType(preference, {}, criteria.doneJobTypes(preference))
         : undefined;
     await this.state.saveJobPreference(preference, jobType);
