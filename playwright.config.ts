@@ -13,8 +13,7 @@ export default defineConfig({
   testMatch: '**/*.walk.ts',
   globalSetup: './walks/fresh-build.ts',
   fullyParallel: true,
-  // With a walk for each core, all of them together are no faster, and each is twice as slow.
-  workers: '50%',
+  workers: '100%',
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
   // Only what fails takes so long: no walk may hang on how fast the machine is.

@@ -2,7 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { SubmittalCurrentStatus } from '@app/core/notices/notice';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { reading } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
@@ -60,7 +60,7 @@ export class SubmittalService {
       .post<SubmittalsReply | null>(
         this.paths.candidate(baseConst, ...segments),
         { submittalStatus: '', offeringId },
-        { ...reading, params: locumsJob === undefined ? {} : { locumsJob } },
+        { ...quietOffline, params: locumsJob === undefined ? {} : { locumsJob } },
       )
       .pipe(map(recordOf));
   }

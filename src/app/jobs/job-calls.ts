@@ -4,7 +4,7 @@ import type { JobRecord } from '@app/core/jobs/job-record';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ApiPaths } from '@app/core/requests/api-paths';
-import { reading } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { neededRecord, recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { SharedReplies } from '@app/core/requests/shared-replies';
 import { hasId } from '@app/core/same-id';
@@ -75,7 +75,7 @@ export class JobCalls {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidateOf(apiMobilePRNService_v1, ...segments)
       : this.paths.organization(apiMobilePRNService_v1, ...segments);
-    return this.http.post<Facility>(address, request, reading);
+    return this.http.post<Facility>(address, request, quietOffline);
   }
 
   markClientPreferred(clientId: number, specialtyId: number): Observable<unknown> {
@@ -92,7 +92,7 @@ export class JobCalls {
     const address = this.session.isUserLoggedIn()
       ? this.paths.candidate(baseConst_v4, 'jobs', 'notifications', notificationId)
       : this.paths.organization(baseConst_v4, 'notifications', notificationId, 'jobs');
-    return this.http.post<Partial<MatchingJobs> | null>(address, page, reading).pipe(
+    return this.http.post<Partial<MatchingJobs> | null>(address, page, quietOffline).pipe(
       map(recordOf),
       map(({ records, count = 0 }) => ({ records: jobsOf(records), count })),
     );
@@ -127,13 +127,13 @@ export class JobCalls {
 
   getPaydetailsByCandidateId(jobId: number, request: PayDetailsRequest): Observable<JobPayDetails> {
     const address = this.paths.candidate(baseConst, 'jobs', jobId, 'paydetails');
-    return this.http.post<JobPayDetails>(address, request, reading).pipe(map(neededRecord));
+    return this.http.post<JobPayDetails>(address, request, quietOffline).pipe(map(neededRecord));
   }
 
   /** The same for a visitor. */
   getPaydetailsById(jobId: number, request: PayDetailsRequest): Observable<JobPayDetails> {
     const address = this.paths.agencyWide('jobs', jobId, 'paydetails');
-    return this.http.post<JobPayDetails>(address, request, reading).pipe(map(neededRecord));
+    return this.http.post<JobPayDetails>(address, request, quietOffline).pipe(map(neededRecord));
   }
 
   /** Fetched once a session. */

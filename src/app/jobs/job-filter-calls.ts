@@ -4,7 +4,7 @@ import { JobType } from '@app/core/options';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { idLists } from '@app/core/preference/job-preference-convert';
 import { ApiPaths } from '@app/core/requests/api-paths';
-import { reading } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { SharedReplies } from '@app/core/requests/shared-replies';
 import type { SelectOption } from '@app/core/select-option';
@@ -94,7 +94,7 @@ export class JobFilterCalls {
     const address = this.paths.agencyWide('filter', 'professions', 'specialties');
     return this.replies
       .once(`${address} ${offeringIds.join()}`, () =>
-        this.http.post<OfferingFilters>(address, { offeringIds }, reading),
+        this.http.post<OfferingFilters>(address, { offeringIds }, quietOffline),
       )
       .pipe(
         map(recordOf),
@@ -116,7 +116,7 @@ export class JobFilterCalls {
     const address = this.paths.agencyWide(...service, 'master', 'state', 'filter');
     const search = { professionIds, specialtyIds, jobTypeIds, offeringIds };
     return this.http
-      .post<readonly SelectOption['value'][] | null>(address, search, reading)
+      .post<readonly SelectOption['value'][] | null>(address, search, quietOffline)
       .pipe(map(rowsOf));
   }
 }

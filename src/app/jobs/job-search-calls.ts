@@ -11,7 +11,7 @@ import type {
 import { idLists, countablePreference } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ApiPaths } from '@app/core/requests/api-paths';
-import { reading } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf } from '@app/core/requests/rows-of';
 import type { SelectOption } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
@@ -206,7 +206,7 @@ export class JobSearchCalls {
         this.http.post<Reply>(
           this.listAddress(segments),
           { ...body(preference), excludeJobs: true },
-          { ...reading, params },
+          { ...quietOffline, params },
         ),
       ),
     );

@@ -14,7 +14,7 @@ import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { getPreferanceDTO } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { ApiPaths } from '@app/core/requests/api-paths';
-import { ErrorHandleMode, reading, errorHandler } from '@app/core/requests/http-params';
+import { ErrorHandleMode, quietOffline, errorHandler } from '@app/core/requests/http-params';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import { tickedOne } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
@@ -71,7 +71,7 @@ interface ApplicationRest {
   readonly timeOff: JobApplicationRequest['timeOff'];
 }
 
-/** Everything that the app asks the platform about jobs, and what follows an application. */
+/** Applies for jobs, sends what follows an application, and opens the suggestions after it. */
 @Service()
 export class JobService {
   private readonly applications = inject(JobApplicationCalls);
@@ -207,7 +207,10 @@ export class JobService {
           consolidateJobs: true,
           jobId: jobId ?? null,
         };
-        return this.http.post<readonly JobRecord[] | null>(address, body, { ...reading, params });
+        return this.http.post<readonly JobRecord[] | null>(address, body, {
+          ...quietOffline,
+          params,
+        });
       }),
       map(jobsOf),
     );

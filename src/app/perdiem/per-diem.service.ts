@@ -1,7 +1,7 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
-import { reading } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { rowsOf } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import { sessionState } from '@app/core/session/session-bound';
@@ -44,7 +44,7 @@ export class PerDiemService {
             sortOrder: -1,
           },
         },
-        reading,
+        quietOffline,
       )
       .pipe(map(rowsOf));
   }

@@ -2,7 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { orFail } from '@app/core/requests/failures';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { reading, type unasked } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import type { AvailabilityEvent } from '@app/core/per-diem/per-diem-codes';
@@ -36,7 +36,7 @@ export class ScheduleService {
           ...period,
           fromMobile: true,
         },
-        reading,
+        quietOffline,
       )
       .pipe(map(rowsOf), map(withDays('shiftDate', 'start', 'end')), map(withoutVoidShifts));
   }
@@ -46,7 +46,7 @@ export class ScheduleService {
       .post<SchedulerPlottingDay[] | null>(
         this.paths.candidateOf(perDiem, 'scheduler', 'plotting'),
         request,
-        reading,
+        quietOffline,
       )
       .pipe(map(rowsWith('startDate')), map(withDays('startDate', 'endDate')));
   }
@@ -57,7 +57,7 @@ export class ScheduleService {
       .post<SchedulerDayListing | null>(
         this.paths.candidateOf(perDiem, 'scheduler', 'listing'),
         request,
-        reading,
+        quietOffline,
       )
       .pipe(
         map(recordOf),
@@ -83,7 +83,7 @@ export class ScheduleService {
       .post<AvailabilitySummaryDay[] | null>(
         this.availability('candidate', 'calendar-availabilities', 'summary'),
         { candidateId: this.paths.candidateId, ...period },
-        reading,
+        quietOffline,
       )
       .pipe(map(rowsWith('date')), map(withDays('date')), map(meaningfulDays));
   }
@@ -102,10 +102,10 @@ export class ScheduleService {
     return this.http.delete(address, { params, body: day, responseType: 'text' });
   }
 
-  /** `options`: `unasked` where the app does it by itself. */
+  /** `options`: `quietOffline` where the app does it by itself. */
   deleteUnAvailability(
     unavailabilityIds: readonly number[],
-    options: Partial<typeof unasked> = {},
+    options: Partial<typeof quietOffline> = {},
   ): Observable<unknown> {
     const address = this.availability('remove');
     return this.http.post(address, unavailabilityIds, { ...options, responseType: 'text' });

@@ -5,7 +5,7 @@ import { markup } from '@app/core/feedback/markup';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { filled, platformError } from '@app/core/requests/failures';
-import { unasked } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import { environment, isPelmoranEdition } from '@app/core/settings/environment';
@@ -118,7 +118,9 @@ export class ShiftActions {
     this.shifts.createPRNDealSheet(orderId);
     if (unavailabilityIds.length === 0) return;
     // "Try again" would be said of the request, too.
-    const removal = firstValueFrom(this.schedule.deleteUnAvailability(unavailabilityIds, unasked));
+    const removal = firstValueFrom(
+      this.schedule.deleteUnAvailability(unavailabilityIds, quietOffline),
+    );
     await removal.finally(() => this.shifts.announceChange());
   }
 

@@ -1,7 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { reading, unasked } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { notSent, orFail, orFailOnNo } from '@app/core/requests/failures';
 import { neededRecord, recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
@@ -99,14 +99,14 @@ export class ShiftService {
       .post<OpenShiftDayCount[] | null>(
         address,
         { ...request, paginationSortingDto: undefined },
-        reading,
+        quietOffline,
       )
       .pipe(map(rowsWith('orderDate')), map(withDays('orderDate')));
   }
 
   getOpenShiftList(request: OpenShiftPreferences): Observable<OpenShiftSearchResult> {
     const address = this.paths.candidateOf(perDiem, 'orders', 'openshift', 'search');
-    return this.http.post<OpenShiftSearchResult | null>(address, request, reading).pipe(
+    return this.http.post<OpenShiftSearchResult | null>(address, request, quietOffline).pipe(
       map(recordOf),
       map(({ records, count = 0, nextStart = 0 }) => ({
         count,
@@ -123,7 +123,7 @@ export class ShiftService {
       .post<ShiftDayRequestStatus[] | null>(
         apiPath(address, 'status', 'count'),
         { searchDateRange: [day] },
-        reading,
+        quietOffline,
       )
       .pipe(map(rowsOf));
   }
@@ -162,7 +162,7 @@ export class ShiftService {
     return this.http.post<PrnConfirmTemplate>(
       this.paths.candidateOf(perDiem, 'prnconfirmtemplate'),
       { ...request, candidateId: this.paths.candidateId },
-      reading,
+      quietOffline,
     );
   }
 
@@ -255,7 +255,7 @@ export class ShiftService {
           candidateId: this.paths.candidateId,
           pagingSortingDetails,
         },
-        reading,
+        quietOffline,
       )
       .pipe(map(recordOf));
   }
@@ -269,7 +269,7 @@ export class ShiftService {
   /** The person hasn't asked for it: nobody waits, and nobody hears of a failure. */
   private sendAndForget(address: string): void {
     this.http
-      .post(address, {}, { ...unasked, responseType: 'text' })
+      .post(address, {}, { ...quietOffline, responseType: 'text' })
       .subscribe({ error: () => undefined });
   }
 

@@ -6,7 +6,7 @@ import type { ClientListOption } from '@app/core/hand-over';
 import type { SortingDto } from '@app/core/preference/job-preference';
 import { JobType } from '@app/core/options';
 import { PlatformInfo } from '@app/core/settings/platform-info';
-import { reading } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
@@ -52,7 +52,7 @@ export class FacilityService {
       ? this.paths.candidateOf(search, 'clientshifts')
       : this.paths.organization(search, 'shifts');
     return this.http
-      .post<readonly ClientShiftSummary[] | null>(address, request, reading)
+      .post<readonly ClientShiftSummary[] | null>(address, request, quietOffline)
       .pipe(map(facilitiesOf));
   }
 
@@ -61,7 +61,7 @@ export class FacilityService {
       ? this.paths.candidateOf(search, 'clientshifts', 'count')
       : this.paths.organization(search, 'shifts', 'count');
     return this.http
-      .post<Partial<ClientShiftCount> | null>(address, request, reading)
+      .post<Partial<ClientShiftCount> | null>(address, request, quietOffline)
       .pipe(map((reply) => ({ prnCount: recordOf(reply).prnCount ?? 0 })));
   }
 

@@ -4,7 +4,7 @@ import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analy
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { reading } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { platformError } from '@app/core/requests/failures';
 import { recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { Observable, defer, map } from 'rxjs';
@@ -55,14 +55,14 @@ export class MyAlertService {
       .post<{ candidateJobAlertPreferenceDTOs?: readonly JobAlertPreference[] } | null>(
         apiPath(environment.baseConst_v3, 'job', 'alert', 'candidate', 'preferences', 'list'),
         request,
-        reading,
+        quietOffline,
       )
       .pipe(map((reply) => alertsOf(recordOf(reply).candidateJobAlertPreferenceDTOs)));
   }
 
   getAlertPreferenceCount(request: JobAlertListRequest): Observable<number> {
     return this.http
-      .post<unknown>(preference('count'), request, reading)
+      .post<unknown>(preference('count'), request, quietOffline)
       .pipe(map((count) => Number(count) || 0));
   }
 

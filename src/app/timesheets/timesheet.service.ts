@@ -1,7 +1,7 @@
 import { HttpClient, HttpParams, type HttpResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, type Segment } from '@app/core/requests/api-paths';
-import { reading } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { neededRecord, recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
@@ -175,7 +175,7 @@ export class TimesheetService {
 
   getPayStubStament(request: PayStatementRequest): Observable<Partial<PayStatementReply>> {
     return this.http
-      .post<PayStatementReply | null>(this.statements(), request, reading)
+      .post<PayStatementReply | null>(this.statements(), request, quietOffline)
       .pipe(map(recordOf));
   }
 

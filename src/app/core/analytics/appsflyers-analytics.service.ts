@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { buildSettings } from '../../../generated/build-settings';
 import { ApiPaths } from '../requests/api-paths';
-import { unasked } from '../requests/http-params';
+import { quietOffline } from '../requests/http-params';
 import { ConfigurationService } from '../settings/configuration.service';
 import { Attribution, type AttributionKeys } from '../device/attribution';
 import { DeviceIdentity } from '../device/device-identity';
@@ -114,7 +114,7 @@ export class AppsflyersAnalyticsService {
       platformOs: values.platformOs,
     };
     const address = this.paths.organization(environment.baseConst_v1, 'logevent');
-    this.http.post(address, entry, unasked).subscribe({ error: () => undefined });
+    this.http.post(address, entry, quietOffline).subscribe({ error: () => undefined });
   }
 }
 

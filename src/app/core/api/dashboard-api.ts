@@ -2,7 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, defer, from, map, switchMap, tap } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
-import { reading } from '../requests/http-params';
+import { quietOffline } from '../requests/http-params';
 import { neededRecord, recordOf, rowsOf } from '../requests/rows-of';
 import { environment } from '../settings/environment';
 import { GlobalService } from '../global.service';
@@ -31,7 +31,7 @@ export class DashboardApi {
         this.http.post<{ notificationCount?: number | null }>(
           this.paths.candidate(environment.baseConst, 'dashboardcount'),
           { ...getLocalJobPreferences(0, 20, countablePreference(record)), excludeJobs: true },
-          { ...reading, params },
+          { ...quietOffline, params },
         ),
       ),
     );

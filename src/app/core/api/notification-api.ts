@@ -2,7 +2,7 @@ import { HttpClient, type HttpParams } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
 import { ApiPaths, apiPath } from '../requests/api-paths';
-import { reading } from '../requests/http-params';
+import { quietOffline } from '../requests/http-params';
 import { recordOf, rowsOf } from '../requests/rows-of';
 import { environment } from '../settings/environment';
 import type {
@@ -22,7 +22,7 @@ export class NotificationApi {
   getNotificationDetails(): Observable<NotificationList> {
     const params = { countOnly: false };
     return this.http
-      .post<NotificationList | null>(this.list(), {}, { ...reading, params })
+      .post<NotificationList | null>(this.list(), {}, { ...quietOffline, params })
       .pipe(map(recordOf));
   }
 
@@ -37,7 +37,7 @@ export class NotificationApi {
   ): Observable<readonly NotificationItem[]> {
     const request = { category, lastNotificationDate };
     return this.http
-      .post<NotificationItem[] | null>(`${this.list()}/search`, request, reading)
+      .post<NotificationItem[] | null>(`${this.list()}/search`, request, quietOffline)
       .pipe(map(rowsOf));
   }
 

@@ -2,7 +2,7 @@ import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiPaths } from '../requests/api-paths';
-import { unasked } from '../requests/http-params';
+import { quietOffline } from '../requests/http-params';
 import { environment } from '../settings/environment';
 
 /** A tapped notification; what it doesn't carry is null. */
@@ -43,20 +43,20 @@ export class PushApi {
     return this.http.put(
       this.paths.agencyWide('badge', 'reset'),
       { fcmId },
-      { ...unasked, responseType: 'text' },
+      { ...quietOffline, responseType: 'text' },
     );
   }
 
   monitorNotificationClick(click: NotificationClickReport): Observable<unknown> {
     return this.http.post(this.reports('notifications'), click, {
-      ...unasked,
+      ...quietOffline,
       responseType: 'text',
     });
   }
 
   monitorNotificationPermission(permission: NotificationPermissionReport): Observable<unknown> {
     const address = this.reports('device', 'permission', 'notifications');
-    return this.http.post(address, permission, { ...unasked, responseType: 'text' });
+    return this.http.post(address, permission, { ...quietOffline, responseType: 'text' });
   }
 
   private reports(...segments: readonly string[]): string {

@@ -25,7 +25,7 @@ import { PlatformInfo } from '../settings/platform-info';
 import { sessionState } from '../session/session-bound';
 import { SessionStore } from '../session/session-store';
 import { stopped } from '../requests/followed';
-import { reading } from '../requests/http-params';
+import { quietOffline } from '../requests/http-params';
 import { recordOf } from '../requests/rows-of';
 import { SharedReplies } from '../requests/shared-replies';
 import { StorageKeys } from '../storage/storage-keys';
@@ -178,7 +178,7 @@ export class JobPreferenceService {
       this.http.post<(OfferedChoices & { jobTypes?: OptionList }) | null>(
         address,
         { offeringIds: ['NURSING'] },
-        reading,
+        quietOffline,
       ),
     );
     // Without that answer the preference holds as it was saved.

@@ -21,11 +21,12 @@ export function errorHandler(mode: ErrorHandleMode): HttpParams {
   return new HttpParams().set(HttpParamKey.ERROR_HANDLE_MODE, mode);
 }
 
-const READS = new HttpContextToken(() => false);
-/** Options of a POST that changes nothing: like any list, its screen says itself that it didn't load. */
-export const reading = { context: new HttpContext().set(READS, true) };
-/** The same of what the app sends by itself: a notice would cover what the person has just tapped for. */
-export const unasked = reading;
+const IS_QUIET = new HttpContextToken(() => false);
+/**
+ * Options of a call for which a lost network has no notice of its own: like any list, its screen says itself that it
+ * didn't load, or the app sends it by itself, and the notice would cover what the person has just tapped for.
+ */
+export const quietOffline = { context: new HttpContext().set(IS_QUIET, true) };
 
-export const isReading = ({ method, context }: HttpRequest<unknown>) =>
-  method === 'GET' || context.get(READS);
+export const isQuietOffline = ({ method, context }: HttpRequest<unknown>) =>
+  method === 'GET' || context.get(IS_QUIET);

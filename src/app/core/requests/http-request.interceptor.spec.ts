@@ -15,7 +15,7 @@ import { Loaders } from '../feedback/loaders';
 import { GlobalService } from '../global.service';
 import { stopWaiting } from './followed';
 import { HttpRequestInterceptor } from './http-request.interceptor';
-import { ErrorHandleMode, reading, errorHandler } from './http-params';
+import { ErrorHandleMode, quietOffline, errorHandler } from './http-params';
 import { platformError } from './failures';
 import { OverlayService } from '../feedback/overlay.service';
 import { SessionStore } from '../session/session-store';
@@ -239,7 +239,7 @@ describe(HttpRequestInterceptor.name, () => {
 
   it.each([
     { what: 'a list', method: 'GET', options: {}, notices: 0 },
-    { what: 'a search', method: 'POST', options: reading, notices: 0 },
+    { what: 'a search', method: 'POST', options: quietOffline, notices: 0 },
     { what: 'a save', method: 'POST', options: {}, notices: 1 },
     { what: 'a download', method: 'GET', options: { responseType: 'blob' }, notices: 1 },
   ] as const)('tells a lost network $notices times to who has tapped for $what', (row) => {

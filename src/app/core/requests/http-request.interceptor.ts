@@ -34,7 +34,7 @@ import { TokenRenewal } from '../session/token-renewal';
 import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';
 import { isFollowed, stopped } from './followed';
-import { HttpParamKey, isReading } from './http-params';
+import { HttpParamKey, isQuietOffline } from './http-params';
 import { isRefusal, noAnswer, notSent, platformError, readFailure } from './failures';
 import { MaintenanceCheck } from './maintenance-check';
 import { ResponseHandler } from './response-handler';
@@ -173,7 +173,7 @@ export class HttpRequestInterceptor {
 
   /** A list says itself that it didn't load. Who has tapped "Save" would wait in vain. */
   private tellNetworkLost(request: Request, tappedAt: Call['tappedAt']): void {
-    const wantsToKnow = !isReading(request) || request.responseType === 'blob';
+    const wantsToKnow = !isQuietOffline(request) || request.responseType === 'blob';
     if (wantsToKnow && tappedAt !== undefined && !isFollowed())
       this.feedback.noInternetConnectionAlert();
   }

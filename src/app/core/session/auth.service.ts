@@ -4,7 +4,7 @@ import { Observable, firstValueFrom } from 'rxjs';
 import { ApiPaths } from '../requests/api-paths';
 import { Drafts } from './drafts';
 import { environment } from '../settings/environment';
-import { HttpParamKey, unasked } from '../requests/http-params';
+import { HttpParamKey, quietOffline } from '../requests/http-params';
 import { isRefusal } from '../requests/failures';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { NetworkStatus } from '../device/network-status';
@@ -108,7 +108,7 @@ export class AuthService {
     };
     // Nobody reads the answer: it may be any text.
     await firstValueFrom(
-      this.http.post(address, body, { ...unasked, headers, responseType: 'text' }),
+      this.http.post(address, body, { ...quietOffline, headers, responseType: 'text' }),
     );
   }
 
@@ -120,7 +120,9 @@ export class AuthService {
       candidateId: this.paths.candidateId,
     };
     const address = this.paths.organization(environment.baseConst_v5, 'preferences');
-    return firstValueFrom(this.http.patch(address, link, { ...unasked, responseType: 'text' }));
+    return firstValueFrom(
+      this.http.patch(address, link, { ...quietOffline, responseType: 'text' }),
+    );
   }
 
   /** The person leaves, and nothing that was entered waits for them. */

@@ -1,6 +1,6 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
-import { reading } from '@app/core/requests/http-params';
+import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { sessionState } from '@app/core/session/session-bound';
@@ -57,7 +57,7 @@ export class ResumeService {
       .post<{ employmentHistory?: EmploymentHistoryRecord[] } | null>(
         this.employment('list'),
         request,
-        reading,
+        quietOffline,
       )
       .pipe(
         map((reply) => rowsOf(recordOf(reply).employmentHistory)),

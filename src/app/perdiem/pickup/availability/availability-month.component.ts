@@ -6,6 +6,7 @@ import {
   ICON_NIGHT_SHIFT_PURPLE,
 } from '@app/core/app-icons';
 import { formatDate } from '@app/core/calculations';
+import { renew } from '@app/core/requests/renew';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { CalendarEvent, EventLook } from '@app/ui/full-calendar/calendar-events';
 import {
@@ -90,7 +91,7 @@ export class AvailabilityMonthComponent {
   }
 
   reload(): void {
-    this.days.reload();
+    renew(this.days);
   }
 
   /** Names free days; the next visit shows them in the calendar. */

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { type SchedulerLegend, SchedulerLegends } from '@app/core/per-diem/scheduler-legends';
+import { renew } from '@app/core/requests/renew';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { CalendarEvent, EventLook } from '@app/ui/full-calendar/calendar-events';
 import {
@@ -95,7 +96,7 @@ export class MyShiftsComponent {
 
   reload(): void {
     this.calendar().clearSelection();
-    this.rows.reload();
+    renew(this.rows);
   }
 
   /** The next visit by a link opens in the same view. */

@@ -1,5 +1,6 @@
 import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
+import { renew } from '@app/core/requests/renew';
 import type { SelectOption } from '@app/core/select-option';
 import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
 import type { DayMarks } from '@app/ui/month-grid/month-grid.component';
@@ -117,8 +118,8 @@ export class OpenShiftsState {
   }
 
   reload(): void {
-    this.counts.reload();
-    this.firstPage.reload();
+    renew(this.counts);
+    renew(this.firstPage);
   }
 
   async shiftsOf(day: Day): Promise<readonly OpenShift[]> {

@@ -1,7 +1,8 @@
-import { type ResourceRef, Service, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Answer } from '@app/core/requests/answer';
 import { askAhead } from '@app/core/requests/ask-ahead';
+import { renew } from '@app/core/requests/renew';
 import { SessionStore } from '@app/core/session/session-store';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
 import type { PrnDashboardSteps } from '@app/profile/profile-sections';
@@ -163,7 +164,6 @@ export class MyScheduleState {
     );
   }
 
-  /** Something has changed: what is shown comes anew, and stays until then. */
   reload(): void {
     renew(this.monthReply);
     renew(this.weekReply);
@@ -219,10 +219,4 @@ export class MyScheduleState {
       includeDisplayMobileCompliance: openShift,
     };
   }
-}
-
-/** What is on its way may be older than the change, and would leave no room for a second request. */
-function renew<Value>(reply: ResourceRef<Value>): void {
-  if (reply.status() === 'reloading') reply.set(reply.value());
-  reply.reload();
 }

@@ -1,0 +1,35 @@
+import { of, throwError } from 'rxjs';
+import { layOver, overNewest } from './over-newest';
+
+describe('What was changed here', () => {
+  const shown = { pay: 10, place: { state: 'Texas', city: 'Austin' }, days: { mon: 8, tue: 8 } };
+
+  it.each([
+    {
+      what: 'stands beside what was saved elsewhere since',
+      now: { ...shown, pay: 20, place: { state: 'Texas', city: 'Waco' }, days: { mon: 8, wed: 8 } },
+      edited: { ...shown, days: { mon: 12, tue: 8 } },
+      saved: { pay: 20, place: { state: 'Texas', city: 'Waco' }, days: { mon: 12, wed: 8 } },
+    },
+    {
+      what: 'counts where both have changed the same',
+      now: { ...shown, pay: 20 },
+      edited: { ...shown, pay: 30 },
+      saved: { ...shown, pay: 30 },
+    },
+    {
+      what: 'may be that something is gone',
+      now: { ...shown, pay: 20 },
+      edited: { ...shown, days: { mon: 8 } },
+      saved: { ...shown, pay: 20, days: { mon: 8 } },
+    },
+  ])('$what', ({ now, edited, saved }) => {
+    expect(JSON.parse(JSON.stringify(layOver<object>(now, { shown, edited })))).toEqual(saved);
+  });
+
+  it('isn’t sent while nobody knows what is stored', async () => {
+    const lost = throwError(() => new Error('No answer'));
+    await expect(overNewest(lost, { shown: 1, edited: 2 })).rejects.toMatchObject({ status: 504 });
+    expect(await overNewest(of(3), { shown: 1, edited: 2 })).toBe(2);
+  });
+});

@@ -1,0 +1,47 @@
+import { type Observable, firstValueFrom } from 'rxjs';
+import { HttpErrorResponse } from '@angular/common/http';
+import { isAnswer, notSent, type PlatformError } from './failures';
+
+export interface Edit<Whole> {
+  /** As it stood here before the person changed anything. */
+  readonly shown: Whole;
+  readonly edited: Whole;
+}
+
+/** How a save fails that has not begun, because nobody knows what is stored by now. */
+const unread = new HttpErrorResponse({
+  status: 504,
+  error: { errorMessage: 'Not saved. Please try again.' } satisfies PlatformError,
+});
+
+/**
+ * What is saved is what the person has changed here, laid over what the platform holds now: a screen may have been
+ * open since yesterday, and another device has saved since. It is read anew under the loader of the save:
+ *
+ *     send: async () => this.save(await overNewest(this.load(), { shown, edited })),
+ */
+export async function overNewest<Whole>(
+  newest: Observable<Whole>,
+  edit: Edit<Whole>,
+): Promise<Whole> {
+  try {
+    return layOver(await firstValueFrom(newest), edit);
+  } catch (error) {
+    throw isAnswer(error) || error === notSent ? error : unread;
+  }
+}
+
+/** Answer by answer, down to those of records within a record. A list counts as one answer. */
+export function layOver<Whole>(now: Whole, { shown, edited }: Edit<Whole>): Whole {
+  if (JSON.stringify(edited) === JSON.stringify(shown)) return now;
+  if (!isRecord(now) || !isRecord(shown) || !isRecord(edited)) return edited;
+  const names = Object.keys({ ...now, ...edited });
+  const parts = names.map((name) => [
+    name,
+    layOver(now[name], { shown: shown[name], edited: edited[name] }),
+  ]);
+  return Object.fromEntries(parts) as Whole;
+}
+
+const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
