@@ -178,6 +178,7 @@ test('the Enter key signs in from a field, and follows the link that it stands o
   const reset = page.locator('app-forgot-password');
   await expect(reset.getByRole('textbox', { name: 'Email' })).toHaveValue('travel@carrowmede.test');
   await page.goBack();
+  await expect(login.email).toHaveValue('travel@carrowmede.test');
   await login.fill('travel@carrowmede.test');
   await login.email.press('Enter');
   await expect(page).toHaveURL(/\/user\/dashboard$/);

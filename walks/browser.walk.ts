@@ -3,7 +3,7 @@ import { GeneralInformation } from './screens/general-information.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, hold, test } from './walk.ts';
 
 test('a sign-out in one tab also ends the session in the other, and what waits there', async ({
   context,
@@ -34,6 +34,34 @@ test('a sign-out in one tab also ends the session in the other, and what waits t
   await third.bringToFront();
   await expect(third).toHaveURL(/\/home$/);
   await expect(menu).toBeHidden();
+});
+
+test('nobody signs in over somebody else, and who does at the same moment gets the whole browser', async ({
+  context,
+  page,
+  platform,
+}) => {
+  const login = await LoginScreen.open(page);
+  const other = await context.newPage();
+  await LoginScreen.enter(other, 'perdiem@carrowmede.test');
+  await page.bringToFront();
+  await login.signIn('travel@carrowmede.test');
+  await expect(page).toHaveURL(/dashboard/);
+  expect(platform.count(/POST .*token/)).toBe(1);
+  await new Shell(page).logOut();
+  await other.close();
+
+  await page.goto('/login');
+  const answer = await hold(page, /oauth2\/token/);
+  await login.signIn('travel@carrowmede.test');
+  const third = await context.newPage();
+  await LoginScreen.enter(third, 'perdiem@carrowmede.test');
+  const form = await GeneralInformation.open(third);
+  await form.text('First Name').fill('Somebody else');
+  answer();
+  await expect(page).toHaveURL(/dashboard/);
+  await third.bringToFront();
+  await expect(third).toHaveURL(/dashboard/);
 });
 
 test('a mistyped address leads to the first screen', async ({ page }) => {

@@ -54,10 +54,12 @@ export class RegistrationScreen {
     return /\d{6}/.exec(this.#platform.world.outbox.at(-1)?.text ?? '')?.[0] ?? '';
   }
 
-  async describeCareer(): Promise<void> {
+  async describeCareer({ hasSpecialties = true } = {}): Promise<void> {
     await this.choose('Career Field', 'Nursing');
     await this.choose('Profession', 'Registered Nurse');
-    await this.choose('Primary Specialty', 'Registered Nurse-Intensive Care Unit');
+    if (hasSpecialties) {
+      await this.choose('Primary Specialty', 'Registered Nurse-Intensive Care Unit');
+    }
     await this.choose('Job Type', 'Travel');
     await this.#page.getByRole('button', { name: 'Yes' }).click();
     await choose(this.list('Tax Home Zipcode'), /78701/, { search: '78701' });

@@ -8,7 +8,7 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
 import { hasArrived, Landing } from './landing';
 
 /** Keeps the number on the app's icon in step with the server, and shows in the app what it counts. */
@@ -54,7 +54,9 @@ export class BadgeCheck {
 
   /** The phone itself can't say it: it knows the numbers that the app has set, not those of pushes. */
   private async countOnServer(): Promise<number> {
-    const request = this.api.getBadgeCount(await this.platform.getDeviceId());
+    const deviceId = await this.platform.getDeviceId();
+    // Whose session has ended meanwhile has no address to ask at.
+    const request = defer(() => this.api.getBadgeCount(deviceId));
     const reply = await firstValueFrom(request).catch(() => undefined);
     return reply?.badgeCount ?? 0;
   }

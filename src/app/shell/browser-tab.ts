@@ -3,6 +3,7 @@ import { isLostFile } from '@app/core/requests/lost-file';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { ConfigurationService } from '@app/core/settings/configuration.service';
+import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 
@@ -19,9 +20,11 @@ export class BrowserTab {
   private hasLost = false;
 
   watch(): void {
-    // Who signs out in one tab must not leave the own file open in another.
-    addEventListener('storage', ({ key, newValue }) => {
-      if (key === StorageKeys.USER_INFO && newValue === null) this.session.endSession();
+    // Who signs out in one tab must not leave the own file open in another, nor save into that of the next person.
+    addEventListener('storage', ({ key, oldValue, newValue }) => {
+      if (key !== StorageKeys.USER_INFO) return;
+      if (newValue === null) this.session.endSession();
+      else if (oldValue && idIn(oldValue) !== idIn(newValue)) location.replace('/');
     });
     // A sheet that was never opened can't be fetched without a network, nor once a newer version of the app has
     // taken the place of this one: the tap must not stay unanswered.
@@ -59,3 +62,5 @@ export class BrowserTab {
     return false;
   }
 }
+
+const idIn = (userInfo: string) => (JSON.parse(userInfo) as Partial<UserInfo>).candidateId;

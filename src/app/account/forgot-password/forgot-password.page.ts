@@ -33,8 +33,9 @@ import { ForgotPasswordService } from './forgot-password.service';
 
 type Step = 'address' | 'code' | 'password';
 
+/** Not an answer of the platform: so the next try, with that password, finds that it holds. */
 const alreadySet: unknown = new HttpErrorResponse({
-  status: 409,
+  status: 504,
   error: {
     errorMessage:
       'The new password you entered first is saved already. Please use it: you can change it once you are signed in.',

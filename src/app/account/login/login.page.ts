@@ -68,18 +68,16 @@ export class LoginPage {
     const username = this.storage.getItem(StorageKeys.EMAIL_ID);
     // A password manager may have filled in both by now.
     if (username) this.loginForm().reset({ username, password: '' });
-    if (this.session.isUserLoggedIn()) {
-      void this.router.navigateByUrl('/user/dashboard');
-      return;
-    }
+    if (this.leadSignedIn()) return;
     this.draft.takeUp('signInDraft');
     this.draft.keep('signInDraft');
     if (!username) void this.verifyIfKeyChainHasUserData();
   }
 
   ionViewDidLeave(): void {
-    // Ionic keeps this page below the next one.
-    this.loginForm().reset({ username: '', password: '' });
+    // Ionic keeps this page below the next one. From a detour the way leads back to the address.
+    const username = this.isOnDetour() ? this.credentials().username : '';
+    this.loginForm().reset({ username, password: '' });
     this.draft.drop('signInDraft');
     this.storage.setItem(StorageKeys.KEY_SELECTED_JOB_IDS, '[]');
     if (!this.afterSignIn.succeeded && !this.isOnDetour()) this.wanted.forget();
@@ -118,7 +116,16 @@ export class LoginPage {
     this.isStored.set(await this.biometrics.hasCredentials());
   }
 
+  /** True: the browser has a session, which would go on in the name of whoever signs in over it. */
+  private leadSignedIn(): boolean {
+    const isSignedIn = this.session.isUserLoggedIn();
+    if (isSignedIn) void this.router.navigateByUrl('/user/dashboard');
+    return isSignedIn;
+  }
+
   private async userLoginCall(credentials: SignInCredentials): Promise<void> {
+    // Somebody may have signed in in another tab since this page was entered.
+    if (this.leadSignedIn()) return;
     const passwordMayHaveChanged = this.storage.getItem(StorageKeys.EMAIL_ID) !== undefined;
     this.failure.set(undefined);
     let landing: Promise<void> | undefined;

@@ -1,9 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
-import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { markup } from '@app/core/feedback/markup';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
-import { StorageKeys } from '@app/core/storage/storage-keys';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
@@ -23,9 +19,7 @@ import { RegistrationState } from './registration.state';
 })
 export class GeneralInfoComponent {
   private readonly email = inject(EmailCheck);
-  private readonly feedback = inject(FeedbackService);
   private readonly registering = inject(Registering);
-  private readonly storage = inject(LocalStorageService);
   protected readonly code = inject(PhoneCode);
   protected readonly lookup = inject(ReferrerLookup);
   protected readonly state = inject(RegistrationState);
@@ -46,7 +40,7 @@ export class GeneralInfoComponent {
   }
 
   protected async leaveEmail(): Promise<void> {
-    if (await this.verifyEmail(this.values().emailAddress)) await this.onEmailIdExist();
+    if (await this.verifyEmail(this.values().emailAddress)) await this.registering.offerLogin();
   }
 
   protected onMobileNumberChange(phoneNumber: unknown): void {
@@ -73,21 +67,5 @@ export class GeneralInfoComponent {
     if (this.values().hasNoReferralId) return;
     this.lookup.forget();
     this.state.change({ general: { referralName: '' } });
-  }
-
-  private async onEmailIdExist(): Promise<void> {
-    await this.feedback.presentAlert({
-      hiderHeader: true,
-      message: markup`You already have an account with us, <br/> what would you like to do?`,
-      buttons: [
-        { text: 'Back', role: 'cancel', cssClass: 'secondary' },
-        { text: 'Login', handler: () => this.openLogin() },
-      ],
-    });
-  }
-
-  private openLogin(): void {
-    this.storage.setItem(StorageKeys.EMAIL_ID, this.values().emailAddress);
-    this.registering.openLogin();
   }
 }

@@ -8,6 +8,7 @@ import type { RegistrationRequest } from '@app/core/api/account-records';
 import { ContactApi } from '@app/core/api/contact-api';
 import { PerDiemNews } from '@app/core/api/per-diem-news';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { markup } from '@app/core/feedback/markup';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { saveWith } from '@app/core/forms/save-with';
 import { GlobalService } from '@app/core/global.service';
@@ -46,7 +47,6 @@ interface Registered {
 const texts = {
   'invalid.verification.code':
     'Oops! The verification code you entered is incorrect. Please try again.',
-  'candidate.duplicate.error': 'Email already exists.',
 };
 
 /** Sends the registration, once, and makes a candidate of the person: session, first alert, file, preference. */
@@ -95,6 +95,22 @@ export class Registering {
 
   get query(): RegisterQuery {
     return this.router.routerState.snapshot.root.queryParams;
+  }
+
+  /** What was typed has an account, perhaps made by a try whose answer was lost. */
+  async offerLogin(): Promise<void> {
+    const login = () => {
+      this.storage.setItem(StorageKeys.EMAIL_ID, this.state.values().general.emailAddress);
+      this.openLogin();
+    };
+    await this.feedback.presentAlert({
+      hiderHeader: true,
+      message: markup`You already have an account with us, <br/> what would you like to do?`,
+      buttons: [
+        { text: 'Back', role: 'cancel', cssClass: 'secondary' },
+        { text: 'Login', handler: login },
+      ],
+    });
   }
 
   /** For somebody who has an account already; what was begun goes on after the sign-in. */
@@ -154,19 +170,16 @@ export class Registering {
     void this.analytics.logEvent('regn6_acct_not_created');
     const { general } = this.state.form;
     const { errorCode } = platformError(error);
-    // The agency asks for a code since a moment ago: the fresh switches bring its field.
-    if (errorCode === 'invalid.verification.code' && !this.state.needsCode()) {
-      void this.configuration.fetchConfiguration();
+    if (errorCode === 'candidate.duplicate.error') {
+      void this.offerLogin();
+      return { fieldTree: general.emailAddress, kind: 'taken', message: 'Email already exists.' };
     }
-    const [fieldTree, message] =
-      errorCode === 'invalid.verification.code'
-        ? [general.verificationCode, 'The verification code is incorrect.']
-        : errorCode === 'candidate.duplicate.error'
-          ? [general.emailAddress, texts[errorCode]]
-          : [];
-    if (!fieldTree) return undefined;
+    if (errorCode !== 'invalid.verification.code') return undefined;
+    // The agency asks for a code since a moment ago: the fresh switches bring its field.
+    if (!this.state.needsCode()) void this.configuration.fetchConfiguration();
     this.responses.tellFailure(error, texts);
-    return { fieldTree, kind: 'refused', message };
+    const message = 'The verification code is incorrect.';
+    return { fieldTree: general.verificationCode, kind: 'refused', message };
   }
 
   private async goOn(request: RegistrationRequest): Promise<void> {

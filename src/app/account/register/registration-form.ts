@@ -157,6 +157,8 @@ interface RegistrationFacts {
   readonly hasReferrer: () => boolean;
   /** Nobody has this registration id. */
   readonly unknownReferralId: () => string | undefined;
+  /** Some professions have no specialty to choose. */
+  readonly hasSpecialties: () => boolean;
   /** Nobody can tell yet whether the account has been made. */
   readonly isInDoubt: () => boolean;
 }
@@ -165,7 +167,7 @@ export const registrationRules = (facts: RegistrationFacts) =>
   schema<Registration>((path) => {
     const { general, career, access } = path;
     generalRules(general, facts);
-    careerRules(career);
+    careerRules(career, facts);
     newPasswordRules(access.password, access.confirmPassword);
     // An account that has arrived keeps the password with which it was sent.
     readonly(path, { when: facts.isInDoubt });
@@ -214,7 +216,10 @@ function generalRules(
   });
 }
 
-function careerRules(path: SchemaPathTree<Registration['career']>): void {
+function careerRules(
+  path: SchemaPathTree<Registration['career']>,
+  { hasSpecialties }: RegistrationFacts,
+): void {
   requireAnswer(path.offerings);
   disabled(path.jobTypes, {
     when: ({ value, valueOf }) => hasOnlyStaffJobs(valueOf(path)) && value().length > 0,
@@ -223,6 +228,7 @@ function careerRules(path: SchemaPathTree<Registration['career']>): void {
     message: ({ valueOf }) => inWordsOf(valueOf(path), 'Select at least one profession.'),
   });
   requireAnswer(path.specialties, {
+    when: hasSpecialties,
     message: ({ valueOf }) => inWordsOf(valueOf(path), 'Select at least one specialty.'),
   });
   requireAnswer(path.jobTypes, { message: 'Select at least one preference.' });

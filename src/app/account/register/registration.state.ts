@@ -1,5 +1,6 @@
 import { Service, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { form } from '@angular/forms/signals';
+import { isSameId } from '@app/core/same-id';
 import type { SelectOption } from '@app/core/select-option';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
@@ -73,6 +74,7 @@ export class RegistrationState {
       isReferrerFixed: this.isFixed,
       hasReferrer: () => this.referrer.referrer() !== undefined,
       unknownReferralId: this.referrer.unknownId,
+      hasSpecialties: () => this.hasSpecialties(),
       isInDoubt: this.isInDoubt,
     }),
   );
@@ -166,6 +168,14 @@ export class RegistrationState {
     const visitor = this.trialAccess.getTrialAccessDataFromStorage();
     const { firstName = '', lastName = '', email: emailAddress = '' } = visitor ?? {};
     this.change({ general: { firstName, lastName, emailAddress } });
+  }
+
+  /** Until the lists are here after a reload, nobody is led back for one. */
+  private hasSpecialties(): boolean {
+    const [profession] = this.values().career.professions;
+    if (!profession) return true;
+    const { specialties = [] } = this.lists();
+    return specialties.some(({ professionId }) => isSameId(professionId, profession.value));
   }
 
   private has(permission: MobilePermission): boolean {

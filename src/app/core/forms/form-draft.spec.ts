@@ -16,8 +16,8 @@ const presentToast = vi.fn();
 const lost: unknown = new HttpErrorResponse({ status: 0 });
 const older = { id: 1, name: 'Elm' };
 
-/** The form of a new school, opened over a list; without one, of a message. No save of it is ever answered. */
-async function open(schools?: readonly School[]) {
+/** The form of a new school, opened over a list; without one, of a message or the one record. No save is answered. */
+async function open(schools?: readonly School[], isMessage = schools === undefined) {
   presentToast.mockClear();
   TestBed.resetTestingModule().configureTestingModule({
     providers: [
@@ -33,7 +33,7 @@ async function open(schools?: readonly School[]) {
       return schools ?? [];
     };
     const saving: FormSaving = saveWith({
-      arrived: () => draft.arrived(),
+      ...(!isMessage && { arrived: () => draft.arrived() }),
       send: async () => {
         isLost = true;
         await load();
@@ -85,6 +85,16 @@ describe('A new record that was never seen saved', () => {
     await save();
     await open();
     expect(presentToast).toHaveBeenCalledExactlyOnceWith('You entered this earlier.');
+  });
+
+  it('is called unsaved when the one record that it belongs to doesn’t hold it', async () => {
+    const { type, save } = await open(undefined, false);
+    type('Halden');
+    await save();
+    await open(undefined, false);
+    expect(presentToast).toHaveBeenCalledExactlyOnceWith(
+      'You entered this earlier. It is not saved yet.',
+    );
   });
 
   it('is gone once the person has left without it', async () => {

@@ -41,7 +41,7 @@ export interface FormDraft<Found extends object = never> {
  */
 export function keepDraft<Found extends object = never>(
   form: FieldTree<unknown>,
-  saving?: Pick<FormSaving, 'isUnsure'>,
+  saving?: Pick<FormSaving, 'isUnsure' | 'isMessage'>,
   select = (changes: readonly Change[]) => changes,
 ): FormDraft<Found> {
   const drafts = inject(Drafts);
@@ -70,8 +70,9 @@ export function keepDraft<Found extends object = never>(
       saving?.isUnsure.set(false);
       const known = drafts.get<Draft>(KEY, name);
       begun.set({ name, value });
-      const news =
-        known && enter(form, known.changes, { record: value, whether: whetherSaved(known, list) });
+      if (!known) return;
+      const whether = whetherSaved(known, saving?.isMessage, list);
+      const news = enter(form, known.changes, { record: value, whether });
       if (news) void feedback.presentToast(news);
     },
     keepAll: (name) => begun.set({ name }),
@@ -83,10 +84,14 @@ export function keepDraft<Found extends object = never>(
   };
 }
 
-/** A new record may be in its list. A message that may have arrived is in none: nothing can be said of it. */
-function whetherSaved({ isInDoubt }: Draft, list?: { readonly own?: unknown }): string {
-  if (!isInDoubt || list?.own) return 'It is not saved yet.';
-  return list ? 'Please check whether it is saved already.' : '';
+/** What a stored record doesn't say isn't saved. A new one may be in its list; of a message nobody can tell. */
+function whetherSaved(
+  { isInDoubt }: Draft,
+  isMessage = false,
+  list?: { readonly own?: unknown },
+): string {
+  if (isInDoubt && list && !list.own) return 'Please check whether it is saved already.';
+  return isInDoubt && isMessage ? '' : 'It is not saved yet.';
 }
 
 /** Enters the changes once more; gives what the person should hear of it. */

@@ -18,6 +18,8 @@ export interface FormSaving extends FormSubmitOptions<unknown, unknown> {
   readonly refusal: Signal<string | undefined>;
   /** It may have arrived. */
   readonly isUnsure: WritableSignal<boolean>;
+  /** It goes into no record in which anybody could look whether it has arrived. */
+  readonly isMessage: boolean;
 }
 
 /**
@@ -62,6 +64,7 @@ export function saveWith<Reply, Found = never>({
   return {
     refusal: refusal.asReadonly(),
     isUnsure: send.isUnsure,
+    isMessage: steps.arrived === undefined,
     action: save,
     onInvalid: (form: FieldTree<unknown>) => {
       const [first] = form().errorSummary();

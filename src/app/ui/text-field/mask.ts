@@ -25,9 +25,12 @@ export const isPhone = (mask: string): boolean =>
 /** What is dialled before the code of another country, in most of the world and here. No area code begins so. */
 const EXIT_CODE = /^[\s(]*(00|011)\s*/;
 
-/** A phone number of another country, whose digits would make a wrong one here. */
+/**
+ * A phone number of another country, whose digits would make a wrong one here. No number here begins with 0: there
+ * somebody dials as at home.
+ */
 export const isFromAbroad = (text: string, mask: string): boolean =>
-  isPhone(mask) && /^\s*\+(?![\s(]*1)/.test(text);
+  isPhone(mask) && /^[\s(]*(0|\+(?![\s(]*1))/.test(text);
 
 /** The shortest numbers of any country have seven digits with its code, the longest fifteen. No code begins with 0. */
 const isWholeFromAbroad = (text: string): boolean =>
@@ -57,7 +60,7 @@ function classesOf(mask: string, given: MaskClasses | undefined): MaskClasses | 
 /**
  * Lays the digits of a text into a mask such as "(000) 000-0000", where each 0 or 9 takes one digit.
  * Punctuation is added once a digit follows it, so that deleting never gets stuck on it.
- * A phone number from abroad, which begins with "+", stays as it is typed.
+ * A phone number from abroad stays as it is typed. It is whole once it begins with "+".
  */
 export function fitToMask(typed: string, mask: string, given?: MaskClasses): string {
   // A number copied from the contacts of a phone stands between marks that nobody sees.
@@ -65,7 +68,7 @@ export function fitToMask(typed: string, mask: string, given?: MaskClasses): str
   if (isPhone(mask) && EXIT_CODE.test(text)) {
     return fitToMask(text.replace(EXIT_CODE, '+'), mask, given);
   }
-  if (isFromAbroad(text, mask)) return text.replace(/^\s*\+\s*/, '+');
+  if (isFromAbroad(text, mask)) return text.replace(/^[\s(]*\+\s*(\d*)\)?/, '+$1');
   const classes = classesOf(mask, given);
   if (classes) return fitToClasses(text, mask, classes);
   if (isCount(mask)) return typedWhole(text, mask.length);
@@ -147,6 +150,7 @@ function inOrderOf(mask: string, text: string): string {
 function digitsFor(text: string, mask: string): string {
   const digits = inOrderOf(mask, text).replace(/\D/g, '');
   // Phones fill in their own number with the country's 1 before it, which is no part of ten digits.
-  const hasCountry = /^\s*\+[\s(]*1/.test(text) || (digits.length > 10 && digits.startsWith('1'));
+  const hasCountry =
+    /^[\s(]*\+[\s(]*1/.test(text) || (digits.length > 10 && digits.startsWith('1'));
   return isPhone(mask) && hasCountry ? digits.slice(1) : digits;
 }

@@ -11,12 +11,13 @@ import { TextFieldComponent } from './text-field.component';
   template: `
     <app-text-field label="Phone" mask="(000) 000-0000" [formField]="contact.phone" />
     <app-text-field label="Birthday" mask="00/00/0000" [formField]="contact.birthday" />
+    <app-text-field label="SSN" mask="000-00-0000" cover="***-**-****" [formField]="contact.ssn" />
     <app-text-field label="Years" mask="00" [formField]="contact.years" />
     <app-text-field label="Name" [spelling]="capital" [formField]="contact.name" />
   `,
 })
 class ContactPage {
-  readonly contact = form(signal({ phone: '', birthday: '', years: '', name: '' }));
+  readonly contact = form(signal({ phone: '', birthday: '', ssn: '', years: '', name: '' }));
   readonly capital = beginWithCapital;
 }
 
@@ -50,6 +51,24 @@ it('A digit of a birthday is mended where it stands', async () => {
   expect(birthday().value()).toBe('03/05/1990');
   await userEvent.keyboard('{Home}{ArrowRight}{ArrowRight}{Backspace}4');
   expect(birthday().value()).toBe('04/05/1990');
+});
+
+it('A covered number is typed anew where the Tab key leads to it, and can be mended there', async () => {
+  const { ssn } = TestBed.createComponent(ContactPage).componentInstance.contact;
+  ssn().value.set('123456789');
+  const field = page.getByRole('textbox', { name: 'SSN' });
+  await expect.element(field).toHaveValue('***-**-****');
+  await page.getByRole('textbox', { name: 'Birthday' }).click();
+  await userEvent.tab();
+  await expect.element(field).toHaveValue('123-45-6789');
+  await userEvent.keyboard('987654321');
+  expect(ssn().value()).toBe('987-65-4321');
+  await userEvent.tab();
+  await expect.element(field).toHaveValue('***-**-****');
+
+  await field.click();
+  await userEvent.keyboard('{End}{Backspace}5');
+  expect(ssn().value()).toBe('987-65-4325');
 });
 
 it('A point ends a whole number, and goes when the field is left', async () => {

@@ -89,8 +89,12 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     });
   }
 
-  protected enter(): void {
+  protected enter(field: HTMLInputElement): void {
     this.enteredWith.set(this.text());
+    if (this.cover() === undefined) return;
+    // The Tab key has selected the cover. Behind a whole number, where the caret would stand, no digit is taken.
+    field.value = this.text();
+    field.select();
   }
 
   protected leave(): void {
@@ -146,12 +150,13 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     if (!mask || !text || fillsMask(text, mask, this.maskClasses())) return undefined;
     // No line ends within the number.
     const whole = mask.replaceAll('-', '\u2011');
-    const wanted = isFromAbroad(text, mask) ? 'also those of the country' : whole;
-    const message = `Please enter all digits: ${wanted}`;
-    const isHere = this.namesAbroad() && isPhone(mask) && !isFromAbroad(text, mask);
+    const mayBeAbroad = this.namesAbroad() && isPhone(mask);
+    const isAbroad = mayBeAbroad && isFromAbroad(text, mask);
+    const message = `Please enter all digits: ${isAbroad ? 'also those of the country' : whole}`;
+    const lacksPlus = mayBeAbroad && !text.startsWith('+');
     return {
       kind: 'mask',
-      message: isHere ? `${message}. A number from abroad begins with “+”.` : message,
+      message: lacksPlus ? `${message}. A number from abroad begins with “+”.` : message,
     };
   }
 }
