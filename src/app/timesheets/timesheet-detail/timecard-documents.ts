@@ -75,7 +75,7 @@ export class TimecardDocuments {
   /** Reads again which documents there are; the hours on the screen stay. */
   refresh(): Promise<void> {
     const timecard = defer(() => this.state.refresh());
-    return this.show(() => this.wait.wrap(timecard).pipe(switchMap(() => this.getUploadedDocs())));
+    return this.show(() => this.wait.wrap(timecard.pipe(switchMap(() => this.getUploadedDocs()))));
   }
 
   load(): Promise<void> {
@@ -127,6 +127,7 @@ export class TimecardDocuments {
     if (!(await this.changes.send(this.removal, document))) return false;
     // It is gone, also when the fresh list doesn't come.
     this.answer.update((list) => list.filter((each) => !isSame(each, document)));
+    this.state.dropDocument(document.timesheetDocumentId);
     return true;
   }
 

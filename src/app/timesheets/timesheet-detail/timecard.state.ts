@@ -144,6 +144,13 @@ export class TimecardState {
     return detail;
   }
 
+  dropDocument(documentId: number): void {
+    this.answer.update((detail) => ({
+      ...detail,
+      timeSheetDocIds: detail.timeSheetDocIds?.filter((id) => id !== documentId),
+    }));
+  }
+
   /** The timecard is completed in another way from now on; what was entered stays. */
   async adoptPolicy(): Promise<void> {
     const typed = this.hasChanges() ? this.days() : undefined;
