@@ -106,9 +106,9 @@ export class TimecardDocuments {
     });
   }
 
-  /** For a sheet that was closed without success: what it sent may have arrived though its answer didn't. */
+  /** For a sheet that was closed without success. */
   async givenUp(): Promise<SendResult> {
-    if (!this.state.isCurrent()) await this.refresh();
+    if (this.sending.isUnsure()) await this.refresh();
     return isSubmitted(this.state.known) ? 'submitted' : 'failed';
   }
 
@@ -151,7 +151,7 @@ export class TimecardDocuments {
       files.forEach((file, index) => form.append(...documentPart(file, index)));
       return this.service.uploadAndSubmitSignedTimesshetDoc(timecard, form, params);
     };
-    return this.sending.send({ request, final: true }, UNREADABLE);
+    return this.sending.send({ request, final: true, ofHours: true }, UNREADABLE);
   }
 
   /**
