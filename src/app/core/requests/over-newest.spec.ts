@@ -1,4 +1,5 @@
-import { of, throwError } from 'rxjs';
+import { Subject, of, throwError } from 'rxjs';
+import { stopWaiting } from './followed';
 import { layOver, overNewest } from './over-newest';
 
 describe('What was changed here', () => {
@@ -31,5 +32,13 @@ describe('What was changed here', () => {
     const lost = throwError(() => new Error('No answer'));
     await expect(overNewest(lost, { shown: 1, edited: 2 })).rejects.toMatchObject({ status: 504 });
     expect(await overNewest(of(3), { shown: 1, edited: 2 })).toBe(2);
+  });
+
+  it('isn’t sent for who stops waiting while that is asked', async () => {
+    const newest = new Subject<number>();
+    const save = overNewest(newest, { shown: 1, edited: 2 });
+    stopWaiting();
+    newest.next(3);
+    await expect(save).rejects.toMatchObject({ status: 504 });
   });
 });

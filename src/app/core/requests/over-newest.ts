@@ -1,6 +1,7 @@
-import { type Observable, firstValueFrom } from 'rxjs';
+import { type Observable, firstValueFrom, takeUntil } from 'rxjs';
 import { HttpErrorResponse } from '@angular/common/http';
 import { isAnswer, notSent, type PlatformError } from './failures';
+import { stopped } from './followed';
 
 export interface Edit<Whole> {
   /** As it stood here before the person changed anything. */
@@ -24,8 +25,13 @@ export async function overNewest<Whole>(
   newest: Observable<Whole>,
   edit: Edit<Whole>,
 ): Promise<Whole> {
+  return layOver(await readNewest(newest), edit);
+}
+
+/** Where somebody has to see it before it is saved. Fails also for who has tapped "Cancel": nothing is saved then. */
+export async function readNewest<Whole>(newest: Observable<Whole>): Promise<Whole> {
   try {
-    return layOver(await firstValueFrom(newest), edit);
+    return await firstValueFrom(newest.pipe(takeUntil(stopped)));
   } catch (error) {
     throw isAnswer(error) || error === notSent ? error : unread;
   }

@@ -6,6 +6,7 @@ import {
   isRequiredFields,
   markMissing,
   missingTimes,
+  overStored,
   saysTheSame,
   timeEntriesPayload,
   toDays,
@@ -102,10 +103,11 @@ describe('the days of a timecard', () => {
 
   it('go by the ids that the platform has given them since', () => {
     const other = entry({ date: '2026-03-03', id: null });
-    const days = addRow(toDays([entry({ id: null }), other]), 0, null);
-    const stored = [entry({ id: 8 }), entry({ id: 9 })];
+    const renamed = entry({ date: '2026-03-04', id: 3 });
+    const days = addRow(toDays([entry({ id: null }), other, renamed]), 0, null);
+    const stored = [entry({ id: 8 }), entry({ id: 9 }), { ...renamed, id: 10 }];
     const payload = timeEntriesPayload(days, stored, { policy: null, now: new Date() });
-    expect(payload.map(({ id }) => id)).toEqual([8, 9, null]);
+    expect(payload.map(({ id }) => id)).toEqual([8, 9, null, 10]);
   });
 });
 
@@ -113,8 +115,38 @@ it('takes hours for the same when the platform lists a further call back behind 
   const [first, callBack, next] = ['2026-12-28', '2026-12-28', '2026-12-29'].map(
     (date, index) => ({ date, callBackTimeIn: `0${index}:00` }) as TimeEntry,
   ) as [TimeEntry, TimeEntry, TimeEntry];
-  expect(saysTheSame([first, callBack, next], [first, next, callBack])).toBe(true);
-  expect(saysTheSame([first, callBack, next], [callBack, first, next])).toBe(false);
+  const isSame = (...entries: TimeEntry[]) =>
+    saysTheSame(toDays([first, callBack, next]), toDays(entries));
+  expect(isSame(first, next, callBack)).toBe(true);
+  expect(isSame(callBack, first, next)).toBe(false);
+});
+
+describe('hours that were entered here', () => {
+  const [sunday, monday, tuesday] = ['2026-12-27', '2026-12-28', '2026-12-29'];
+  const week = (...begins: (string | null)[]) =>
+    toDays(
+      [sunday, monday, tuesday].map((date, at) => entry({ date, timeIn: begins[at] ?? null })),
+    );
+
+  it.each([
+    {
+      what: 'other days',
+      edited: week('07:00'),
+      now: week(null, '08:00'),
+      sent: ['07:00', '08:00'],
+    },
+    { what: 'the same day', edited: week('07:00'), now: week('06:00'), sent: ['07:00', null] },
+  ])('stand beside what another device has saved since for $what', ({ edited, now, sent }) => {
+    const days = overStored(now, { shown: week(), edited });
+    expect(days.map(({ entries }) => entries[0]?.timeIn)).toEqual([...sent, null]);
+  });
+
+  it('don’t replace a day that was changed back', () => {
+    const entries = week().flatMap((day) => day.entries);
+    const edited = toDays(entries.map((each) => ({ ...each, noLunch: false })));
+    const now = week('06:00');
+    expect(overStored(now, { shown: week(), edited })).toEqual(now);
+  });
 });
 
 const day = (...entries: Partial<TimeEntry>[]) => toDays(entries.map(entry));

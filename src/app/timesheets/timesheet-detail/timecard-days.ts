@@ -1,10 +1,10 @@
 import { formatDate, getDate } from '@app/core/calculations';
+import { type Edit, layOver } from '@app/core/requests/over-newest';
 import type {
   EntryTimes,
   MissingMarks,
   RestBreak,
   TimeEntry,
-  TimecardDetail,
   TimecardEntriesPayload,
 } from '../timecard-records';
 
@@ -52,9 +52,6 @@ interface TimesheetDayDetails {
   readonly entries: readonly TimeEntry[];
 }
 export type TimecardDays = readonly TimesheetDayDetails[];
-
-/** The hours as the platform holds them. */
-export type StoredHours = TimecardDetail['timeEntries'];
 
 /** Days in the order in which their dates first occur. */
 export function toDays(entries: readonly TimeEntry[]): TimecardDays {
@@ -226,34 +223,54 @@ function withStoredIds(
 ): readonly TimeEntry[] {
   const known = new Set(entries.map(({ id }) => id));
   const free = stored.filter(({ id }) => id && !known.has(id));
+  const isStored = (entry: TimeEntry) => entry.id && stored.some(({ id }) => id === entry.id);
   return entries.map((entry) => {
-    const at = entry.id ? -1 : free.findIndex(({ date }) => date === entry.date);
+    const at = isStored(entry) ? -1 : free.findIndex(({ date }) => date === entry.date);
     const [same] = at < 0 ? [] : free.splice(at, 1);
     return same ? { ...entry, id: same.id, timecardDetailsId: same.timecardDetailsId } : entry;
   });
 }
 
-/** What is sent, over what is `stored`. An entry keeps the policy under which it was made. */
+interface PayloadOptions {
+  readonly policy: string | null;
+  /** An entry keeps the policy under which it was made, until the timecard gets another one. */
+  readonly isPolicyNew?: boolean;
+  readonly now: Date;
+}
+
+/** What is sent, over what is `stored`. */
 export function timeEntriesPayload(
   days: TimecardDays,
-  stored: StoredHours,
-  { policy, now }: { readonly policy: string | null; readonly now: Date },
+  stored: readonly TimeEntry[],
+  { policy, isPolicyNew, now }: PayloadOptions,
 ): TimecardEntriesPayload {
   const submittedDateTime = formatDate(now, 'MM/DD/YYYY HH:mm:ss');
-  return withStoredIds(toEntries(days), stored ?? []).map((entry) => ({
+  return withStoredIds(toEntries(days), stored).map((entry) => ({
     ...entry,
     activeRestBreak: checkRestBreakCount(entry),
-    mobileTimesheetPolicyCode: entry.mobileTimesheetPolicyCode || policy,
+    mobileTimesheetPolicyCode: (!isPolicyNew && entry.mobileTimesheetPolicyCode) || policy,
     submittedDateTime,
   }));
 }
 
-export const saysTheSame = (one: StoredHours, other: StoredHours) =>
+/** What was entered here, day by day over what the platform holds now. */
+export function overStored(
+  stored: TimecardDays,
+  { shown, edited }: Edit<TimecardDays>,
+): TimecardDays {
+  const byDate = (days: TimecardDays) => Object.fromEntries(days.map((day) => [day.date, day]));
+  // A day that was changed back counts as untouched.
+  const touched = edited.map((day) => shown.find((each) => saysTheSame([each], [day])) ?? day);
+  const days = layOver(byDate(stored), { shown: byDate(shown), edited: byDate(touched) });
+  return Object.values(days).filter(Boolean);
+}
+
+export const saysTheSame = (one: TimecardDays, other: TimecardDays) =>
   hoursOf(one) === hoursOf(other);
 
-/** What a person has entered, by days: the platform reckons the rest anew, and may list a later call back last. */
-export function hoursOf(entries: StoredHours): string {
-  const typed = toEntries(toDays(entries ?? [])).map((each) => [
+/** What a person has entered: the platform reckons the rest anew. */
+function hoursOf(days: TimecardDays): string {
+  const typed = toEntries(days).map((each) => [
     each.date,
     ...timeFieldNames.map((field) => each[field] || null),
     Boolean(each.noLunch),

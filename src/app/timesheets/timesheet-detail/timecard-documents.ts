@@ -75,7 +75,7 @@ export class TimecardDocuments {
   /** Reads again which documents there are; the hours on the screen stay. */
   refresh(): Promise<void> {
     const timecard = defer(() => this.state.refresh());
-    return this.show(() => this.wait.wrap(timecard).pipe(switchMap(() => this.getUploadedDocs())));
+    return this.show(() => this.wait.wrap(timecard.pipe(switchMap(() => this.getUploadedDocs()))));
   }
 
   load(): Promise<void> {
@@ -106,9 +106,9 @@ export class TimecardDocuments {
     });
   }
 
-  /** For a sheet that was closed without success: what it sent may have arrived though its answer didn't. */
+  /** For a sheet that was closed without success. */
   async givenUp(): Promise<SendResult> {
-    if (!this.state.isCurrent()) await this.refresh();
+    if (this.sending.isUnsure()) await this.refresh();
     return isSubmitted(this.state.known) ? 'submitted' : 'failed';
   }
 
@@ -127,6 +127,7 @@ export class TimecardDocuments {
     if (!(await this.changes.send(this.removal, document))) return false;
     // It is gone, also when the fresh list doesn't come.
     this.answer.update((list) => list.filter((each) => !isSame(each, document)));
+    this.state.dropDocument(document.timesheetDocumentId);
     return true;
   }
 
@@ -150,7 +151,7 @@ export class TimecardDocuments {
       files.forEach((file, index) => form.append(...documentPart(file, index)));
       return this.service.uploadAndSubmitSignedTimesshetDoc(timecard, form, params);
     };
-    return this.sending.send({ request, final: true }, UNREADABLE);
+    return this.sending.send({ request, final: true, ofHours: true }, UNREADABLE);
   }
 
   /**
