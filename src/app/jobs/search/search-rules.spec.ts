@@ -156,7 +156,7 @@ describe('an alert on a search', () => {
     // Nobody can tell yet.
     { profession: 2, professions: undefined, missing: 'specialty' },
   ])('names a specialty where there is one to choose: %j', ({ profession, missing, ...lists }) => {
-    const specialties = [{ ...options(13)[0]!, professionId: 1 }];
+    const specialties = options(13).map((each) => ({ ...each, professionId: 1 }));
     const search = { offerings: options('NURSING'), professions: options(profession) };
     const offered = { professions: options(1, 2), specialties, ...lists };
     expect(missingForAlert(search, offered)).toBe(missing);

@@ -68,6 +68,7 @@ export class PayDetailsSettingPage implements OnInit {
   protected readonly wishes = signal<StandingWishes>(noWishes);
   protected readonly saving = savedSettings({
     edit: () => {
+      // An allowance that can't be chosen any more is taken back with the next save.
       const { travelAmount } = this.before();
       const shown = { ...toSettings(this.before(), this.data()), travelAmount };
       return { shown, edited: toSettings(this.wishes(), this.data()) };
