@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import type { JobPreferenceRecord } from '../src/app/core/preference/job-preference.ts';
 import { JobAlerts } from './screens/job-alerts.ts';
 import { JobFilters } from './screens/job-filters.ts';
@@ -210,6 +210,35 @@ test('a candidate makes an alert of a search, changes, pauses and follows it, an
   await expect(alerts.cards).toHaveCount(candidate.jobAlerts.length);
 });
 
+test('an alert that was paused on another device stays so, whatever else is changed of it', async ({
+  page,
+  platform,
+  browser,
+}) => {
+  test.slow();
+  platform.expectErrors(/ERR_/);
+  const candidate = await signIn(page, platform, nurse);
+  const saved = () => candidate.jobAlerts.find(({ alertName }) => alertName === 'Telemetry');
+  const desk = await (await browser.newContext()).newPage();
+  await LoginScreen.enter(desk, 'travel@carrowmede.test');
+  const alerts = await JobAlerts.open(page);
+  const editor = await alerts.edit('Telemetry');
+  await (await JobAlerts.open(desk)).switch('Telemetry').click();
+  await desk.getByRole('button', { name: 'Proceed' }).click();
+  await expect.poll(() => saved()?.active).toBe(false);
+  await editor.chooseFrequency('Weekly');
+  const changes: Route[] = [];
+  await page.route(/alert\/candidate\/preferences\/\d+/, (route) =>
+    route.request().method() === 'PUT' && changes.push(route) === 1
+      ? loseAnswer(route)
+      : route.fallback(),
+  );
+  await editor.button('Save').click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(alerts.card('Telemetry')).toContainText('Frequency: Weekly');
+  await expect(alerts.switch('Telemetry')).not.toBeChecked();
+});
+
 test('behind the matches of alerts waits the own search', async ({ page, platform }) => {
   test.slow();
   platform.expectErrors(/500 POST .*preference/);
@@ -222,7 +251,10 @@ test('behind the matches of alerts waits the own search', async ({ page, platfor
   await jobs.backToAlerts.click();
   await alerts.tap('Telemetry', 'Matches');
   await expect(jobs.chip('Telemetry')).toBeVisible();
+  platform.world.jobs.splice(0);
   await page.reload();
+  // It announces new ones already.
+  await expect(page.getByRole('button', { name: 'Back to Alerts' })).toBeVisible();
   await jobs.chip('Telemetry').click();
   const filters = new JobFilters(page);
   await expect(filters.savedAlerts).toContainText('Telemetry');
@@ -233,9 +265,14 @@ test('behind the matches of alerts waits the own search', async ({ page, platfor
   await jobs.removeCriterion('Telemetry');
   await expect(page.getByText('Not now.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
-  await jobs.removeCriterion('Telemetry');
+  // Other criteria leave the way back.
+  await jobs.removeCriterion('Specialty');
+  await page.getByRole('button', { name: 'All filters' }).click();
+  await filters.choose('Career Field', 'Allied Health');
+  await filters.findJobs();
+  await jobs.removeCriterion('Job Alert');
   await expect(jobs.chip('States (1)')).toBeVisible();
-  await expect(jobs.chip('Telemetry')).toBeHidden();
+  await expect(jobs.chip('Job Alert')).toBeHidden();
   await expect
     .poll(() => JSON.parse(candidate.preference?.searchRequest ?? '') as unknown)
     .toMatchObject({ ...nurse, orgStates: [texas] });

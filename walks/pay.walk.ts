@@ -5,7 +5,7 @@ import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { PayDetails } from './screens/pay-details.ts';
-import { type WalkPlatform, checkAccessibility, expect, test } from './walk.ts';
+import { type WalkPlatform, checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
 const nurse = 'travel@carrowmede.test';
 
@@ -125,4 +125,44 @@ test('every job begins with the housing and allowance that a nurse has saved', a
   const pay = await openPay(page, platform);
   await expect(pay.housing.getByRole('radio', { name: 'Company Provided' })).toBeChecked();
   await expect(pay.allowance).toHaveValue('150.00');
+});
+
+test('what is saved of the standing settings leaves what another device has saved since', async ({
+  page,
+  platform,
+  browser,
+}) => {
+  test.slow();
+  platform.expectErrors(/ERR_/);
+  const candidate = platform.world.candidateNamed(nurse);
+  if (!candidate) throw new Error('There is no travel nurse.');
+  candidate.payPackage = {
+    ...{ id: 51_001, candidateId: candidate.id, finalDealSheet: false, autoSubmittal: true },
+    ...{ dealSheetHousingTypeId: 'STIPEND', travelAmount: 0, benefitIds: [11] },
+  };
+  const desk = await (await browser.newContext()).newPage();
+  for (const device of [page, desk]) {
+    await LoginScreen.enter(device, nurse);
+    await device.goto('/user/preferences');
+  }
+  const save = async (device: Page) => {
+    await device.getByRole('button', { name: 'Save' }).click();
+    await device.getByRole('button', { name: 'Ok' }).click();
+    await expect(device.locator('ion-modal')).toHaveCount(0);
+  };
+  const turnAutoSubmit = async () => {
+    await desk.getByRole('button', { name: 'Submittal Filters' }).click();
+    await desk.getByRole('switch', { name: 'Automatic Submittal' }).click();
+    await save(desk);
+  };
+  await page.getByRole('button', { name: 'Pay Package Settings' }).click();
+  await page.locator('app-paydetails-setting').getByText('Company Provided').click();
+  await turnAutoSubmit();
+  await page.route(/candidatepaypackage\/\d+/, loseAnswer, { times: 1 });
+  await save(page);
+  const saved = { ...candidate.payPackage, dealSheetHousingTypeId: 'HOTEL', benefitIds: [11] };
+  expect(candidate.payPackage).toEqual({ ...saved, autoSubmittal: false });
+  // That screen still knows the former housing.
+  await turnAutoSubmit();
+  expect(candidate.payPackage).toEqual({ ...saved, autoSubmittal: true });
 });

@@ -3,6 +3,7 @@ import { type Phone, playPhone } from './phone.ts';
 import { ApplicationsScreen } from './screens/applications.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
 import { JobDetails } from './screens/job-details.ts';
+import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { FeedbackScreen } from './screens/notifications.ts';
 import { PayDetails } from './screens/pay-details.ts';
@@ -334,6 +335,28 @@ test('a push asks before it throws typed words away', async ({ page, platform })
   await expect(requests).toHaveValue('No night shifts');
   await leave({ category: 'NO_NEW_JOB' });
   await expect(page).toHaveURL(/job-preferences/);
+});
+
+test('behind the per-diem work that a push leads to waits the own search', async ({
+  page,
+  platform,
+}) => {
+  const candidate = platform.world.candidateNamed(nurse);
+  const searchRequest = JSON.stringify({ jobTypes: [{ value: 'TRAVEL' }], weeklyPay: 1500 });
+  Object.assign(candidate ?? {}, { preference: { searchRequest, schedulerJson: '{}' } });
+  const phone = await startPhone(page, platform);
+  await page.goto('/login');
+  await signIn(page);
+  const jobs = new JobSearch(page);
+  for (const time of ['once', 'again']) {
+    await test.step(time, async () => {
+      await tap(phone, { category: 'MOBILE_PRN_SHIFT_MATCHING_PUSH_NOTIFICATION' });
+      await expect(jobs.chip('Job Alert')).toBeVisible();
+      await expect(jobs.facilities.first()).toBeVisible();
+    });
+  }
+  await jobs.removeCriterion('Job Alert');
+  await expect(jobs.chip('$1500+')).toBeVisible();
 });
 
 test('a push in the open app shows its words, also where only the phone’s own list reads them', async ({

@@ -5,6 +5,7 @@ import {
   parsePreference,
   setSchedulerJsonInRequest,
 } from '@app/core/preference/job-preference-convert';
+import { hasId } from '@app/core/same-id';
 import type { SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import {
@@ -15,7 +16,7 @@ import {
   usualJobType,
 } from './criteria-rules';
 import type { JobAlertPreference, JobAlertRequest } from './job-alert-records';
-import type { AlertFrequencyOption } from './job-filters';
+import type { AlertFrequencyOption, OfferingFilters } from './job-filters';
 import type { AlertFrequencyChoice } from './notification-frequency-modal.component';
 
 const jobTypeOrder: readonly unknown[] = [
@@ -73,12 +74,23 @@ export function referenceTo({
 
 const labels = new ConditionalLabelChangePipe();
 
-/** What a search lacks, in the words of its career: an alert without it would announce everything. */
-export function missingForAlert(search: SearchPreference): string | undefined {
+/**
+ * What a search lacks, in the words of its career: an alert without it would announce everything. Some professions
+ * have no specialties.
+ */
+export function missingForAlert(
+  search: SearchPreference,
+  lists: Pick<OfferingFilters, 'professions' | 'specialties'>,
+): string | undefined {
   const { offerings, professions, specialties } = search;
   if (!offerings?.length) return 'career field';
   if (specialties?.length) return undefined;
-  return labels.transform(professions?.length ? 'specialty' : 'profession', offerings[0]?.label);
+  const career = offerings[0]?.label;
+  if (!professions?.length) return labels.transform('profession', career);
+  const chosen = professions.map(({ value }) => value);
+  const isAsked = lists.specialties?.some((each) => hasId(chosen, each.professionId));
+  // Nobody can tell before the lists have come.
+  return isAsked || !lists.professions ? labels.transform('specialty', career) : undefined;
 }
 
 export function alertJobType({ offerings, jobTypes }: SearchPreference): SelectOption['value'] {

@@ -1,4 +1,5 @@
 import { newSince } from '@app/core/requests/new-since';
+import { overNewest } from '@app/core/requests/over-newest';
 import { type Sending, sendOnce } from '@app/core/requests/send-once';
 import { firstValueFrom } from 'rxjs';
 import type { JobAlertPreference, JobAlertRequest, JobAlertSaveReply } from './job-alert-records';
@@ -19,6 +20,12 @@ export function alertSaving(
     idOf: (alert: JobAlertPreference) => alert.preferenceId,
     own: preferenceId,
   });
+  // Nothing that is changed here pauses an alert, but another device may have done so.
+  const isActive = async (id: Id) => {
+    const unchanged = { shown: undefined, edited: undefined };
+    const now = await overNewest(alerts.getPrefenenceById(id), unchanged);
+    return now?.active ?? true;
+  };
   return sendOnce<JobAlertSaveReply, JobAlertPreference, [alert: JobAlertRequest]>({
     arrived: find,
     send: async (arrived, alert) => {
@@ -26,7 +33,7 @@ export function alertSaving(
       const request =
         known === undefined
           ? alerts.createNewAlert(alert)
-          : alerts.updateJobAlertPreference(known, alert);
+          : alerts.updateJobAlertPreference(known, { ...alert, active: await isActive(known) });
       const reply = (await firstValueFrom(request)) as Partial<JobAlertSaveReply> | null;
       const id = reply?.id ?? known ?? (await find())?.preferenceId;
       if (id === undefined) throw new Error('Nothing tells which alert was saved.');

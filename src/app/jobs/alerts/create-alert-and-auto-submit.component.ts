@@ -25,7 +25,7 @@ export class CreateAlertAndAutoSubmitComponent {
   private readonly session = inject(SessionStore);
 
   /** The alert whose matches the list shows. */
-  readonly preferenceId = input<number | null>();
+  readonly preferenceId = input<number | string | null>();
   /** The criteria are not enough for an alert. */
   readonly isDisabled = input(false);
   readonly jobType = input('jobs');

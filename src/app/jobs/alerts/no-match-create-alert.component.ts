@@ -21,7 +21,7 @@ export class NoMatchCreateAlertComponent {
   /** Jobs come and go by the day, shifts by the hour. */
   readonly isJob = input(true);
   /** The alert whose matches the list shows. */
-  readonly preferenceId = input<number | null>();
+  readonly preferenceId = input<number | string | null>();
   /** What has to be chosen before an alert can be created: "specialty". */
   readonly missing = input<string>();
   readonly filtersWanted = output();

@@ -6,6 +6,7 @@ import { keepDraft } from '@app/core/forms/form-draft';
 import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import type { JobRecord } from '@app/core/jobs/job-record';
+import { startDayToCome } from '@app/core/jobs/start-day';
 import { BestTimeToContactOptions } from '@app/core/options';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import type { SelectOption } from '@app/core/select-option';
@@ -157,7 +158,12 @@ export class ApplyJobRequestDetailsPopupComponent implements OnInit, FormPage {
     const kept = Object.fromEntries(answered.map((name) => [name, this.details()[name]]));
     this.details.set(known);
     if (draft) this.draft.restore(draft);
-    this.details.update((details) => ({ ...details, ...kept }));
+    // The draft may be older than the day it names.
+    this.details.update((details) => ({
+      ...details,
+      startDate: startDayToCome(details.startDate),
+      ...kept,
+    }));
   }
 
   private async getProfileData(): Promise<void> {

@@ -74,15 +74,16 @@ export class JobPreferencesPage {
   protected readonly isFromProfile = signal(false);
   /** The list that was left may be another one than that of the search. */
   private readonly isFromList = signal(false);
+  private readonly missingForAlert = computed(() =>
+    missingForAlert(this.form.criteria(), this.form.lists()),
+  );
   protected readonly canSaveAlert = computed(
-    () =>
-      !missingForAlert(this.form.criteria()) &&
-      (!this.alerts.selected() || this.alerts.hasUnsavedChanges()),
+    () => !this.missingForAlert() && (!this.alerts.selected() || this.alerts.hasUnsavedChanges()),
   );
   /** What the first of the grey buttons waits for. */
   protected readonly missing = computed(() => {
     if (!this.form.career()) return 'Choose a career field to find jobs.';
-    const missing = this.hasMyAlertPermission() && missingForAlert(this.form.criteria());
+    const missing = this.hasMyAlertPermission() && this.missingForAlert();
     return missing ? `Choose a ${missing} to save an alert.` : '';
   });
   private readonly criteriaForm = viewChild(CriteriaFormComponent);

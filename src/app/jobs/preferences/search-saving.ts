@@ -85,7 +85,8 @@ export class SearchSaving {
   }
 
   private getSearchRequest(): SearchPreference {
-    const search = asSaved(this.form.criteria());
+    // Whatever is chosen anew among the matches of an alert, the own search still waits behind them.
+    const search = { ...asSaved(this.form.criteria()), ownSearch: this.begun()?.ownSearch };
     const selectedAlert = this.alerts.unchanged();
     return selectedAlert ? { ...search, selectedAlert } : search;
   }

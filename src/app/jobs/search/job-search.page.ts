@@ -189,13 +189,12 @@ export class JobSearchPage {
   });
   /** The alert whose jobs have closed; of another type it never had any. */
   protected readonly closedAlertId = computed(() => {
-    const [jobType] = this.criteria.preferenceDetails().jobTypes ?? [];
-    return jobType?.value === this.criteria.jobTypeSelected()
-      ? this.state.preferenceId()
-      : undefined;
+    const { jobTypes, selectedAlert } = this.criteria.preferenceDetails();
+    const isItsType = jobTypes?.[0]?.value === this.criteria.jobTypeSelected();
+    return isItsType ? selectedAlert?.preferenceId : undefined;
   });
   protected readonly missingForAlert = computed(() =>
-    missingForAlert(this.criteria.preferenceDetails()),
+    missingForAlert(this.criteria.preferenceDetails(), this.criteria.jobPreferenceData()),
   );
 
   private readonly searchNumbers = toObservable(inject(JobPreferenceService).searchNumber);

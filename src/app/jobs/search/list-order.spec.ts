@@ -1,6 +1,6 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { JobType } from '@app/core/options';
+import { JobType, SortField } from '@app/core/options';
 import { ListOrder } from './list-order';
 
 describe(ListOrder.name, () => {
@@ -22,5 +22,20 @@ describe(ListOrder.name, () => {
     const list = TestBed.inject(ListOrder);
     list.suit(jobType, nurse);
     expect(list.choices().find(({ value }) => value === list.field())?.label).toBe(order);
+  });
+
+  it('of what was found for somebody leaves that of the own search alone', () => {
+    localStorage.clear();
+    localStorage.setItem('ACCESS_TOKEN', 'token');
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), ListOrder] });
+    const list = TestBed.inject(ListOrder);
+    const found = { ...nurse, ownSearch: JSON.stringify(nurse) };
+    list.suit(JobType.Travel, found);
+    list.choose(SortField.RecentlyPosted);
+    const orders = [nurse, found].map((search) => {
+      list.suit(JobType.Travel, search);
+      return list.field();
+    });
+    expect(orders).toEqual([SortField.HighestPay, SortField.RecentlyPosted]);
   });
 });

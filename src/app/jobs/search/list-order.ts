@@ -17,6 +17,8 @@ export class ListOrder {
 
   readonly field = signal<SortField>(SortField.HighestPay);
   private readonly jobType = signal<JobType | undefined>(JobType.Travel);
+  /** What was found for somebody has an order of its own: that of the own search waits with it. */
+  private readonly isFound = signal(false);
   readonly choices = computed(() => {
     const isVisitor = !this.session.isUserLoggedIn();
     const forFacilities = isVisitor && this.jobType() === JobType.PerDiem ? [allFacilities] : [];
@@ -29,6 +31,7 @@ export class ListOrder {
   /** Nobody chose this order, so it isn't remembered either. */
   suit(jobType: JobType | undefined, preference: JobPreferenceRecord): void {
     this.jobType.set(jobType);
+    this.isFound.set(preference.ownSearch !== undefined);
     this.field.set(this.suitable(jobType, preference));
   }
 
@@ -57,6 +60,7 @@ export class ListOrder {
   }
 
   private get key(): string {
+    if (this.isFound()) return 'sortOnMatches';
     return this.session.isUserLoggedIn() ? 'sortOnRegisteredUser' : 'sortOnUnregisteredUser';
   }
 }

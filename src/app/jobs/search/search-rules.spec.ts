@@ -1,6 +1,6 @@
 import type { SelectOption } from '@app/core/select-option';
 import type { JobCounts } from '../job-replies';
-import { toAlert } from '@app/search/alert-rules';
+import { missingForAlert, toAlert } from '@app/search/alert-rules';
 import {
   type Criterion,
   type SearchPreference,
@@ -146,6 +146,20 @@ describe('an alert on a search', () => {
     const alert = toAlert(search, choice);
     expect(alert.candidateJobPreferenceDTO).toMatchObject({ ...criteria, jobTypeIds: [type] });
     expect(alert.prnPreference).toBe(type === 'PERDIEM');
+  });
+
+  it.each([
+    { profession: 1, missing: 'specialty' },
+    { profession: 2, missing: undefined },
+    // Its career has no specialties at all.
+    { profession: 2, specialties: undefined, missing: undefined },
+    // Nobody can tell yet.
+    { profession: 2, professions: undefined, missing: 'specialty' },
+  ])('names a specialty where there is one to choose: %j', ({ profession, missing, ...lists }) => {
+    const specialties = options(13).map((each) => ({ ...each, professionId: 1 }));
+    const search = { offerings: options('NURSING'), professions: options(profession) };
+    const offered = { professions: options(1, 2), specialties, ...lists };
+    expect(missingForAlert(search, offered)).toBe(missing);
   });
 
   it('for a physician’s locums asks for no contract, hours or start', () => {

@@ -105,7 +105,7 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
     const search = this.criteria.criteria();
     const [nameError] = this.alertForm.name().errors();
     if (nameError) return nameError.message;
-    const missing = missingForAlert(search);
+    const missing = missingForAlert(search, this.criteria.lists());
     if (missing) return `Choose a ${missing}.`;
     if (!search.jobTypes?.length) return 'Choose a job type.';
     return this.alertForm.frequencyId().errors()[0]?.message;
@@ -183,11 +183,10 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
       frequencyId: frequencyId ?? '',
       selectedJobType: undefined,
     };
-    const request = toAlert(
+    return toAlert(
       search.clients?.length ? { ...search, ...anywhere } : search,
       choice,
       this.frequencies(),
     );
-    return { ...request, active: this.alert()?.active ?? true };
   }
 }

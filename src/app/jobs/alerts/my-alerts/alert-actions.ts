@@ -80,7 +80,7 @@ export class AlertActions {
 
   /**
    * Searches by the criteria of an alert, in the job list or among the filters. What the candidate searches by
-   * otherwise comes along, until other criteria are chosen.
+   * otherwise waits behind them.
    */
   async openMatches(alert: JobAlertPreference, { inFilters = false } = {}): Promise<void> {
     const params = errorHandler(ErrorHandleMode.SKIP);
@@ -93,7 +93,7 @@ export class AlertActions {
       await this.responses.tell(error);
       return;
     }
-    this.storage.setItem('sortOnRegisteredUser', SortField.RecentlyPosted);
+    this.storage.setItem('sortOnMatches', SortField.RecentlyPosted);
     this.storage.setItem('preferenceId', String(alert.preferenceId));
     await this.router.navigateByUrl(
       inFilters ? '/user/job/job-preferences?from=menu' : '/user/job',

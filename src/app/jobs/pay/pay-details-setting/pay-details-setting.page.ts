@@ -16,7 +16,7 @@ import {
 } from '../package-fields/package-fields.component';
 import { savedSettings } from '../saved-settings';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
-import { type StandingWishes, noWishes, toWishes, withWishes } from './standing-wishes';
+import { type StandingWishes, noWishes, toSettings, toWishes } from './standing-wishes';
 
 /** The candidate's standing choice of housing, travel allowance and benefits. */
 @Component({
@@ -67,8 +67,12 @@ export class PayDetailsSettingPage implements OnInit {
   private readonly before = signal<StandingWishes>(noWishes);
   protected readonly wishes = signal<StandingWishes>(noWishes);
   protected readonly saving = savedSettings({
-    record: () =>
-      withWishes(this.settings().candidatePayPackageDetails, this.wishes(), this.data()),
+    edit: () => {
+      // An allowance that can't be chosen any more is taken back with the next save.
+      const { travelAmount } = this.before();
+      const shown = { ...toSettings(this.before(), this.data()), travelAmount };
+      return { shown, edited: toSettings(this.wishes(), this.data()) };
+    },
     submit: (request, id) => this.payPackages.submitCandidatePayPackage(request, id),
     message: 'Pay Package Settings saved successfully!',
   });

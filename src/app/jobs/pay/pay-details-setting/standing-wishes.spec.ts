@@ -1,5 +1,5 @@
 import type { CandidatePayPackageOptions } from '@app/core/api/pay-package-records';
-import { noWishes, toWishes, withWishes } from './standing-wishes';
+import { noWishes, toSettings, toWishes } from './standing-wishes';
 
 const first = { candidateId: 1, dealSheetHousingTypeId: null, autoSubmittal: true };
 const benefit = { name: '', categoryId: 1, categoryName: '', considerBenefitSelection: true };
@@ -26,9 +26,8 @@ describe('standing wishes', () => {
 
   it('leave automatic applications alone, and no allowance where none can be chosen', () => {
     const locked = { ...options, travelAmountEditable: false };
-    expect(withWishes(first, { ...noWishes, travelAmount: 300 }, locked)).toMatchObject({
-      autoSubmittal: true,
-      travelAmount: 0,
-    });
+    const settings = toSettings({ ...noWishes, travelAmount: 300 }, locked);
+    expect(settings).toMatchObject({ travelAmount: 0 });
+    expect(settings).not.toHaveProperty('autoSubmittal');
   });
 });

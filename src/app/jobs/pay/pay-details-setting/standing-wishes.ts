@@ -29,14 +29,12 @@ export function toWishes(
   };
 }
 
-/** The settings with what is wished for now; what the sheet doesn't show stays as it came. */
-export function withWishes(
-  settings: CandidatePayPackagePreference,
+/** What is wished for, as the settings hold it. */
+export function toSettings(
   { housing, benefitIds, travelAmount }: StandingWishes,
   { travelAmountEditable }: CandidatePayPackageOptions,
-): CandidatePayPackagePreference {
+): Partial<CandidatePayPackagePreference> {
   return {
-    ...settings,
     dealSheetHousingTypeId: housing,
     benefitIds,
     travelAmount: travelAmountEditable ? (travelAmount ?? null) : 0,

@@ -42,9 +42,9 @@ export class SubmittalPreferencePage implements OnInit {
   readonly settings = input.required<PayPackageSettings>();
 
   protected readonly saving = savedSettings({
-    record: () => ({
-      ...this.settings().candidatePayPackageDetails,
-      ...this.submittalForm().value(),
+    edit: () => ({
+      shown: {},
+      edited: this.hasUnsavedChanges() ? this.submittalForm().value() : {},
     }),
     submit: (request, id) => this.payPackages.submitCandidatePayPackageSubmittal(request, id),
     message: 'Submittal Filter(s) saved successfully!',
