@@ -1,5 +1,5 @@
 import { newSince } from '@app/core/requests/new-since';
-import { overNewest } from '@app/core/requests/over-newest';
+import { readNewest } from '@app/core/requests/over-newest';
 import { type Sending, sendOnce } from '@app/core/requests/send-once';
 import { firstValueFrom } from 'rxjs';
 import type { JobAlertPreference, JobAlertRequest, JobAlertSaveReply } from './job-alert-records';
@@ -21,11 +21,8 @@ export function alertSaving(
     own: preferenceId,
   });
   // Nothing that is changed here pauses an alert, but another device may have done so.
-  const isActive = async (id: Id) => {
-    const unchanged = { shown: undefined, edited: undefined };
-    const now = await overNewest(alerts.getPrefenenceById(id), unchanged);
-    return now?.active ?? true;
-  };
+  const isActive = async (id: Id) =>
+    (await readNewest(alerts.getPrefenenceById(id)))?.active ?? true;
   return sendOnce<JobAlertSaveReply, JobAlertPreference, [alert: JobAlertRequest]>({
     arrived: find,
     send: async (arrived, alert) => {
