@@ -1,3 +1,4 @@
+import { Shell } from './screens/shell.ts';
 import { SkillsScreen } from './screens/skills.ts';
 import { checkAccessibility, endApp, expect, loseAnswer, test } from './walk.ts';
 
@@ -72,6 +73,9 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   await skills.answer('Ok');
   await expect(skills.checklist.getByText('Not submitted yet')).toBeVisible();
   await page.goBack();
+  await expect(skills.row('Telemetry Registered Nurse')).toContainText('Not submitted yet');
+  await new Shell(page).logOut();
+  await SkillsScreen.open(page, 'new');
   await expect(skills.row('Telemetry Registered Nurse')).toContainText('Not submitted yet');
 });
 
