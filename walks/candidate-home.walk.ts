@@ -178,13 +178,17 @@ test('an app that is opened again shows what has changed, and counts from today'
   await expect(home.assignments).toHaveCount(2);
   const nurse = platform.world.candidates.find(({ id }) => id === 1001);
   nurse?.assignments.splice(1, 1);
-  // The agency counts what an uploaded resume doesn't say.
+  // The agency counts more than its sections.
   platform.disturb.rewrite = (answer, call) =>
     call.endsWith('calculatepercentage')
       ? { ...(answer as object), profilePercentage: 90 }
       : answer;
   await comeBack();
   await expect(home.assignments).toHaveCount(1);
+  await expect(home.element.getByText('Review & Update Your Details')).toBeVisible();
+  // An uploaded resume doesn't say everything.
+  if (nurse) nurse.profileSteps.education = false;
+  await comeBack();
   await expect(home.element.getByText('Up Next: Resume / CV')).toBeVisible();
   const days = home.assignments.first().locator('app-days-left strong');
   const before = Number(await days.textContent());

@@ -2,7 +2,7 @@ import { chooseDays } from './screens/calendar.ts';
 import { FormScreen } from './screens/form.ts';
 import { QuickApplyScreen } from './screens/quick-apply.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, test, withdraw } from './walk.ts';
+import { checkAccessibility, endApp, expect, loseAnswer, test, withdraw } from './walk.ts';
 
 test('a nurse completes the steps to a quick application, and finds them done after a reload', async ({
   page,
@@ -33,6 +33,10 @@ test('a nurse completes the steps to a quick application, and finds them done af
   await reference.text('Phone Number').fill('5125550199');
   await reference.text('Facility Name').fill('Lakeside General Hospital');
   await checkAccessibility(page);
+  await endApp(page);
+  await page.goto('/user/profile');
+  await quickApply.tap('Add Reference');
+  await expect(reference.text('Facility Name')).toHaveValue('Lakeside General Hospital');
   await reference.form.getByRole('button', { name: 'Add' }).click();
   await quickApply.confirm();
   await expect(page.getByText('Omar Haddad')).toBeVisible();
@@ -159,4 +163,28 @@ test('an agency with the older screens has the same records as a plain list', as
   await expect(add).toBeVisible();
   expect(platform.count(/GET .*\/profile$/)).toBe(reads);
   await checkAccessibility(page);
+});
+
+test('Auto Submit stays off where another device has turned it off, whatever is saved here', async ({
+  browser,
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/applications\/preferences/);
+  const maya = platform.world.candidateNamed('travel@carrowmede.test');
+  if (maya) maya.quickApply.autoSubmit = true;
+  const desk = await browser.newPage();
+  const phone = await QuickApplyScreen.open(page, 'travel');
+  await expect(page.getByText('Auto Submit: ON')).toBeVisible();
+  await QuickApplyScreen.open(desk, 'travel');
+  await desk.getByRole('switch', { name: 'Auto Submit' }).click();
+  await expect(desk.getByText('Auto Submit: OFF')).toBeVisible();
+
+  await phone.tap('Edit');
+  await phone.answers.text('Special Requests').fill('No nights, please.');
+  await page.route(/applications\/preferences/, loseAnswer, { times: 1 });
+  await phone.answers.save.click();
+  await expect(phone.step('Application Details')).toContainText('No nights, please.');
+  await expect(page.getByText('Auto Submit: OFF')).toBeVisible();
+  expect(maya?.quickApply.autoSubmit).toBe(false);
 });

@@ -1,5 +1,6 @@
+import { Shell } from './screens/shell.ts';
 import { SkillsScreen } from './screens/skills.ts';
-import { checkAccessibility, endApp, expect, test } from './walk.ts';
+import { checkAccessibility, endApp, expect, loseAnswer, test } from './walk.ts';
 
 test('a newcomer takes a checklist on, rates it in two sittings, and signs it', async ({
   page,
@@ -73,6 +74,9 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   await expect(skills.checklist.getByText('Not submitted yet')).toBeVisible();
   await page.goBack();
   await expect(skills.row('Telemetry Registered Nurse')).toContainText('Not submitted yet');
+  await new Shell(page).logOut();
+  await SkillsScreen.open(page, 'new');
+  await expect(skills.row('Telemetry Registered Nurse')).toContainText('Not submitted yet');
 });
 
 test('three hundred questions keep every tick through a lost network and a closed app', async ({
@@ -134,4 +138,58 @@ test('what a nurse has rated isn’t given up by adding a checklist while the ot
   await skills.answer('Keep');
   await expect(skills.row('Progressive Care Registered Nurse')).toBeVisible();
   expect(nurse?.checklists).toHaveLength(known + 1);
+});
+
+test('what a nurse rates, takes on and signs at a desk stands beside what her phone saves', async ({
+  browser,
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/PUT .*checklist/);
+  const [telemetry, care] = ['Telemetry Registered Nurse', 'Progressive Care Registered Nurse'];
+  const phone = await SkillsScreen.open(page, 'new');
+  const desk = await SkillsScreen.open(await browser.newPage(), 'new');
+  await desk.add(telemetry);
+  await phone.add(care);
+  await expect(phone.row(telemetry)).toBeVisible();
+  await expect(phone.row(care)).toBeVisible();
+  const [copy] = platform.world.candidateNamed('new@carrowmede.test')?.checklists ?? [];
+
+  for (const [device, section] of [
+    [phone, 'Medications'],
+    [desk, 'Cardiac Monitoring'],
+  ] as const) {
+    await device.openChecklist(telemetry);
+    await device.section(section).click();
+    await device.rating(`all of ${section}`, 'Experience', '3').check();
+    await device.rating(`all of ${section}`, 'Frequency', '3').check();
+  }
+  await desk.save();
+  await desk.answer('Ok');
+  // The answer is lost, and with it the knowledge that she has saved it.
+  await page.route(/candidateCheckListId/, loseAnswer, { times: 1 });
+  await phone.save();
+  await phone.answer('Ok');
+  await expect(phone.section('Cardiac Monitoring')).toContainText('100%');
+  await expect(phone.checklist.getByText('Not submitted yet')).toBeVisible();
+  expect(copy?.answers).toHaveLength(14);
+
+  await phone.section('Medications').click();
+  await phone.rating('Heparin infusion', 'Experience', '2').check();
+  await desk.section('Medications').click();
+  await desk.rating('Heparin infusion', 'Experience', '2').check();
+  await desk.save();
+  await desk.answer('Ok');
+  await desk.checklist.getByRole('button', { name: 'Save & Submit' }).click();
+  await desk.signature.getByLabel('Yes').check();
+  await desk.signature.getByRole('button', { name: 'Save' }).click();
+  await desk.answer('Ok');
+  // It is the same there already: the signature holds.
+  await phone.save();
+  await phone.answer('Ok');
+  expect(copy).toMatchObject({ submitted: true });
+  await page.goBack();
+  await expect(phone.row(care)).toBeVisible();
+  await expect(phone.row(telemetry)).not.toContainText('Not submitted yet');
 });

@@ -64,14 +64,19 @@ export const draftKeys = [
   'contractSignatures',
   'sentAccounts',
   'signedForms',
-  'unsignedChecklists',
   // The spelling is that of earlier versions.
   'checkListFormDrityStatus',
 ] as const;
-export type DraftKey = (typeof draftKeys)[number];
+/** Which checklists wait for a signature is still true after a sign-out. */
+const UNSIGNED_CHECKLISTS = 'unsignedChecklists';
+export type DraftKey = (typeof draftKeys)[number] | typeof UNSIGNED_CHECKLISTS;
 
 /** Each followed by a candidate's id, by which nobody else finds them: "selectedTab_17", "timecardDrafts_17_5". */
-export const candidateKeys: readonly string[] = [StorageKeys.KEY_SELECTED_TAB, ...draftKeys];
+export const candidateKeys: readonly string[] = [
+  StorageKeys.KEY_SELECTED_TAB,
+  UNSIGNED_CHECKLISTS,
+  ...draftKeys,
+];
 
 /** What somebody new on this device begins with. */
 export const firstValues: Readonly<Record<string, string>> = {

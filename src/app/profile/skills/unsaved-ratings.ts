@@ -1,5 +1,6 @@
 import { Service, inject } from '@angular/core';
 import { Drafts } from '@app/core/session/drafts';
+import { hasId } from '@app/core/same-id';
 import type { Ratings } from './checklist-rules';
 
 /** There only while some rating isn't saved. */
@@ -23,9 +24,9 @@ export class UnsavedRatings {
     else this.drafts.drop(KEY, checklistId);
   }
 
-  /** The checklists that were saved without a signature: the platform's list doesn't tell them from others. */
-  unsigned(): readonly string[] {
-    return this.drafts.namesOf(UNSIGNED);
+  /** It was saved here without a signature: the platform's list doesn't tell it from those that nobody has begun. */
+  isUnsigned(checklistId: number): boolean {
+    return hasId(this.drafts.namesOf(UNSIGNED), checklistId);
   }
 
   keepUnsigned(checklistId: number, isUnsigned: boolean): void {
