@@ -162,8 +162,15 @@ test('one failed call costs one card, and the next person sees nothing of the on
   // Old shifts may stay, but not unsaid.
   platform.expectErrors(/ordercounts/);
   platform.disturb.refuseNext(/ordercounts/, 500, 'busy', 'Please try again soon.');
-  await next.element.locator('ion-refresher').dispatchEvent('ionRefresh');
-  await expect(page.getByText('Please try again soon.')).toBeVisible();
+  const refresher = next.element.locator('ion-refresher');
+  const refusal = page.getByText('Please try again soon.');
+  await refresher.dispatchEvent('ionRefresh');
+  await expect(refusal).toBeVisible();
+  // Another pull takes it away, unless nobody can have read it yet.
+  await expect(async () => {
+    await refresher.dispatchEvent('ionRefresh');
+    await expect(refusal).toBeHidden({ timeout: 1000 });
+  }).toPass();
   await next.shifts.getByRole('button', { name: 'Pick Up Shifts' }).first().click();
   await expect(page).toHaveURL(/\/user\/per-diem\?routeFrom=openShifts$/);
   await expect(page.getByRole('button', { name: 'Facility (1)', exact: true })).toBeVisible();

@@ -19,6 +19,8 @@ test('a nurse who neither sees nor points hears where she is, and never loses he
   await (await LoginScreen.open(page)).signIn('travel@carrowmede.test');
   await expect(shell.title('Hi Maya,')).toBeFocused();
 
+  // Behind all that a page has comes the tab bar.
+  await page.getByRole('button', { name: 'Feedback' }).focus();
   await shell.tabs.getByRole('button', { name: 'Timecards' }).press('Enter');
   await expect(shell.title('Time & Earnings')).toBeFocused();
   await expect(page).toHaveTitle(/Time & Earnings$/);
@@ -35,6 +37,7 @@ test('a nurse who neither sees nor points hears where she is, and never loses he
   await expect(first).toBeFocused();
 
   await shell.tabs.getByRole('button', { name: 'Home' }).press('Enter');
+  await expect(shell.title('Hi Maya,')).toBeFocused();
   const beside = page.getByRole('button', { name: 'Saint Brannock Children’s Hospital' });
   await beside.focus();
   await expect(beside).toBeInViewport({ ratio: 1 });
@@ -67,6 +70,12 @@ test('a day of the schedule begins at its heading, and the way back leads to it'
   page,
 }) => {
   const schedule = await ScheduleScreen.open(page);
+  await schedule.button('Availability').press('Enter');
+  await schedule.button('Unavailable').focus();
+  await page.keyboard.press('Escape');
+  await expect(schedule.button('Unavailable')).toHaveCount(0);
+  await expect(schedule.button('Availability')).toBeFocused();
+
   const day = await schedule.day(1);
   await day.press('Enter');
   await expect(schedule.list.getByRole('heading').first()).toBeFocused();
@@ -75,7 +84,9 @@ test('a day of the schedule begins at its heading, and the way back leads to it'
 
   // The only shift of its day leaves nothing but the heading.
   await (await schedule.day(4)).press('Enter');
-  await schedule.card('Requested').getByRole('button').press('Enter');
+  const requested = schedule.card('Requested');
+  await expect(requested).toHaveAccessibleName(/^\D+, \d\d\/\d\d\/\d{4}, \d\d:\d\d [AP]M/);
+  await requested.getByRole('button').press('Enter');
   await schedule.answer('Are you sure you want to withdraw your shift?', 'Yes');
   await schedule.write('Reason', 'My sitter is ill.');
   await schedule.button('Submit').press('Enter');

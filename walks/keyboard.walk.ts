@@ -62,6 +62,20 @@ test('the same in the phone’s browser, which lays its keyboard over the page',
   await offer.answer.getByRole('textbox').tap();
 });
 
+test('a ring shows the focus from the first key on, and a field always has its frame', async ({
+  page,
+}) => {
+  const { email } = await LoginScreen.open(page);
+  const button = page.getByRole('button', { name: 'Forgot Password?' });
+  await button.focus();
+  await expect(button).toHaveCSS('outline-style', 'none');
+  await email.focus();
+  await expect(email).toHaveCSS('outline-style', 'solid');
+  await page.keyboard.press('Shift');
+  await button.focus();
+  await expect(button).toHaveCSS('outline-style', 'solid');
+});
+
 async function typeInTheMiddle(
   page: Page,
   keyboard: { readonly show: () => Promise<void>; readonly hide: () => Promise<void> },

@@ -49,6 +49,11 @@ test('the bell shows what is new, and the list keeps what is pinned and deleted'
   await expect(list.loadMore).toHaveCount(0);
   // At the end, once more for what may lie beyond the last entry's second.
   expect(platform.count(/POST .*notifications\/search/)).toBe(5);
+
+  await list.group('Compliance').click();
+  await list.cards.getByRole('button', { name: 'Delete' }).click();
+  await expect(list.element.getByText('Nothing left here.')).toBeVisible();
+  await expect(list.group('Compliance')).toContainText('0');
 });
 
 test('each notification leads to what it speaks of, and back to the list', async ({

@@ -203,7 +203,9 @@ test('on a phone the camera takes the resume, and the way back asks first, howev
   await profile.resume.getByRole('button', { name: 'Upload File' }).click();
   await expect(page.getByRole('button', { name: 'Browse' })).toBeVisible();
   await page.getByRole('button', { name: 'Camera' }).click();
-  await expect(profile.resume.getByRole('button', { name: /scan/ })).toBeVisible();
+  await expect(
+    profile.resume.getByRole('button', { name: /scan \w+ \d+, \d{4} [\d.]+ [AP]M/ }),
+  ).toBeVisible();
   await phone.goBack();
 
   await profile.section('Complete & Sign').click();

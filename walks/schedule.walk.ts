@@ -20,9 +20,13 @@ test('a nurse requests an open shift, signs for it, and withdraws it again', asy
 }) => {
   test.slow();
   const schedule = await ScheduleScreen.open(page);
+  const key = schedule.element.locator('app-schedule-key');
+  await expect(key).toContainText('Cancelled Shift');
+  await expect(key).not.toContainText('Open Shifts');
   // The day is tapped before the month can tell that it has some.
   const answer = await hold(page, /openshifts/);
   await schedule.showOpenShifts();
+  await expect(key).toContainText('Open Shifts');
   await schedule.openDay(11);
   answer();
   await expect(schedule.openCards.first()).toBeVisible();
@@ -385,6 +389,16 @@ test('a schedule that lay open shows what has come since, and after a night the 
   await page.clock.setSystemTime(Date.now() + 24 * 60 * 60 * 1000);
   await comeBack();
   await expect(today).not.toHaveText(yesterday ?? '');
+
+  // Nobody can work on a day that is over, whatever month is shown.
+  const month = await schedule.element.getByRole('heading', { name: /\d{4}$/ }).innerText();
+  await schedule.tap('Previous month');
+  await schedule.tap('Availability');
+  await schedule.tap('Unavailable');
+  const sheet = page.locator('app-add-availability');
+  await expect(sheet.getByRole('heading', { name: month })).toBeVisible();
+  await schedule.tap('Previous month');
+  await expect(sheet.getByRole('gridcell').nth(10).getByRole('button')).toBeDisabled();
 });
 
 test('who hasn’t worked per diem yet gets the calendar with one tap, and shifts once cleared', async ({

@@ -101,6 +101,11 @@ describe('ComplianceActions', () => {
     expect(collect).not.toHaveBeenCalled();
 
     calendar.mockResolvedValue({ date: addDate(new Date(), 9, 'd') });
+    // The photo is too large: its day stays for the next one.
+    collect.mockResolvedValueOnce(undefined);
+    await actions.presentActionSheet(renewed);
+    expect(actions.nextExpiry(renewed)).toBe(day(9));
+
     await actions.openCalanderExpDatePicker(expired);
     const done = actions.presentActionSheet(expired);
     (await vi.waitFor(() => server.expectOne(() => true))).flush({});

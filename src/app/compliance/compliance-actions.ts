@@ -116,8 +116,7 @@ export abstract class ComplianceActions {
   /** After a failure the chosen documents are shown again: nobody has to photograph them twice. */
   async presentActionSheet(item: ComplianceItem): Promise<void> {
     if (!this.canUpload(item)) return;
-    const isAsked = asksForDay(item) && !this.nextExpiry(item);
-    if (isAsked) {
+    if (asksForDay(item) && !this.nextExpiry(item)) {
       await this.openCalanderExpDatePicker(item);
       if (!this.nextExpiry(item)) return;
     }
@@ -131,10 +130,11 @@ export abstract class ComplianceActions {
         buttons: ['Ok'],
       });
     }
-    // Without its document, a day that was chosen for it would look like that of the former one.
-    if (isAsked || isSent !== undefined) this.setExpiryDate(item, undefined);
+    // Nothing was sent: the day that was chosen waits for a better photo.
+    if (isSent === undefined) return;
+    this.setExpiryDate(item, undefined);
     // Also after a failure: it may have arrived though its answer didn't.
-    if (isSent !== undefined && !this.destroyed.destroyed) await this.reload();
+    if (!this.destroyed.destroyed) await this.reload();
   }
 
   async openCalanderDatePicker(item: ComplianceItem): Promise<void> {

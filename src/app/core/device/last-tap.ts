@@ -10,8 +10,8 @@ export class LastTap {
 
   constructor() {
     const note = () => (this.at = performance.now());
-    // The second is the end of a pull to refresh.
-    for (const event of ['click', 'touchend']) document.addEventListener(event, note, true);
+    // A list refreshes while the finger that pulls it is still down.
+    for (const event of ['click', 'ionRefresh']) document.addEventListener(event, note, true);
   }
 
   /** The moment of one that was just made, by `performance.now()`. */

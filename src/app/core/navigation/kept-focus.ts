@@ -44,6 +44,7 @@ export class KeptFocus {
   private isLooking = false;
 
   watch(): void {
+    addEventListener('keydown', () => showRing(), true);
     document.addEventListener('focusin', () => {
       this.note();
       showWhole();
@@ -110,7 +111,10 @@ export class KeptFocus {
     this.places.set(page, places);
     if (isCovered() || page.contains(document.activeElement)) return;
     const { control } = places.at(-1) ?? {};
-    const isThere = control && isShown(control) && control.matches(CONTROLS);
+    // Tab reaches the bar behind all that a page has: its last control was only passed.
+    const isFromTabs = document.activeElement?.matches('ion-tabs > nav :focus-visible');
+    if (isFromTabs) void page.querySelector('ion-content')?.scrollToTop();
+    const isThere = !isFromTabs && control && isShown(control) && control.matches(CONTROLS);
     lead(isThere ? control : (titleOf(page) ?? page));
   }
 
@@ -154,6 +158,12 @@ function successorOf(places: readonly Place[], layer: HTMLElement): HTMLElement 
   const begin =
     view.title === last.title ? firstShown(layer.querySelectorAll('ion-content h2')) : undefined;
   return (earlier && followPath(earlier.path, layer)) ?? begin ?? titleOf(layer);
+}
+
+/** From the first key on (`theme/text.scss`). The phone's own keyboard only types. */
+function showRing(): void {
+  const { classList } = document.documentElement;
+  if (!classList.contains('app-typing')) classList.add('keyed');
 }
 
 /** A row of cards that goes sideways would snap back to the one before the focused one. */

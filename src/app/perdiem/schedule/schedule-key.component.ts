@@ -30,6 +30,11 @@ export const scheduleKey = [
   },
 ] as const satisfies readonly { title: string; rows: readonly KeyRow[] }[];
 
+/** While open shifts aren't drawn, their row would say that there are none. */
+export const keyWithoutOpenShifts = scheduleKey.map(({ rows }) => ({
+  rows: rows.filter(({ text }) => text !== 'Open Shifts'),
+}));
+
 /** Where only the days' own availability is drawn. */
 export const availabilityKey = [{ rows: [available] }, { rows: [unavailable] }];
 

@@ -50,7 +50,7 @@ import type { SchedulerShift } from '../schedule-records';
     }
   `,
   styleUrl: './shift-card.scss',
-  host: { class: 'app-card', role: 'group', '[attr.aria-label]': 'shift().clientName' },
+  host: { class: 'app-card', role: 'group', '[attr.aria-label]': 'name()' },
 })
 export class ShiftCardComponent {
   readonly shift = input.required<SchedulerShift>();
@@ -75,4 +75,8 @@ export class ShiftCardComponent {
     () => getShiftIconDetails(this.shift().shiftType ?? '').icon,
   );
   protected readonly date = computed(() => formatDate(this.shift().shiftDate, 'MM/DD/YYYY'));
+  /** Tells its button from those of other shifts there. */
+  protected readonly name = computed(() =>
+    [this.shift().clientName, this.date(), this.shift().shiftName].filter(Boolean).join(', '),
+  );
 }

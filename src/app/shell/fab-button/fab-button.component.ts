@@ -12,6 +12,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
   imports: [IconComponent],
   templateUrl: './fab-button.component.html',
   styleUrl: './fab-button.component.scss',
+  host: { '(document:keydown.escape)': 'global.isBackdrop = false' },
 })
 export class FabButtonComponent {
   private readonly perDiem = inject(PerDiemService);

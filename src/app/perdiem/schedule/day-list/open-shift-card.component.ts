@@ -31,7 +31,7 @@ import { roleOf } from '../../shift-texts';
     />
   `,
   styleUrl: '../../shifts/shift-card.scss',
-  host: { class: 'app-card', role: 'group', '[attr.aria-label]': 'shift().clientName' },
+  host: { class: 'app-card', role: 'group', '[attr.aria-label]': 'name()' },
 })
 export class OpenShiftCardComponent {
   readonly shift = input.required<OpenShiftOfDay>();
@@ -45,4 +45,8 @@ export class OpenShiftCardComponent {
   protected readonly role = computed(() => roleOf(this.shift()));
   protected readonly shiftIcon = computed(() => getShiftIconDetails(this.shift().shiftType).icon);
   protected readonly date = computed(() => formatDate(this.shift().startDate, 'MM/DD/YYYY'));
+  /** Tells its button from those of other shifts there. */
+  protected readonly name = computed(() =>
+    [this.shift().clientName, this.date(), this.shift().shiftName].join(', '),
+  );
 }

@@ -35,7 +35,7 @@ import { CustomCalenderComponent } from '../custom-calender.component';
 import { DayListComponent } from '../day-list/day-list.component';
 import { OpenShiftChipsComponent } from '../open-shift-chips.component';
 import { shiftOptions } from '../open-shift-filter';
-import { ScheduleKeyComponent, scheduleKey } from '../schedule-key.component';
+import { ScheduleKeyComponent, keyWithoutOpenShifts, scheduleKey } from '../schedule-key.component';
 import { type ScheduleEntry, type Standing, entryOf } from '../schedule-view';
 import { MyScheduleState } from './my-schedule.state';
 import { ScheduleAvailability } from './schedule-availability';
@@ -107,7 +107,9 @@ export class MySchedulePage {
   protected readonly state = inject(MyScheduleState);
 
   protected readonly icons = { back: ICON_LEFT_ARROW_DARK };
-  protected readonly key = scheduleKey;
+  protected readonly key = computed(() =>
+    this.state.isOpenShiftActive() ? scheduleKey : keyWithoutOpenShifts,
+  );
   /** The screen that the way back leads to; none when the schedule was opened by itself. */
   protected readonly cameFrom = signal<'applications' | 'alerts' | undefined>(undefined);
   protected readonly notice = computed(() => {
