@@ -1,7 +1,14 @@
 import { CandidateHome, ExtensionForm } from './screens/candidate-home.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, endApp, expect, loseNetwork, test } from './walk.ts';
+import {
+  type WalkPlatform,
+  checkAccessibility,
+  endApp,
+  expect,
+  loseNetwork,
+  test,
+} from './walk.ts';
 
 const running = ({ world }: WalkPlatform) =>
   world.candidates.flatMap((each) => each.assignments).find((each) => each.showExtensionRequest);

@@ -59,7 +59,12 @@ export class SignedOffers {
   /** An offer that has another answer by now, perhaps from another device, keeps it. */
   readonly answer = changeOnce({
     isDone: (request: SubmittalActionRequest, id: number) => this.isGiven(request, id),
-    send: async (request, id) => (await this.isGiven(request, id)) || this.send(request, id),
+    send: (request, id) => {
+      // It looks once the one before it has ended, and whoever looks next waits for this one.
+      const sent = this.isGiven(request, id).then((isGiven) => isGiven || this.send(request, id));
+      this.lastSent.set(sent);
+      return sent;
+    },
   });
 
   /** More is to be signed than the contract. */
@@ -88,9 +93,7 @@ export class SignedOffers {
   private send(request: SubmittalActionRequest, id: number): Promise<unknown> {
     // Whatever becomes of a decline: an earlier signature accepts nothing any more.
     if (request.action !== acceptance.action) this.rest.take(id);
-    const sent = firstValueFrom(this.submittals.submitSubmittalOffer(request, id));
-    this.lastSent.set(sent);
-    return sent;
+    return firstValueFrom(this.submittals.submitSubmittalOffer(request, id));
   }
 
   /** Fails while it is neither signed nor answered. The signing pages tell the platform a while later. */
