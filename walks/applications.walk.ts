@@ -134,6 +134,10 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
   await text.press('Home');
   await text.pressSequentially('my');
   await checkAccessibility(page);
+  await endApp(page);
+  await (await ApplicationsScreen.open(page)).openOffer(contract.clientName);
+  await offer.button('I Decline').click();
+  await expect(text).toHaveValue('My mother needs me at home');
   platform.disturb.refuseNext(/submittals\/8002\/status/, 500, 'error', 'Please try again.');
   await submit.click();
   await expect(page.getByText('Please try again.')).toBeVisible();
@@ -152,14 +156,11 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
   await ApplicationsScreen.open(page);
   offer = await list.openOffer(papers.clientName);
   await expect(list.card(contract.clientName)).toHaveCount(0);
-  const decline = async () => {
-    await offer.button('I Decline').click();
-    await offer.answer.getByRole('radio', { name: 'Pay is not adequate' }).click();
-    await submit.click();
-  };
   // Both sheets go, and their way out doesn't take along why.
   platform.disturb.refuseNext(/submittals\/8004\/status/, 401, 'invalid_token');
-  await decline();
+  await offer.button('I Decline').click();
+  await offer.answer.getByRole('radio', { name: 'Pay is not adequate' }).click();
+  await submit.click();
   await expect(page).toHaveURL(/home$/);
   await expect(page.getByText('Your session has ended.')).toBeInViewport();
   await expect(page.locator('ion-toast')).toHaveCount(1);
@@ -167,13 +168,51 @@ test('a declined offer leaves the list, and a refused answer keeps reason and te
   await signIn(page);
   await ApplicationsScreen.open(page);
   offer = await list.openOffer(papers.clientName);
-  await decline();
+  await offer.button('I Decline').click();
+  await expect(offer.answer.getByRole('radio', { name: 'Pay is not adequate' })).toBeChecked();
+  await submit.click();
   await offer.acknowledge('Let’s check out some new jobs');
   await expect(page).toHaveURL(/suggestion/);
   expect(submittal(platform, papers)).toMatchObject({
     noteType: 'NEED_MORE_MONEY',
     note: 'Pay is not adequate',
   });
+});
+
+test('an offer that was answered on another device shows that answer, and keeps it', async ({
+  browser,
+  page,
+  platform,
+}) => {
+  test.slow();
+  const desk = await (await browser.newContext({ baseURL: platform.url })).newPage();
+  for (const each of [page, desk]) await signIn(each);
+  const openOn = async (device: Page, { clientName }: { clientName: string }) =>
+    (await ApplicationsScreen.open(device)).openOffer(clientName);
+
+  let offer = await openOn(page, contract);
+  await expect(offer.button('I Decline')).toBeVisible();
+  let elsewhere = await openOn(desk, contract);
+  await elsewhere.look(elsewhere.button('Review & Sign Contract'), { sign: true });
+  await elsewhere.acknowledge('Congratulations!');
+  await offer.button('I Decline').click();
+  await expect(offer.element.getByText('Offer Accepted:')).toBeVisible();
+  await expect(offer.button('I Decline')).toBeDisabled();
+  await expect(offer.answer).toHaveCount(0);
+
+  // Also while the words for it are being typed.
+  offer = await openOn(page, papers);
+  await offer.button('Add Conditions').click();
+  await offer.answer.getByRole('textbox').fill('No nights');
+  elsewhere = await openOn(desk, papers);
+  await elsewhere.button('I Decline').click();
+  await elsewhere.answer.getByRole('radio', { name: 'Taking much needed time off' }).click();
+  await elsewhere.answer.getByRole('button', { name: 'Submit' }).click();
+  await elsewhere.acknowledge('We are sorry to hear that.');
+  await offer.answer.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('You have answered this offer already.')).toBeVisible();
+  expect(submittal(platform, papers)?.lastAction).toBe('OFFER_DECLINED');
+  expect(platform.count(/POST .*submittals\/\d+\/status/)).toBe(2);
 });
 
 test('an offer with several documents is accepted once all of them are signed', async ({

@@ -1,7 +1,14 @@
 import { CandidateHome, ExtensionForm } from './screens/candidate-home.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, expect, loseNetwork, test } from './walk.ts';
+import {
+  type WalkPlatform,
+  checkAccessibility,
+  endApp,
+  expect,
+  loseNetwork,
+  test,
+} from './walk.ts';
 
 const running = ({ world }: WalkPlatform) =>
   world.candidates.flatMap((each) => each.assignments).find((each) => each.showExtensionRequest);
@@ -55,6 +62,7 @@ test('an assignment is extended with days off, and the request taken back', asyn
   await page.getByRole('button', { name: 'Okay' }).click();
   await expect(page.getByText('can’t tell whether this has arrived')).toBeVisible();
   await page.context().setOffline(false);
+  platform.disturb.refuseNext(/GET .*extensionrequest/, 404);
   await sheet.tryToCancel();
   await expect(sheet.element).toHaveCount(0);
   expect(running(platform)?.extensionRequestId).toBeNull();
@@ -63,11 +71,15 @@ test('an assignment is extended with days off, and the request taken back', asyn
 
 test('who isn’t extending is shown other jobs', async ({ page, platform }) => {
   const home = await CandidateHome.open(page, 'travel');
-  const sheet = await home.openExtension();
-  const form = await sheet.answer('No, I am not extending');
+  const answer = async () => (await home.openExtension()).answer('No, I am not extending');
+  const form = await answer();
   await form.element.getByText('Other', { exact: true }).click();
   await expect(form.submit).toBeDisabled();
   await form.element.getByRole('textbox').fill('Moving to the coast');
+  await endApp(page);
+  await page.goto('/user/dashboard');
+  await answer();
+  await expect(form.element.getByRole('textbox')).toHaveValue('Moving to the coast');
   await page.goBack();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
   await form.send();

@@ -5,22 +5,23 @@ import { Subject, of, throwError } from 'rxjs';
 import { SignedOffers } from './signed-offers';
 import { SubmittalService } from './submittal.service';
 
+function offersWith(submittals: object) {
+  const tell = vi.fn(() => Promise.resolve());
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: FeedbackService, useValue: { tell } },
+      { provide: SubmittalService, useValue: { answered: new Subject<void>(), ...submittals } },
+    ],
+  });
+  return { offers: TestBed.inject(SignedOffers), tell };
+}
+
 it('says once that a signed offer is gone, and doesn’t try to accept it again', async () => {
   const errorMessage = 'This offer is no longer available.';
   const refusal = new HttpErrorResponse({ status: 409, error: { errorMessage } });
   const submitSubmittalOffer = vi.fn(() => throwError(() => refusal));
-  const tell = vi.fn(() => Promise.resolve());
   const getSubmittalDetails = () => of({ jobSubmittalId: 8, jobId: 9, signed: true });
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: FeedbackService, useValue: { tell } },
-      {
-        provide: SubmittalService,
-        useValue: { answered: new Subject<void>(), getSubmittalDetails, submitSubmittalOffer },
-      },
-    ],
-  });
-  const offers = TestBed.inject(SignedOffers);
+  const { offers, tell } = offersWith({ getSubmittalDetails, submitSubmittalOffer });
   const { rest } = offers;
   rest.note(8, true);
   // A sheet on which somebody signs accepts the offer itself.
@@ -36,4 +37,22 @@ it('says once that a signed offer is gone, and doesn’t try to accept it again'
   expect(submitSubmittalOffer).toHaveBeenCalledOnce();
   expect(tell).toHaveBeenCalledOnce();
   expect(tell).toHaveBeenCalledWith(expect.objectContaining({ message: errorMessage }));
+});
+
+it('answers an offer no second time while a late signature accepts it', async () => {
+  const arrived = new Subject<string>();
+  const offer = { jobSubmittalId: 8, jobId: 9, signed: true, lastAction: '' };
+  const getSubmittalDetails = () => of({ ...offer });
+  const submitSubmittalOffer = vi.fn(() => arrived);
+  const { offers } = offersWith({ getSubmittalDetails, submitSubmittalOffer });
+  offers.rest.note(8, true);
+  const resumed = offers.rest.resume();
+  await vi.waitFor(() => expect(submitSubmittalOffer).toHaveBeenCalled());
+  const accepted = offers.answer({ action: 'OFFER_ACCEPTED', note: null }, 8);
+  const declined = offers.answer({ action: 'OFFER_DECLINED', note: null }, 8);
+  const refusal = expect(declined).rejects.toMatchObject({ status: 409 });
+  offer.lastAction = 'OFFER_ACCEPTED';
+  arrived.next('');
+  await Promise.all([accepted, refusal, resumed]);
+  expect(submitSubmittalOffer).toHaveBeenCalledOnce();
 });

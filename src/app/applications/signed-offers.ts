@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { Toasts } from '@app/core/feedback/toasts';
@@ -10,7 +11,7 @@ import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { concatMap, first, firstValueFrom, take, takeUntil, timer } from 'rxjs';
-import type { OfferDetails } from './submittal-records';
+import type { OfferDetails, SubmittalActionRequest } from './submittal-records';
 import { SubmittalService } from './submittal.service';
 
 /** Milliseconds that an offer can be accepted: two days. */
@@ -22,7 +23,20 @@ export const offerAccepted = {
     'You have accepted your offer and the facility is being notified. Be on the lookout for more details shortly from your representative.',
 };
 
-/** Offers whose contract somebody went to sign: however late the signature arrives, it accepts them. */
+export const acceptance: SubmittalActionRequest = {
+  action: OfferResponseStatus.OFFER_ACCEPTED,
+  note: null,
+};
+
+const answeredBefore: unknown = new HttpErrorResponse({
+  status: 409,
+  error: { errorMessage: 'You have answered this offer already.' },
+});
+
+/**
+ * How offers are answered: on their sheet, and by the signature of whoever went to sign the contract, however late it
+ * arrives.
+ */
 @Service()
 export class SignedOffers {
   private readonly feedback = inject(FeedbackService);
@@ -38,15 +52,48 @@ export class SignedOffers {
     lasts: OFFER_STANDS,
   });
 
-  /** The open sheet of an offer is busy with its answer: meanwhile none is given from here. */
+  /** While the sheet of an offer is open, no late signature accepts one: the candidate answers there. */
   readonly isAtSheet = sessionState<() => boolean>(() => () => false);
-  /** A signature accepts an offer just now: nobody can answer it meanwhile. */
-  readonly isAccepting = sessionState(() => false);
+  private readonly lastSent = sessionState<Promise<unknown>>(() => Promise.resolve());
+
+  /** An offer that has another answer by now, perhaps from another device, keeps it. */
+  readonly answer = changeOnce({
+    isDone: (request: SubmittalActionRequest, id: number) => this.isGiven(request, id),
+    send: (request, id) => {
+      // It looks once the one before it has ended, and whoever looks next waits for this one.
+      const sent = this.isGiven(request, id).then((isGiven) => isGiven || this.send(request, id));
+      this.lastSent.set(sent);
+      return sent;
+    },
+  });
 
   /** More is to be signed than the contract. */
   hasDocuments({ validJobSubmittalId }: OfferDetails): boolean {
     const permission = MobilePermission.DISPLAY_ONBOARDING_DOCS_SCREEN;
     return Boolean(validJobSubmittalId) && this.permissions.hasPermission(permission);
+  }
+
+  /** The offer as it stands once no answer is on its way any more. */
+  async load(id: number): Promise<OfferDetails | null> {
+    await this.lastSent().catch(() => undefined);
+    return firstValueFrom(this.submittals.getSubmittalDetails(id));
+  }
+
+  private async isGiven({ action, note }: SubmittalActionRequest, id: number): Promise<boolean> {
+    const offer = await this.load(id);
+    if (offer?.lastAction && offer.lastAction !== action) {
+      this.submittals.answered.next();
+      throw answeredBefore;
+    }
+    // Other words for the same answer are still to be sent.
+    const isSameNote = offer?.note === undefined || (offer.note ?? '') === (note ?? '');
+    return offer?.lastAction === action && isSameNote;
+  }
+
+  private send(request: SubmittalActionRequest, id: number): Promise<unknown> {
+    // Whatever becomes of a decline: an earlier signature accepts nothing any more.
+    if (request.action !== acceptance.action) this.rest.take(id);
+    return firstValueFrom(this.submittals.submitSubmittalOffer(request, id));
   }
 
   /** Fails while it is neither signed nor answered. The signing pages tell the platform a while later. */
@@ -82,19 +129,11 @@ export class SignedOffers {
   private async accept(id: number): Promise<void> {
     // Without an answer, and when the phone ends the app once more, the next visit tries again.
     this.rest.note(id, true);
-    const action = OfferResponseStatus.OFFER_ACCEPTED;
-    const acceptance = changeOnce({
-      isDone: async () => (await this.load(id))?.lastAction === action,
-      send: () => firstValueFrom(this.submittals.submitSubmittalOffer({ action, note: null }, id)),
-    });
-    this.isAccepting.set(true);
     try {
-      await acceptance();
+      await this.answer(acceptance, id);
     } catch (error) {
       if (isAnswer(error)) await this.tellRefusal(id, error);
       return;
-    } finally {
-      this.isAccepting.set(false);
     }
     this.rest.take(id);
     this.submittals.answered.next();
@@ -105,16 +144,11 @@ export class SignedOffers {
 
   private async tellRefusal(id: number, refusal: unknown): Promise<void> {
     this.rest.take(id);
-    // The sheet in which it was signed may have been quicker.
-    if ((await this.load(id).catch(() => null))?.lastAction) return;
+    if (refusal === answeredBefore) return;
     await this.feedback.tell({
       header: 'Your signed offer couldn’t be accepted',
       message: platformError(refusal).errorMessage,
       buttons: ['Ok'],
     });
-  }
-
-  private load(id: number): Promise<OfferDetails | null> {
-    return firstValueFrom(this.submittals.getSubmittalDetails(id));
   }
 }

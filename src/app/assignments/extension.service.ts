@@ -1,9 +1,10 @@
 import { HttpClient } from '@angular/common/http';
 import { Service, inject } from '@angular/core';
 import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { isMissing } from '@app/core/requests/failures';
 import { recordOf } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, map } from 'rxjs';
+import { type Observable, catchError, map, of } from 'rxjs';
 import type {
   ExtensionMasterData,
   ExtensionRequest,
@@ -31,8 +32,14 @@ export class ExtensionService {
     return this.http.post<{ id?: number } | null>(this.extension(jobId), request);
   }
 
+  /** None before the first request, or after it was taken back. */
   getExtensionDetails(jobId: number): Observable<StoredExtension | null> {
-    return this.http.get<StoredExtension | null>(this.extension(jobId));
+    return this.http.get<StoredExtension | null>(this.extension(jobId)).pipe(
+      catchError((error: unknown) => {
+        if (isMissing(error)) return of(null);
+        throw error;
+      }),
+    );
   }
 
   deleteExtensionRequest(jobId: number, extensionRequestId: number): Observable<unknown> {

@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormField, form, readonly, submit } from '@angular/forms/signals';
+import { keepDraft } from '@app/core/forms/form-draft';
 import { saveWith } from '@app/core/forms/save-with';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { DeclineReason, OfferResponseStatus } from '@app/core/options';
@@ -32,6 +33,8 @@ export interface SubmittalOfferOptions {
   readonly preFilledFormFields?: Partial<Pick<SubmittalActionRequest, 'note' | 'noteType'>>;
   /** The answer before stands: it is only shown. */
   readonly disableStatus?: boolean;
+  /** Under this name, what is typed outlasts the app. */
+  readonly draft?: string;
 }
 
 interface Answer {
@@ -75,6 +78,8 @@ export class SubmittalOfferPopup implements OnInit {
     { submission: this.saving },
   );
 
+  private readonly draft = keepDraft(this.answerForm, this.saving);
+
   /** The facility reads what is typed. */
   protected readonly beginWithCapital = beginWithCapital;
   protected readonly reasons = Object.entries(DeclineReason).map(
@@ -99,7 +104,10 @@ export class SubmittalOfferPopup implements OnInit {
   constructor() {
     // No answer, unlike "Cancel": what was typed is asked for.
     backMeans(() => this.element.dismiss());
-    askBeforeClosing({ hasUnsavedChanges: () => this.answerForm().dirty() });
+    askBeforeClosing({
+      hasUnsavedChanges: () => this.answerForm().dirty(),
+      draft: this.draft,
+    });
     // On a small phone the field for "Other" would appear behind the buttons.
     afterRenderEffect(() => this.ownWords()?.nativeElement.scrollIntoView({ block: 'center' }));
   }
@@ -116,8 +124,9 @@ export class SubmittalOfferPopup implements OnInit {
   }
 
   ngOnInit(): void {
-    const { note, noteType } = this.options().preFilledFormFields ?? {};
+    const { preFilledFormFields: { note, noteType } = {}, draft } = this.options();
     this.answer.set({ noteType: noteType ?? null, note: note ?? '' });
+    if (draft && !this.isShownOnly()) this.draft.restore(draft);
   }
 
   /** A text belongs to the reason for which it was typed. */
@@ -130,6 +139,7 @@ export class SubmittalOfferPopup implements OnInit {
   }
 
   protected async closeModal(): Promise<void> {
+    this.draft.drop();
     await this.element.dismiss(false);
   }
 

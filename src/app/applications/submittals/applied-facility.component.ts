@@ -57,6 +57,15 @@ import { ProgressStepsComponent } from './progress-steps.component';
   `,
   styleUrl: '../../ui/list/card.scss',
   styles: `
+    // Large text beside the ring breaks: below it, status and steps would be out of sight.
+    .head {
+      flex-wrap: nowrap;
+    }
+
+    .facility {
+      flex-basis: 0;
+    }
+
     .facility .where {
       font-weight: 400;
     }

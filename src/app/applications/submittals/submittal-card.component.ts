@@ -27,6 +27,7 @@ const choosable: readonly (string | undefined)[] = [
   selector: 'app-submittal-card',
   imports: [CustomCheckboxComponent, IconComponent, ProgressStepsComponent, RoleLineComponent],
   templateUrl: './submittal-card.component.html',
+  host: { role: 'group', '[attr.aria-label]': 'name()' },
   styleUrls: ['../../ui/list/card.scss', './submittal-card.component.scss'],
 })
 export class SubmittalCardComponent {
@@ -48,6 +49,7 @@ export class SubmittalCardComponent {
     [this.card().city, this.card().state].filter(Boolean).join(', '),
   );
   protected readonly role = computed(() => roleLine(this.card()));
+  protected readonly name = computed(() => `${this.role()}, ${this.card().clientName}`);
   protected readonly isProviderStaff = computed(() =>
     isProviderWithStaff(this.card().offeringId, this.card().jobTypeId),
   );
