@@ -1,6 +1,6 @@
 import { Shell } from './screens/shell.ts';
 import { SkillsScreen } from './screens/skills.ts';
-import { checkAccessibility, endApp, expect, loseAnswer, test } from './walk.ts';
+import { checkAccessibility, endApp, expect, loseAnswer, loseNetwork, test } from './walk.ts';
 
 test('a newcomer takes a checklist on, rates it in two sittings, and signs it', async ({
   page,
@@ -192,4 +192,56 @@ test('what a nurse rates, takes on and signs at a desk stands beside what her ph
   await page.goBack();
   await expect(phone.row(care)).toBeVisible();
   await expect(phone.row(telemetry)).not.toContainText('Not submitted yet');
+});
+
+test('a checklist that was rated anew and then given up at a desk is signed with what the phone shows', async ({
+  browser,
+  page,
+  platform,
+}) => {
+  test.slow();
+  platform.expectErrors(/PUT .*checklist/, /ERR_INTERNET_DISCONNECTED/);
+  const name = 'Telemetry Registered Nurse';
+  const rateAll = async (device: SkillsScreen, section: string, value: string) => {
+    await device.section(section).click();
+    await device.rating(`all of ${section}`, 'Experience', value).check();
+    await device.rating(`all of ${section}`, 'Frequency', value).check();
+    await device.save();
+  };
+  const phone = await SkillsScreen.open(page, 'new');
+  await phone.add(name);
+  await phone.openChecklist(name);
+  await rateAll(phone, 'Cardiac Monitoring', '3');
+  await phone.answer('Ok');
+  await page.route(/candidateCheckListId/, loseNetwork, { times: 1 });
+  await rateAll(phone, 'Medications', '2');
+  await expect(phone.checklist.getByText('Your ratings are kept on this phone.')).toBeVisible();
+  await page.context().setOffline(false);
+  await endApp(page);
+  await page.goto('/user/candidate-profile/candidate-skills-list');
+  await phone.openChecklist(name);
+  await expect(phone.section('Medications')).toContainText('100%');
+  await page.goBack();
+
+  const desk = await SkillsScreen.open(await browser.newPage(), 'new');
+  await desk.openChecklist(name);
+  await rateAll(desk, 'Medications', '4');
+  await desk.answer('Ok');
+  // What had arrived unheard doesn't come back over it.
+  await phone.openChecklist(name);
+  await phone.section('Medications').click();
+  await expect(phone.rating('Heparin infusion', 'Experience', '4')).toBeChecked();
+  await page.goBack();
+
+  await desk.checklist.page().goBack();
+  await desk.remove(name);
+  await desk.add(name);
+  await phone.checklist.getByRole('button', { name: 'Save & Submit' }).click();
+  await phone.signature.getByLabel('Yes').check();
+  await phone.signature.getByRole('button', { name: 'Save' }).click();
+  await phone.answer('Ok');
+  const [copy] = platform.world.candidateNamed('new@carrowmede.test')?.checklists ?? [];
+  expect(copy).toMatchObject({ submitted: true });
+  expect(copy?.answers).toContainEqual({ exp_22008: '4' });
+  expect(copy?.answers).toHaveLength(14);
 });

@@ -31,6 +31,12 @@ export class SkillsScreen {
     await expect(sheet).toHaveCount(0);
   }
 
+  async remove(name: string): Promise<void> {
+    await this.list.getByRole('button', { name: `Edit or delete ${name}` }).click();
+    await this.#page.locator('ion-action-sheet').getByRole('button', { name: 'Delete' }).click();
+    await expect(this.row(name)).toHaveCount(0);
+  }
+
   /** Its name goes on with what is still to be done. */
   row(name: string): Locator {
     return this.list.getByRole('button', { name: new RegExp(`^${name}`) });

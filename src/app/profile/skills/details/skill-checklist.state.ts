@@ -108,6 +108,8 @@ export class SkillChecklistState {
       this.saved.set(saved);
       this.ratings.set(new Map([...saved, ...kept]));
       this.checklist.set(checklist);
+      // What has arrived though its answer was lost would come back over what another device saves later.
+      this.keep();
     } catch {
       this.hasFailed.set(true);
     }
@@ -160,10 +162,15 @@ export class SkillChecklistState {
     this.keep();
   }
 
+  /** Given up and taken on again elsewhere, it has no ratings: those shown here are saved and signed then. */
   private newest(): Observable<RatedChecklist> {
     return this.skills
       .getOrganizationChecklist(this.id())
-      .pipe(map((checklist) => withRatings(checklist, readRatings(checklist.answerJSON))));
+      .pipe(
+        map((checklist) =>
+          withRatings(checklist, new Map([...this.saved(), ...readRatings(checklist.answerJSON)])),
+        ),
+      );
   }
 
   private keep(): void {
