@@ -229,6 +229,11 @@ test('who never gets a code is told whom to call', async ({ page, platform }) =>
   await page.route(/verification\/code/, (route) =>
     route.fulfill({ status: 500, json: { errorCode: 'sms.send.failed', errorMessage: 'No.' } }),
   );
+  // Dialled as at home in Makati, where none can be sent.
+  await registration.field('Phone').fill('0917 123 4567');
+  await registration.field('Last Name').click();
+  await expect(page.getByText('Please enter a US or Canadian number.')).toBeVisible();
+  await registration.field('Phone').fill('');
   await registration.field('Phone').pressSequentially(newNurse.phone);
   const resend = page.getByRole('button', { name: 'Resend Code' });
   for (let tries = 0; tries < 4; tries++) await resend.click();

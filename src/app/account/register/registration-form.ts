@@ -187,7 +187,7 @@ function generalRules(
       : undefined,
   );
   requireAnswer(path.phoneNumber);
-  requirePattern(path.phoneNumber, /^[^+]/, 'Please enter a US or Canadian number.');
+  requirePattern(path.phoneNumber, /^[^+0]/, 'Please enter a US or Canadian number.');
   // No area code begins otherwise; no code could be sent there.
   requirePattern(path.phoneNumber, /^\([2-9]/, 'Please check the area code.');
   requireAnswer(path.verificationCode, { when: () => needsCode() && isCodeSent() });

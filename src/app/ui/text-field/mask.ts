@@ -22,8 +22,11 @@ const lengthOf = (mask: string): number => mask.replace(/\\(?!\\)/g, '').length;
 export const isPhone = (mask: string): boolean =>
   /^\D*[09]{3}\D+[09]{3}\D+[09]{4}(?![09])/.test(mask);
 
-/** What is dialled before the code of another country, in most of the world and here. No area code begins so. */
-const EXIT_CODE = /^[\s(]*(00|011)\s*/;
+/**
+ * What is dialled before the code of another country, in most of the world and here. With fewer digits behind it, it
+ * is the 011 of Delhi or Turin, or "(800) …" whose first digit is being mended.
+ */
+const EXIT_CODE = /^[\s(]*(00|011)\s*(?=(\D*\d){9})/;
 
 /**
  * A phone number of another country, whose digits would make a wrong one here. No number here begins with 0: there

@@ -71,6 +71,18 @@ it('A covered number is typed anew where the Tab key leads to it, and can be men
   expect(ssn().value()).toBe('987-65-4325');
 });
 
+it('A covered number is covered again where it is entered and left in one moment', async () => {
+  const { ssn } = TestBed.createComponent(ContactPage).componentInstance.contact;
+  ssn().value.set('123456789');
+  const field = page.getByRole('textbox', { name: 'SSN' });
+  await expect.element(field).toHaveValue('***-**-****');
+  const input = field.element() as HTMLInputElement;
+  input.focus();
+  expect(input.value).toBe('123-45-6789');
+  input.blur();
+  expect(input.value).toBe('***-**-****');
+});
+
 it('A point ends a whole number, and goes when the field is left', async () => {
   const { years } = TestBed.createComponent(ContactPage).componentInstance.contact;
   const field = page.getByRole('textbox', { name: 'Years' });

@@ -49,7 +49,7 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   readonly cover = input<string>();
   /** What the letters of the mask take, where that is something of its own: `{ ...MASK_CLASSES, h: /[0-9a-f]/ }`. */
   readonly maskClasses = input<MaskClasses>();
-  /** Whether half a phone number is told how one from abroad begins. */
+  /** Whether a phone number may be one from abroad: then half a number is told how those begin. */
   readonly namesAbroad = input(true);
   readonly dirty = input(false);
   /** Leaving the field half filled empties it. */
@@ -97,7 +97,7 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     field.select();
   }
 
-  protected leave(): void {
+  protected leave(field: HTMLInputElement): void {
     const isChanged = this.text() !== this.enteredWith();
     this.enteredWith.set(undefined);
     const mask = this.mask();
@@ -109,6 +109,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     // The point that ended a whole number has done its work.
     const whole = valueInMask(this.text(), mask);
     if (this.text() === `${whole}.`) this.text.set(whole);
+    // Left in the same moment, as by a password manager, it was never drawn as entered: the cover would stay away.
+    field.value = this.visibleText();
     this.touch.emit();
   }
 
@@ -148,12 +150,13 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
   private maskFault(text: string) {
     const mask = this.mask();
     if (!mask || !text || fillsMask(text, mask, this.maskClasses())) return undefined;
+    const isAbroad = isFromAbroad(text, mask);
+    // The form itself says that it takes none.
+    if (isAbroad && !this.namesAbroad()) return undefined;
     // No line ends within the number.
     const whole = mask.replaceAll('-', '\u2011');
-    const mayBeAbroad = this.namesAbroad() && isPhone(mask);
-    const isAbroad = mayBeAbroad && isFromAbroad(text, mask);
     const message = `Please enter all digits: ${isAbroad ? 'also those of the country' : whole}`;
-    const lacksPlus = mayBeAbroad && !text.startsWith('+');
+    const lacksPlus = this.namesAbroad() && isPhone(mask) && !text.startsWith('+');
     return {
       kind: 'mask',
       message: lacksPlus ? `${message}. A number from abroad begins with “+”.` : message,
