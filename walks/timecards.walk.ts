@@ -216,7 +216,7 @@ test('saved hours whose totals didn’t load are signed beside their own total',
   await signature.getByLabel('Supervisor Full Name').fill('Ruth Okafor');
   await signature.getByLabel('Supervisor Title').fill('Charge Nurse');
   await signature.getByRole('button', { name: 'Approve Timecard' }).click();
-  await expect(page.getByText('Some were changed on another device')).toBeVisible();
+  await expect(page.getByText('It was changed on another device')).toBeVisible();
   await timecard.answer('Okay');
   await expect(timecard.day(/^Sat.*entered/)).toBeVisible();
   expect(week.status).toBe('SAVED');
@@ -268,14 +268,30 @@ test('the facility’s report is photographed, sent small and looked at before i
   expect(week.status).toBe('SUBMITTED');
 });
 
-test('a deleted report can’t be submitted, though nothing more is heard of the timecard', async ({
+test('a deleted report can’t be submitted, whether it was deleted here or on another device', async ({
   page,
   platform,
 }) => {
   const week = openOf(platform, 1001, 'UPLOAD_HOSPITAL_REPORT_VMS_TS');
   const content = new File(['Monday'], 'week.txt', { type: 'text/plain' });
   week.documents.push({ id: 1, name: content.name, comment: '', content });
-  const timecard = await (await openTimecards(page)).open(3);
+  const list = await openTimecards(page);
+  const timecard = await list.open(3);
+  await expect(timecard.button('Finalize & Submit')).toBeVisible();
+  await settle(page);
+  const [report] = week.documents.splice(0);
+  await timecard.tap('Finalize & Submit');
+  await timecard.answer('Yes, Finalize');
+  await timecard.certify('Finalize & Submit');
+  await expect(page.getByText('It was changed on another device')).toBeVisible();
+  await timecard.answer('Okay');
+  await expect(timecard.button('Upload Timecard')).toBeVisible();
+  expect(week.status).toBe('MISSING');
+
+  // Nothing more is heard of the timecard after the deletion.
+  if (report) week.documents.push(report);
+  await timecard.close();
+  await list.open(3);
   await expect(timecard.button('Finalize & Submit')).toBeVisible();
   platform.expectErrors(/timeentries/);
   platform.disturb.refuseNext(/timeentries/, 500);
@@ -405,7 +421,7 @@ test('hours that another device has saved stay, and nobody submits them unseen',
   await expect(here.total('Regular')).toHaveText('12.00');
 
   const isTold = (device: Page) =>
-    expect(device.getByText('Some were changed on another device')).toBeVisible();
+    expect(device.getByText('It was changed on another device')).toBeVisible();
   await there.tap('Save Progress');
   await isTold(desk);
   await there.answer('Okay');

@@ -152,9 +152,10 @@ export class TimecardActions {
     if (result === 'failed') return false;
     if (result === 'outdated') {
       this.state.isApproveAndSign.set(false);
+      void this.documents.load();
       await this.tell(
-        'Please check your hours',
-        'Some were changed on another device. They are shown here now, beside what you entered. Nothing has been sent yet: check each day, then try again.',
+        'Please check your timecard',
+        'It was changed on another device. What is saved there is shown here now, beside what you entered. Nothing has been sent yet: check everything, then try again.',
       );
       return false;
     }

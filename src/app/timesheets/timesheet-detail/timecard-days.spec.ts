@@ -111,13 +111,14 @@ describe('the days of a timecard', () => {
   });
 });
 
-it('takes hours for the same when the platform lists a further call back behind the other days', () => {
+it('takes hours for the same when the platform lists what was changed behind the other days', () => {
   const [first, callBack, next] = ['2026-12-28', '2026-12-28', '2026-12-29'].map(
     (date, index) => ({ date, callBackTimeIn: `0${index}:00` }) as TimeEntry,
   ) as [TimeEntry, TimeEntry, TimeEntry];
   const isSame = (...entries: TimeEntry[]) =>
     saysTheSame(toDays([first, callBack, next]), toDays(entries));
   expect(isSame(first, next, callBack)).toBe(true);
+  expect(isSame(next, first, callBack)).toBe(true);
   expect(isSame(callBack, first, next)).toBe(false);
 });
 
@@ -139,6 +140,18 @@ describe('hours that were entered here', () => {
   ])('stand beside what another device has saved since for $what', ({ edited, now, sent }) => {
     const days = overStored(now, { shown: week(), edited });
     expect(days.map(({ entries }) => entries[0]?.timeIn)).toEqual([...sent, null]);
+  });
+
+  it('leave a shift that another device has saved on the same day', () => {
+    const now = toDays([entry({ id: 8, date: sunday, timeIn: '07:00', timeOut: '19:30' })]);
+    const callBack = { date: sunday, callBackTimeIn: '22:00', callBackTimeOut: '23:00' };
+    const shown = toDays([entry({ id: null, date: sunday })]);
+    const edited = toDays([entry({ id: null, ...callBack }), entry({ id: null, ...callBack })]);
+    const [day] = overStored(now, { shown, edited });
+    expect(day?.entries).toMatchObject([
+      { id: 8, timeIn: '07:00', timeOut: '19:30', callBackTimeIn: '22:00' },
+      { id: null, callBackTimeOut: '23:00' },
+    ]);
   });
 
   it('don’t replace a day that was changed back', () => {

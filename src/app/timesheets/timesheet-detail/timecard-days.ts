@@ -253,24 +253,31 @@ export function timeEntriesPayload(
   }));
 }
 
-/** What was entered here, day by day over what the platform holds now. */
+/** What was entered here, time by time over what the platform holds now. */
 export function overStored(
   stored: TimecardDays,
   { shown, edited }: Edit<TimecardDays>,
 ): TimecardDays {
-  const byDate = (days: TimecardDays) => Object.fromEntries(days.map((day) => [day.date, day]));
+  // A list would count as one answer: a call back entered here would take the place of a shift saved elsewhere.
+  const byDate = (days: TimecardDays) =>
+    Object.fromEntries(
+      days.map((day) => [day.date, { ...day, entries: Object.fromEntries(day.entries.entries()) }]),
+    );
   // A day that was changed back counts as untouched.
   const touched = edited.map((day) => shown.find((each) => saysTheSame([each], [day])) ?? day);
   const days = layOver(byDate(stored), { shown: byDate(shown), edited: byDate(touched) });
-  return Object.values(days).filter(Boolean);
+  return Object.values(days)
+    .filter(Boolean)
+    .map((day) => ({ ...day, entries: Object.values(day.entries).filter(Boolean) }));
 }
 
 export const saysTheSame = (one: TimecardDays, other: TimecardDays) =>
   hoursOf(one) === hoursOf(other);
 
-/** What a person has entered: the platform reckons the rest anew. */
+/** What a person has entered: the platform reckons the rest anew, and may list a changed day last. */
 function hoursOf(days: TimecardDays): string {
-  const typed = toEntries(days).map((each) => [
+  const inOrder = [...days].sort((one, other) => one.date.localeCompare(other.date));
+  const typed = toEntries(inOrder).map((each) => [
     each.date,
     ...timeFieldNames.map((field) => each[field] || null),
     Boolean(each.noLunch),

@@ -32,7 +32,7 @@ export interface Errand {
 
 /**
  * "submitted": the timecard is in review and can't be changed any more. "outdated": the platform held other hours than
- * were known here; they are on the screen now, and nothing was sent.
+ * were known here, or no document any more; that is on the screen now, and nothing was sent.
  */
 export type SendResult = 'saved' | 'submitted' | 'outdated' | 'failed';
 
@@ -55,9 +55,12 @@ export class TimecardSending {
     },
     send: async (arrived, { request, final, ofHours }) => {
       if (arrived) return arrived;
+      const hadDocument = this.state.hasDocument();
       const now = await readNewest(defer(() => this.state.refresh()));
       if (ofHours && isSubmitted(now)) return 'submitted';
       if (ofHours && !this.state.catchUp()) return 'outdated';
+      // It may have stood in the place of the hours.
+      if (final && hadDocument && !this.state.hasDocument()) return 'outdated';
       this.hasSent.set(true);
       await firstValueFrom(request(this.state.known), { defaultValue: undefined });
       return final ? 'submitted' : 'saved';

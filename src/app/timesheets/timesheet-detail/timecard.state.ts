@@ -96,7 +96,7 @@ export class TimecardState {
   /** What was entered here, over what the platform has told last. */
   private readonly merged = computed(() => {
     const shown = this.foreseen() ?? this.expected()[0] ?? [];
-    return overStored(this.stored(), { shown, edited: this.days() });
+    return this.marked(overStored(this.stored(), { shown, edited: this.days() }));
   });
   /** The platform has told the totals of all that was entered here. */
   readonly isReckoned = computed(() => saysTheSame(this.merged(), this.stored()));
