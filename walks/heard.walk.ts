@@ -75,6 +75,11 @@ test('a day of the schedule begins at its heading, and the way back leads to it'
   await page.keyboard.press('Escape');
   await expect(schedule.button('Unavailable')).toHaveCount(0);
   await expect(schedule.button('Availability')).toBeFocused();
+  // The "+" closes with the question that it has opened.
+  await schedule.button('Availability').press('Enter');
+  await schedule.button('Available').press('Enter');
+  await schedule.button('Cancel').press('Enter');
+  await expect(schedule.button('Availability')).toBeFocused();
 
   const day = await schedule.day(1);
   await day.press('Enter');

@@ -241,7 +241,9 @@ function trailOf(control: Element): Place['trail'] {
 function nextTo({ control, trail }: Place): HTMLElement | undefined {
   const isThere = isShown(control);
   if (isThere && !control.matches(CONTROLS)) return control;
-  for (const { parent, before } of trail) {
+  for (const { parent, before: earlier } of trail) {
+    // What has gone with it tells no place.
+    const before = earlier?.isConnected ? earlier : null;
     if (isThere && !before) continue;
     const controls = parent.isConnected ? parent.querySelectorAll<HTMLElement>(CONTROLS) : [];
     const next = firstShown([...controls].filter((each) => !before || follows(each, before)));
