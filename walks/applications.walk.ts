@@ -406,6 +406,8 @@ test('a per-diem nurse comes back from open shifts to the same facilities', asyn
   await expect.poll(() => list.facilities.count()).toBeLessThan(all);
   await expect(list.facilities.filter({ hasNotText: '100%' })).toHaveCount(0);
   const facility = list.facilities.filter({ hasText: '100%' }).first();
+  // Each has such a button.
+  await expect(facility).toHaveAccessibleName(/^Registered Nurse.+, \w+/);
   await facility.getByRole('button', { name: 'Compliance file' }).click();
   await page.locator('ion-modal').getByRole('button', { name: 'Back', exact: true }).click();
   await facility.getByRole('heading').getByRole('button').click();

@@ -75,6 +75,11 @@ test('a day of the schedule begins at its heading, and the way back leads to it'
   await page.keyboard.press('Escape');
   await expect(schedule.button('Unavailable')).toHaveCount(0);
   await expect(schedule.button('Availability')).toBeFocused();
+  // The "+" closes with the question that it has opened.
+  await schedule.button('Availability').press('Enter');
+  await schedule.button('Available').press('Enter');
+  await schedule.button('Cancel').press('Enter');
+  await expect(schedule.button('Availability')).toBeFocused();
 
   const day = await schedule.day(1);
   await day.press('Enter');
@@ -87,6 +92,8 @@ test('a day of the schedule begins at its heading, and the way back leads to it'
   const requested = schedule.card('Requested');
   await expect(requested).toHaveAccessibleName(/^\D+, \d\d\/\d\d\/\d{4}, \d\d:\d\d [AP]M/);
   await requested.getByRole('button').press('Enter');
+  await schedule.button('No').focus();
+  await expect(schedule.button('No')).toHaveCSS('outline-style', 'solid');
   await schedule.answer('Are you sure you want to withdraw your shift?', 'Yes');
   await schedule.write('Reason', 'My sitter is ill.');
   await schedule.button('Submit').press('Enter');

@@ -62,7 +62,7 @@ test('the same in the phone’s browser, which lays its keyboard over the page',
   await offer.answer.getByRole('textbox').tap();
 });
 
-test('a ring shows the focus from the first key on, and a field always has its frame', async ({
+test('a ring shows the focus to who moves by keys, and a field always has its frame', async ({
   page,
 }) => {
   const { email } = await LoginScreen.open(page);
@@ -71,7 +71,11 @@ test('a ring shows the focus from the first key on, and a field always has its f
   await expect(button).toHaveCSS('outline-style', 'none');
   await email.focus();
   await expect(email).toHaveCSS('outline-style', 'solid');
-  await page.keyboard.press('Shift');
+  // A phone's own keyboard types, too.
+  await email.pressSequentially('jonah');
+  await button.focus();
+  await expect(button).toHaveCSS('outline-style', 'none');
+  await email.press('Tab');
   await button.focus();
   await expect(button).toHaveCSS('outline-style', 'solid');
 });

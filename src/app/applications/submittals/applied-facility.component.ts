@@ -12,6 +12,7 @@ import { ProgressStepsComponent } from './progress-steps.component';
 @Component({
   selector: 'app-applied-facility',
   imports: [IconComponent, PieCircleComponent, ProgressStepsComponent, RoleLineComponent],
+  host: { role: 'group', '[attr.aria-label]': 'name()' },
   template: `
     <div class="head">
       <div class="facility">
@@ -39,7 +40,7 @@ import { ProgressStepsComponent } from './progress-steps.component';
       <button
         type="button"
         class="app-covers-card"
-        [attr.aria-label]="role() + ', ' + row().clientName"
+        [attr.aria-label]="name()"
         (click)="opened.emit()"
       >
         <app-role-line [text]="role()" />
@@ -97,6 +98,7 @@ export class AppliedFacilityComponent {
     [this.row().city, this.row().state].filter(Boolean).join(', '),
   );
   protected readonly role = computed(() => roleLine(this.row()));
+  protected readonly name = computed(() => `${this.role()}, ${this.row().clientName}`);
   protected readonly percents = computed(() => this.row().percentCompliance || 0);
   protected readonly colors = computed(() => ({
     ring: getColorByPercentage(this.percents()),

@@ -44,7 +44,7 @@ export class KeptFocus {
   private isLooking = false;
 
   watch(): void {
-    addEventListener('keydown', () => showRing(), true);
+    addEventListener('keydown', showRing, true);
     document.addEventListener('focusin', () => {
       this.note();
       showWhole();
@@ -160,10 +160,10 @@ function successorOf(places: readonly Place[], layer: HTMLElement): HTMLElement 
   return (earlier && followPath(earlier.path, layer)) ?? begin ?? titleOf(layer);
 }
 
-/** From the first key on (`theme/text.scss`). The phone's own keyboard only types. */
-function showRing(): void {
-  const { classList } = document.documentElement;
-  if (!classList.contains('app-typing')) classList.add('keyed');
+/** For who moves by keys (`theme/text.scss`). Typing says nothing of that: the phone's own keyboard does it, too. */
+function showRing({ key, target }: KeyboardEvent): void {
+  const isTyped = key !== 'Tab' && target instanceof Element && target.matches(TEXTS);
+  if (!isTyped) document.documentElement.classList.add('keyed');
 }
 
 /** A row of cards that goes sideways would snap back to the one before the focused one. */
@@ -241,7 +241,9 @@ function trailOf(control: Element): Place['trail'] {
 function nextTo({ control, trail }: Place): HTMLElement | undefined {
   const isThere = isShown(control);
   if (isThere && !control.matches(CONTROLS)) return control;
-  for (const { parent, before } of trail) {
+  for (const { parent, before: earlier } of trail) {
+    // What has gone with it tells no place.
+    const before = earlier?.isConnected ? earlier : null;
     if (isThere && !before) continue;
     const controls = parent.isConnected ? parent.querySelectorAll<HTMLElement>(CONTROLS) : [];
     const next = firstShown([...controls].filter((each) => !before || follows(each, before)));
