@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { stopWaiting } from '@app/core/requests/followed';
+import { unheard } from '@app/core/requests/send-once';
 import { Subject, of, throwError } from 'rxjs';
 import { SignedOffers } from './signed-offers';
 import { SubmittalService } from './submittal.service';
@@ -62,9 +63,9 @@ it('sends no answer for who has tapped "Cancel" while the offer was looked at', 
   const offer = new Subject<object>();
   const submitSubmittalOffer = vi.fn(() => of(''));
   const { offers } = offersWith({ getSubmittalDetails: () => offer, submitSubmittalOffer });
-  const accepted = expect(
-    offers.answer({ action: 'OFFER_ACCEPTED', note: null }, 8),
-  ).rejects.toMatchObject({ status: 0 });
+  const accepted = expect(offers.answer({ action: 'OFFER_ACCEPTED', note: null }, 8)).rejects.toBe(
+    unheard,
+  );
   await vi.waitFor(() => expect(offer.observed).toBe(true));
   stopWaiting();
   offer.next({ jobSubmittalId: 8, jobId: 9 });

@@ -3,7 +3,7 @@ import { Service, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { Toasts } from '@app/core/feedback/toasts';
 import { OfferResponseStatus } from '@app/core/options';
-import { isAnswer, notSent, platformError } from '@app/core/requests/failures';
+import { isAnswer, platformError } from '@app/core/requests/failures';
 import { isFollowed } from '@app/core/requests/followed';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import { changeOnce } from '@app/core/requests/send-once';
@@ -65,7 +65,7 @@ export class SignedOffers {
       const sent = this.isGiven(request, id).then((isGiven) => {
         if (isGiven) return true;
         // Who has tapped "Cancel" meanwhile may want another answer.
-        if (!isFollowed()) throw notSent;
+        if (!isFollowed()) throw new Error('Nobody waits for it any more.');
         return this.send(request, id);
       });
       this.lastSent.set(sent);
@@ -121,7 +121,7 @@ export class SignedOffers {
       return false;
     }
     const isSigned = offer && (await this.isSigned(offer));
-    return isSigned || undefined;
+    return isSigned ? true : undefined;
   }
 
   private async isSigned(offer: OfferDetails): Promise<boolean> {
