@@ -78,11 +78,11 @@ test('a contract that was signed while the phone ended the app is accepted at th
   const failed = page.waitForResponse((response) => response.status() === 502);
   await page.request.post(phone.opened[0] ?? '');
   await failed;
-  const shell = new Shell(page);
-  await shell.openTab('Applications');
+  await settle(page);
+  // Coming back to the open app is a visit, too.
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await offer.acknowledge('Congratulations!');
   expect(submittal(platform, contract)?.lastAction).toBe('OFFER_ACCEPTED');
-  await shell.openTab('Home');
   const booked = new CandidateHome(page).assignments.filter({ hasText: contract.clientName });
   await expect(booked).toContainText('Begins in');
   await ApplicationsScreen.open(page);

@@ -1,6 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { stopWaiting } from '@app/core/requests/followed';
+import { unheard } from '@app/core/requests/send-once';
 import { Subject, of, throwError } from 'rxjs';
 import { SignedOffers } from './signed-offers';
 import { SubmittalService } from './submittal.service';
@@ -55,4 +57,18 @@ it('answers an offer no second time while a late signature accepts it', async ()
   arrived.next('');
   await Promise.all([accepted, refusal, resumed]);
   expect(submitSubmittalOffer).toHaveBeenCalledOnce();
+});
+
+it('sends no answer for who has tapped "Cancel" while the offer was looked at', async () => {
+  const offer = new Subject<object>();
+  const submitSubmittalOffer = vi.fn(() => of(''));
+  const { offers } = offersWith({ getSubmittalDetails: () => offer, submitSubmittalOffer });
+  const accepted = expect(offers.answer({ action: 'OFFER_ACCEPTED', note: null }, 8)).rejects.toBe(
+    unheard,
+  );
+  await vi.waitFor(() => expect(offer.observed).toBe(true));
+  stopWaiting();
+  offer.next({ jobSubmittalId: 8, jobId: 9 });
+  await accepted;
+  expect(submitSubmittalOffer).not.toHaveBeenCalled();
 });

@@ -4,13 +4,14 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { Toasts } from '@app/core/feedback/toasts';
 import { OfferResponseStatus } from '@app/core/options';
 import { isAnswer, platformError } from '@app/core/requests/failures';
+import { isFollowed } from '@app/core/requests/followed';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import { changeOnce } from '@app/core/requests/send-once';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { concatMap, first, firstValueFrom, take, takeUntil, timer } from 'rxjs';
+import { concatMap, first, firstValueFrom, take, takeUntil, takeWhile, timer } from 'rxjs';
 import type { OfferDetails, SubmittalActionRequest } from './submittal-records';
 import { SubmittalService } from './submittal.service';
 
@@ -61,7 +62,12 @@ export class SignedOffers {
     isDone: (request: SubmittalActionRequest, id: number) => this.isGiven(request, id),
     send: (request, id) => {
       // It looks once the one before it has ended, and whoever looks next waits for this one.
-      const sent = this.isGiven(request, id).then((isGiven) => isGiven || this.send(request, id));
+      const sent = this.isGiven(request, id).then((isGiven) => {
+        if (isGiven) return true;
+        // Who has tapped "Cancel" meanwhile may want another answer.
+        if (!isFollowed()) throw new Error('Nobody waits for it any more.');
+        return this.send(request, id);
+      });
       this.lastSent.set(sent);
       return sent;
     },
@@ -102,6 +108,7 @@ export class SignedOffers {
       take(4),
       concatMap(() => this.judge(id)),
       takeUntil(this.session.ended),
+      takeWhile(() => !this.isAtSheet()()),
       first((isSigned) => isSigned !== undefined),
     );
     return firstValueFrom(known);
@@ -114,7 +121,7 @@ export class SignedOffers {
       return false;
     }
     const isSigned = offer && (await this.isSigned(offer));
-    return isSigned && !this.isAtSheet()() ? true : undefined;
+    return isSigned ? true : undefined;
   }
 
   private async isSigned(offer: OfferDetails): Promise<boolean> {

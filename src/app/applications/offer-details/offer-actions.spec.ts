@@ -6,7 +6,7 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { type Observable, Subject, firstValueFrom, from, of, tap, throwError } from 'rxjs';
+import { type Observable, Subject, filter, firstValueFrom, from, of, tap, throwError } from 'rxjs';
 import { SignedOffers } from '../signed-offers';
 import { SubmittalOfferPopup } from '../submittal-offer/submittal-offer.popup';
 import { SubmittalService } from '../submittal.service';
@@ -45,6 +45,7 @@ function signing({ signedAt = Infinity, refusals = 0, isReplyLost = false, offli
   };
   const openUntilClosed = vi.fn((link: Promise<unknown>) =>
     from(link).pipe(
+      filter((url) => url !== undefined),
       tap(() => {
         closed = Date.now();
         questions.length = 0;
@@ -115,6 +116,17 @@ describe('a contract that was looked at', () => {
     expect(sent).toEqual([{ action: 'OFFER_ACCEPTED', note: null }]);
     expect(told).toEqual(['Congratulations!']);
     expect(dismiss).toHaveBeenCalledWith(sent[0]);
+  });
+
+  it('is accepted at the next tap, and not signed again, when the signature was only late', async () => {
+    const { actions, questions, sent, told } = signing({ signedAt: 5 });
+    await vi.advanceTimersByTimeAsync(60_000);
+    void actions.once(() => actions.signContract());
+    await vi.advanceTimersByTimeAsync(0);
+    expect(told).toEqual(['Oops, your Signature is Missing!', 'Congratulations!']);
+    expect(sent).toHaveLength(1);
+    // No page was closed since the first one.
+    expect(questions.length).toBeGreaterThan(4);
   });
 
   it('is left to the next visit when the network was lost on the signing page', async () => {

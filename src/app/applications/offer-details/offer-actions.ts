@@ -16,12 +16,15 @@ import {
   Subject,
   catchError,
   concatMap,
+  concatWith,
+  defer,
   finalize,
   firstValueFrom,
   from,
   last,
   map,
   merge,
+  of,
   switchMap,
   takeUntil,
   takeWhile,
@@ -97,6 +100,8 @@ export class OfferActions {
     });
     const signature = page.pipe(
       switchMap(() => this.refetchSubmitalData()),
+      // No page was opened where the signature has arrived since.
+      concatWith(defer(() => (this.offer().signed ? of(true) : EMPTY))),
       takeUntil(merge(this.otherAnswer, this.sheet.onWillDismiss())),
       takeUntilDestroyed(this.destroyed),
     );
@@ -192,7 +197,7 @@ export class OfferActions {
   }
 
   private async requestLink(): Promise<string | undefined> {
-    if (!(await this.isUnanswered())) return undefined;
+    if (!(await this.isUnanswered()) || this.offer().signed) return undefined;
     if (this.contractLink) return this.contractLink;
     const { dealSheetId, credentialId: id } = this.offer();
     const params = errorHandler(ErrorHandleMode.TOAST);

@@ -82,7 +82,7 @@ import { ProgressStepsComponent } from './progress-steps.component';
       display: grid;
       justify-items: center;
       min-width: 64px;
-      font-size: 0.75rem;
+      font-size: min(0.75rem, 3.5vw);
       font-weight: 600;
     }
   `,

@@ -6,6 +6,7 @@ import { GlobalService } from '@app/core/global.service';
 import type { MapJobsUpdate } from '@app/core/hand-over';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { LastNotice } from '@app/core/notices/last-notice';
+import { cameBack } from '@app/core/today';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 import { JobTypeTabsComponent } from '@app/ui/list/job-type-tabs.component';
@@ -22,7 +23,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { Subject, from, skip, takeUntil } from 'rxjs';
+import { Subject, from, merge, skip, takeUntil } from 'rxjs';
 import type { SubmittalCard } from '../submittal-records';
 import type { SubmittalStatus } from '../submittal-rules';
 import { SubmittalService } from '../submittal.service';
@@ -86,7 +87,9 @@ export class SubmittalsPage implements ViewWillEnter, ViewWillLeave {
       .pipe(takeUntil(this.left))
       .subscribe((push) => this.pushes.follow(push));
     this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => this.state.enterAgain());
-    this.notices.arrived.pipe(takeUntil(this.left)).subscribe(() => void this.state.load());
+    merge(cameBack(), this.notices.arrived)
+      .pipe(takeUntil(this.left))
+      .subscribe(() => void this.state.load());
   }
 
   ionViewWillLeave(): void {
