@@ -155,7 +155,7 @@ export class TimecardActions {
       void this.documents.load();
       await this.tell(
         'Please check your timecard',
-        'It was changed on another device. What is saved there is shown here now, beside what you entered. Nothing has been sent yet: check everything, then try again.',
+        'It was changed on another device. What is saved there is shown here now; where you entered something else, yours stands. Nothing has been sent yet: check everything, then try again.',
       );
       return false;
     }

@@ -24,6 +24,8 @@ export interface Errand {
   readonly request: (timecard: TimecardDetail) => Observable<unknown>;
   /** With the hours of the timecard: only such as the person has seen. */
   readonly ofHours?: boolean;
+  /** With a document that may stand in the place of the hours. */
+  readonly ofDocument?: boolean;
   /** It submits the timecard, which tells by itself whether it has arrived. */
   readonly final?: boolean;
   /** Whether the timecard stands as it is wanted now. */
@@ -53,14 +55,12 @@ export class TimecardSending {
       if (isSubmitted(now)) return 'submitted';
       return isDone?.(now) ? 'saved' : undefined;
     },
-    send: async (arrived, { request, final, ofHours }) => {
+    send: async (arrived, { request, final, ofHours, ofDocument }) => {
       if (arrived) return arrived;
-      const hadDocument = this.state.hasDocument();
       const now = await readNewest(defer(() => this.state.refresh()));
       if (ofHours && isSubmitted(now)) return 'submitted';
       if (ofHours && !this.state.catchUp()) return 'outdated';
-      // It may have stood in the place of the hours.
-      if (final && hadDocument && !this.state.hasDocument()) return 'outdated';
+      if (ofDocument && !this.state.hasDocument()) return 'outdated';
       this.hasSent.set(true);
       await firstValueFrom(request(this.state.known), { defaultValue: undefined });
       return final ? 'submitted' : 'saved';
@@ -75,6 +75,7 @@ export class TimecardSending {
     return this.send({
       final,
       ofHours: true,
+      ofDocument: final && this.state.hasDocument(),
       isDone: (now) => !final && this.isSaved(now) && this.state.isReckoned(),
       request: (timecard) => {
         const { policy } = this.state.flow();

@@ -37,8 +37,8 @@ import { TimesheetService } from '../timesheet.service';
 /** Hours that were entered and not yet saved: a phone may end the app, or the platform the session. */
 interface Draft {
   readonly entries: readonly TimeEntry[];
-  /** What they were entered over; drafts of an older version don't tell. */
-  readonly shown?: TimecardDays;
+  /** What the platform may have held by then; drafts of an older version don't tell. */
+  readonly expected?: readonly TimecardDays[];
 }
 
 /** One open timecard: what the platform holds, what was entered since, and what is shown of it. */
@@ -130,10 +130,14 @@ export class TimecardState {
     if (draft && segment === TimecardSegment.Missing) this.restore(draft);
   }
 
-  private restore({ entries, shown = this.stored() }: Draft): void {
-    this.days.set(this.marked(overStored(this.stored(), { shown, edited: toDays(entries) })));
+  private restore({ entries, expected = this.expected() }: Draft): void {
+    // Where another device has saved since, the next save says so.
+    this.expected.set(expected);
+    this.days.set(toDays(entries));
+    this.days.set(this.merged());
     if (this.isReckoned()) {
       // It has arrived after all.
+      this.expected.set([this.stored()]);
       this.forgetDraft();
       return;
     }
@@ -265,7 +269,7 @@ export class TimecardState {
   private change(days: TimecardDays): void {
     this.days.set(days);
     this.hasChanges.set(true);
-    const draft: Draft = { entries: toEntries(days), shown: this.expected()[0] };
+    const draft: Draft = { entries: toEntries(days), expected: this.expected() };
     this.drafts.set('timecardDrafts', this.known.initiateTimecardId, draft);
   }
 }
