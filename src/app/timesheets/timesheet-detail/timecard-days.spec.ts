@@ -154,6 +154,16 @@ describe('hours that were entered here', () => {
     ]);
   });
 
+  it('never make one shift of two', () => {
+    const night = { timeIn: '19:00', timeOut: '07:30', lunchOut: '00:30', lunchIn: '01:00' };
+    const now = toDays([entry({ date: sunday, ...night, onCallTimeIn: '08:00' })]);
+    const edited = toDays([entry({ date: sunday, timeIn: '07:00', timeOut: '15:00' })]);
+    const [day] = overStored(now, { shown: toDays([entry({ date: sunday })]), edited });
+    expect(day?.entries).toEqual([
+      entry({ date: sunday, timeIn: '07:00', timeOut: '15:00', onCallTimeIn: '08:00' }),
+    ]);
+  });
+
   it('don’t replace a day that was changed back', () => {
     const entries = week().flatMap((day) => day.entries);
     const edited = toDays(entries.map((each) => ({ ...each, noLunch: false })));

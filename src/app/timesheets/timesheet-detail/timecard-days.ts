@@ -253,22 +253,42 @@ export function timeEntriesPayload(
   }));
 }
 
-/** What was entered here, time by time over what the platform holds now. */
+/** A list would count as one answer: a call back entered here would take the place of a shift saved elsewhere. */
+const byPlace = <Item>(list: readonly Item[]) => Object.fromEntries(list.entries());
+
+/** Nobody works half of one shift and half of another: each of these counts as one answer. */
+const together = [
+  [...timeGroups.shift, 'noLunch'],
+  timeGroups.onCall,
+  timeGroups.callBack,
+] as const satisfies readonly (readonly (keyof TimeEntry)[])[];
+
+const grouped = (entry: TimeEntry) => ({
+  ...entry,
+  groups: byPlace(together.map((names) => names.map((name) => entry[name]))),
+});
+type GroupedEntry = ReturnType<typeof grouped>;
+
+function ungrouped({ groups, ...entry }: GroupedEntry): TimeEntry {
+  const times = together.flatMap((names, at) => names.map((name, n) => [name, groups[at]?.[n]]));
+  return { ...entry, ...Object.fromEntries(times) };
+}
+
+/** What was entered here, shift by shift and call by call over what the platform holds now. */
 export function overStored(
   stored: TimecardDays,
   { shown, edited }: Edit<TimecardDays>,
 ): TimecardDays {
-  // A list would count as one answer: a call back entered here would take the place of a shift saved elsewhere.
   const byDate = (days: TimecardDays) =>
     Object.fromEntries(
-      days.map((day) => [day.date, { ...day, entries: Object.fromEntries(day.entries.entries()) }]),
+      days.map((day) => [day.date, { ...day, entries: byPlace(day.entries.map(grouped)) }]),
     );
   // A day that was changed back counts as untouched.
   const touched = edited.map((day) => shown.find((each) => saysTheSame([each], [day])) ?? day);
   const days = layOver(byDate(stored), { shown: byDate(shown), edited: byDate(touched) });
   return Object.values(days)
     .filter(Boolean)
-    .map((day) => ({ ...day, entries: Object.values(day.entries).filter(Boolean) }));
+    .map((day) => ({ ...day, entries: Object.values(day.entries).filter(Boolean).map(ungrouped) }));
 }
 
 export const saysTheSame = (one: TimecardDays, other: TimecardDays) =>
