@@ -271,7 +271,7 @@ type GroupedEntry = ReturnType<typeof grouped>;
 
 function ungrouped({ groups, ...entry }: GroupedEntry): TimeEntry {
   const times = together.flatMap((names, at) => names.map((name, n) => [name, groups[at]?.[n]]));
-  return { ...entry, ...Object.fromEntries(times) };
+  return { ...entry, ...(Object.fromEntries(times) as Partial<TimeEntry>) };
 }
 
 /** What was entered here, shift by shift and call by call over what the platform holds now. */
