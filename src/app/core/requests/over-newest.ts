@@ -1,5 +1,5 @@
-import { type Observable, firstValueFrom, takeUntil } from 'rxjs';
 import { HttpErrorResponse } from '@angular/common/http';
+import { type Observable, firstValueFrom, takeUntil } from 'rxjs';
 import { isAnswer, notSent, type PlatformError } from './failures';
 import { stopped } from './followed';
 

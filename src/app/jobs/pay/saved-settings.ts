@@ -6,8 +6,8 @@ import type {
 import { PayPackageApi } from '@app/core/api/pay-package-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
-import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { type Edit, overNewest } from '@app/core/requests/over-newest';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { type Observable, firstValueFrom, map } from 'rxjs';
 
 type Settings = CandidatePayPackagePreference;
