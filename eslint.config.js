@@ -2,6 +2,7 @@ import js from '@eslint/js';
 import angular from 'angular-eslint';
 import prettier from 'eslint-config-prettier';
 import compat from 'eslint-plugin-compat';
+import importOrder from 'eslint-plugin-simple-import-sort';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import globals from 'globals';
 import tseslint from 'typescript-eslint';
@@ -84,7 +85,10 @@ export default defineConfig(
     languageOptions: {
       parserOptions: { projectService: true, tsconfigRootDir: import.meta.dirname },
     },
+    plugins: { 'import-order': importOrder },
     rules: {
+      // "npm run lint -- --fix" puts them in order.
+      'import-order/imports': ['error', { groups: [['^@?\\w', '^\\.']] }],
       'no-duplicate-imports': 'error',
       '@typescript-eslint/no-extraneous-class': [
         'error',

@@ -1,7 +1,7 @@
 import type { JobPreferenceRecord } from '../src/app/core/preference/job-preference.ts';
 import { type Candidate, userInfo } from './data/candidates.ts';
 import { applicationFor, applyFor } from './job-applications.ts';
-import { type Call, Refusal, type Routes, require } from './service.ts';
+import { type Call, Refusal, require, type Routes } from './service.ts';
 import type { World } from './world.ts';
 
 const triesBeforeLock = 5;

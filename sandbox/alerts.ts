@@ -1,22 +1,22 @@
+import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import type {
   AvailabilityDate,
   JobAlertListRequest,
   JobAlertPreference,
   JobAlertRequest,
 } from '../src/app/search/job-alert-records.ts';
-import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import type { Candidate } from './data/candidates.ts';
 import { alertFrequencies, jobTypes, states } from './data/masters.ts';
 import { matching } from './job-search.ts';
 import {
   type Call,
-  Refusal,
-  type Routes,
   done,
   found,
   listOrNothing,
   nothing,
+  Refusal,
   require,
+  type Routes,
 } from './service.ts';
 
 const alerts = '/orviamobile-api/v2/job/alert/candidate';

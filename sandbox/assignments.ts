@@ -11,7 +11,7 @@ import type { Assignment } from './data/assignments.ts';
 import { day } from './data/dates.ts';
 import { facility, websiteOf } from './data/facilities.ts';
 import { pdf } from './documents.ts';
-import { type Call, type Routes, done, file, found, require } from './service.ts';
+import { type Call, done, file, found, require, type Routes } from './service.ts';
 
 const own = (version: number) =>
   `/orviamobile-api/v${version}/candidates/:candidate/assignments` as const;

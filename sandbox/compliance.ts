@@ -1,12 +1,12 @@
 import type { ComplianceItem, ComplianceList } from '../src/app/compliance/compliance-list.ts';
 import type { PreferredClientCompliance } from '../src/app/search/facility-records.ts';
 import type { Candidate } from './data/candidates.ts';
-import { day } from './data/dates.ts';
 import type { ComplianceFile, Requirement } from './data/compliance.ts';
-import { type Papers, holdsCertificate, licensedStates } from './data/credentials.ts';
+import { holdsCertificate, licensedStates, type Papers } from './data/credentials.ts';
+import { day } from './data/dates.ts';
 import { facility } from './data/facilities.ts';
 import { labelOf, professions, specialties } from './data/masters.ts';
-import { type Call, Refusal, type Route, type Routes, done, found, require } from './service.ts';
+import { type Call, done, found, Refusal, require, type Route, type Routes } from './service.ts';
 import type { World } from './world.ts';
 
 const mobile = (version: number) => `/orviamobile-api/v${version}/candidates/:candidate`;

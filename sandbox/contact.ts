@@ -1,6 +1,6 @@
 import type { FeedbackRequest } from '../src/app/core/api/contact-records.ts';
 import { facilities } from './data/facilities.ts';
-import { type Call, Refusal, type Routes, found, require } from './service.ts';
+import { type Call, found, Refusal, require, type Routes } from './service.ts';
 
 const visitor = '/orviamobile-api/v1/insecure/organizations/:organization';
 const own = '/orviamobile-api/v2/candidates/:candidate';

@@ -1,14 +1,14 @@
 import type {
+  CredentialDocument,
   CredentialOption,
   CredentialRecord,
   LicenseRecord,
-  CredentialDocument,
 } from '../src/app/profile/credentials/credential-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { credentialRecord, isValid, licenseRecord } from './data/credentials.ts';
 import { credentialOptions, profileLists } from './data/profile-lists.ts';
 import { pdf } from './documents.ts';
-import { type Call, Refusal, file, found, inWords, require } from './service.ts';
+import { type Call, file, found, inWords, Refusal, require } from './service.ts';
 
 const own = '/vask-service/v1/agencies/:agency/candidates/:candidate';
 const licenses = `${own}/compliance/licenses`;

@@ -1,7 +1,7 @@
-import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
-import type { ConfirmedShift, OrderCounts } from '../src/app/perdiem/shift-records.ts';
 import { dollars } from '../src/app/core/money.ts';
 import { OfferingType } from '../src/app/core/options.ts';
+import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
+import type { ConfirmedShift, OrderCounts } from '../src/app/perdiem/shift-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { day } from './data/dates.ts';
 import { jobTypesIn, labelOf, professions, specialties } from './data/masters.ts';
@@ -9,7 +9,7 @@ import { shiftPayOf } from './data/open-shifts.ts';
 import { facilityPicture } from './data/pictures.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { matching } from './job-search.ts';
-import { type Call, type Routes, found } from './service.ts';
+import { type Call, found, type Routes } from './service.ts';
 import { complianceFor } from './shift-orders.ts';
 import type { World } from './world.ts';
 

@@ -1,7 +1,7 @@
 import type { Env, Hono } from 'hono';
 import { randomUUID } from 'node:crypto';
 import { askedToSign } from './compliance.ts';
-import { type Call, type Routes, file, found } from './service.ts';
+import { type Call, file, found, type Routes } from './service.ts';
 import { page } from './static.ts';
 import { offerDocument } from './submittals.ts';
 import type { World } from './world.ts';

@@ -1,7 +1,7 @@
 import type { EmploymentInfoDetails } from '../src/app/profile/general-information-records.ts';
 import { temporaryHome } from './data/general-information.ts';
 import { profileLists } from './data/profile-lists.ts';
-import { type Call, Refusal, inWords, require } from './service.ts';
+import { type Call, inWords, Refusal, require } from './service.ts';
 
 const backOffice = '/vask-service/v1';
 const own = `${backOffice}/candidate/:candidate`;

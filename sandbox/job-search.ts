@@ -1,7 +1,7 @@
 import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import type { Candidate } from './data/candidates.ts';
 import type { Job } from './data/jobs.ts';
-import { type Town, distance, towns } from './data/towns.ts';
+import { distance, type Town, towns } from './data/towns.ts';
 import { Refusal } from './service.ts';
 
 export const townOf = (zipcodeDataId: number | null | undefined) =>

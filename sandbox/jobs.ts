@@ -1,24 +1,24 @@
-import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import type { ApplicationAnswers } from '../src/app/core/jobs/application-details.ts';
 import type { JobRecord } from '../src/app/core/jobs/job-record.ts';
+import type { JobSearchRequest } from '../src/app/core/preference/job-preference.ts';
 import type { JobDetailsRecord } from '../src/app/jobs/job-details-record.ts';
+import { seeMatches } from './alerts.ts';
 import type { Candidate } from './data/candidates.ts';
-import type { Job } from './data/jobs.ts';
 import { detailsOf } from './data/job-details.ts';
+import type { Job } from './data/jobs.ts';
 import { charting, labelOf, traumaLevels } from './data/masters.ts';
 import { distance } from './data/towns.ts';
 import { applicationFor, applyFor } from './job-applications.ts';
-import { seeMatches } from './alerts.ts';
 import { match } from './job-match.ts';
 import { homeOf, matching, meets, page } from './job-search.ts';
 import {
   type Call,
-  type Route,
-  type Routes,
   done,
   found,
   listOrNothing,
   require,
+  type Route,
+  type Routes,
 } from './service.ts';
 import type { World } from './world.ts';
 

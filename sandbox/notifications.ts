@@ -1,5 +1,5 @@
 import { type NotificationItem, platformTime } from './data/notifications.ts';
-import { type Call, type Routes, found, require } from './service.ts';
+import { type Call, found, require, type Routes } from './service.ts';
 
 const own = '/orviamobile-api/v3/candidates/:candidate/notifications';
 const pageLength = 10;

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { setPassword } from './account.ts';
-import { type Call, Refusal, type Routes, found } from './service.ts';
+import { type Call, found, Refusal, type Routes } from './service.ts';
 
 const user = '/orviamobile-api/v1/insecure/organizations/:organization/users/:user';
 const minute = 60_000;

@@ -6,7 +6,7 @@ import { payPackageOptions } from './data/pay-package.ts';
 import { hoursOf, overtimeRates, payDetailsOf } from './data/weekly-pay.ts';
 import { applicationFor } from './job-applications.ts';
 import { jobOf } from './jobs.ts';
-import { type Call, type Routes, Refusal, require } from './service.ts';
+import { type Call, Refusal, require, type Routes } from './service.ts';
 
 const v1 = '/orviamobile-api/v1/insecure/organizations/:organization';
 const own = '/orviamobile-api/v2/candidates/:candidate/jobs/:job';

@@ -1,5 +1,5 @@
 import { type PayPackage, payPackageOptions } from './data/pay-package.ts';
-import { type Call, Refusal, type Routes, nothing } from './service.ts';
+import { type Call, nothing, Refusal, type Routes } from './service.ts';
 
 const base = '/orviamobile-api/v1/candidatepaypackage';
 const maxTravelAmount = payPackageOptions.maxTravelAmount;

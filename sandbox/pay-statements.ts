@@ -5,7 +5,7 @@ import type {
 import type { Candidate } from './data/candidates.ts';
 import { payStatementsOf } from './data/pay-statements.ts';
 import { pdf } from './documents.ts';
-import { type Call, type Routes, file, found } from './service.ts';
+import { type Call, file, found, type Routes } from './service.ts';
 
 const statements = '/orviamobile-api/v1/candidates/:candidate/adppayroll/statements';
 

@@ -1,10 +1,10 @@
-import { compliancePercent, filesOf, linkOf } from './compliance.ts';
-import { type ComplianceFile, begunFile } from './data/compliance.ts';
 import type { SortingDto } from '../src/app/core/preference/job-preference.ts';
-import type { FacilityShiftDetails } from '../src/app/search/facility-records.ts';
 import type { FacilityShiftsRequest } from '../src/app/jobs/job-replies.ts';
 import type { ProfessionAndSpecialty } from '../src/app/profile/general-information-records.ts';
+import type { FacilityShiftDetails } from '../src/app/search/facility-records.ts';
+import { compliancePercent, filesOf, linkOf } from './compliance.ts';
 import type { Candidate } from './data/candidates.ts';
+import { begunFile, type ComplianceFile } from './data/compliance.ts';
 import { Dice } from './data/dice.ts';
 import { type Facility, facility, websiteOf } from './data/facilities.ts';
 import {
@@ -19,7 +19,7 @@ import { shiftTypeOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
 import { meets } from './job-search.ts';
 import { hasApplied, offerOf } from './per-diem-shifts.ts';
-import { type Call, Refusal, type Routes, done, found } from './service.ts';
+import { type Call, done, found, Refusal, type Routes } from './service.ts';
 import type { World } from './world.ts';
 
 const service = '/mobile-prn-service/v1';

@@ -19,9 +19,9 @@ import {
 } from './data/masters.ts';
 import { hourlyRateOf, shiftPayOf, shiftTypeOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
-import { type Town, distance } from './data/towns.ts';
+import { distance, type Town } from './data/towns.ts';
 import { homeOf, meets, townOf } from './job-search.ts';
-import { type Call, type Routes, nothing } from './service.ts';
+import { type Call, nothing, type Routes } from './service.ts';
 import type { World } from './world.ts';
 
 const visitors = 'insecure/organizations/:organization';

@@ -1,5 +1,5 @@
 import type { JobPreferenceSaveRequest } from '../src/app/core/preference/job-preference.ts';
-import { type Call, type Routes, done, nothing } from './service.ts';
+import { type Call, done, nothing, type Routes } from './service.ts';
 
 /** What a saved preference comes back as; nothing while none is saved. */
 const saved = ({ searchRequest, schedulerJson }: JobPreferenceSaveRequest) => ({

@@ -5,7 +5,7 @@ import type {
 import type { Candidate } from './data/candidates.ts';
 import { disclaimer } from './data/profile-file.ts';
 import { pdf } from './documents.ts';
-import { type Call, Refusal, file, found, inWords, require } from './service.ts';
+import { type Call, file, found, inWords, Refusal, require } from './service.ts';
 import type { World } from './world.ts';
 
 const backOffice = '/vask-service/v1';

@@ -1,5 +1,5 @@
-import { BestTimeToContactOptions } from '../src/app/core/options.ts';
 import type { JobRequestDetails } from '../src/app/core/jobs/application-details.ts';
+import { BestTimeToContactOptions } from '../src/app/core/options.ts';
 import type {
   EmploymentDetails,
   JobApplicationDTO,
@@ -11,7 +11,7 @@ import { day } from './data/dates.ts';
 import { jobTypes, states } from './data/masters.ts';
 import { towns } from './data/towns.ts';
 import { quickReferences } from './references.ts';
-import { type Call, Refusal, type Routes, file, found, require } from './service.ts';
+import { type Call, file, found, Refusal, require, type Routes } from './service.ts';
 
 const mobile = '/orviamobile-api/v2';
 const own = `${mobile}/candidates/:candidate`;

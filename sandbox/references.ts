@@ -6,7 +6,7 @@ import { specialties } from './data/masters.ts';
 import { profileLists } from './data/profile-lists.ts';
 import type { StoredReference } from './data/references.ts';
 import { towns } from './data/towns.ts';
-import { type Call, Refusal, file, found, inWords, require } from './service.ts';
+import { type Call, file, found, inWords, Refusal, require } from './service.ts';
 
 const own = '/vask-service/v1/candidate/:candidate';
 const references = `${own}/reference`;

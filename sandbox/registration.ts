@@ -5,7 +5,7 @@ import type { EmploymentInfoDetails } from '../src/app/profile/general-informati
 import { newCandidate } from './data/candidates.ts';
 import { applyFor } from './job-applications.ts';
 import { townOf } from './job-search.ts';
-import { type Call, Refusal, type Routes, require } from './service.ts';
+import { type Call, Refusal, require, type Routes } from './service.ts';
 import type { World } from './world.ts';
 
 const insecure = 'insecure/organizations/:organization';

@@ -5,7 +5,7 @@ import {
 } from '../src/app/profile/resume-builder/resume-records.ts';
 import type { Candidate } from './data/candidates.ts';
 import { day } from './data/dates.ts';
-import { type Call, Refusal, found, inWords, require } from './service.ts';
+import { type Call, found, inWords, Refusal, require } from './service.ts';
 
 const own = '/vask-service/v1/candidate/:candidate';
 

@@ -16,10 +16,10 @@ import type {
 } from '../src/app/perdiem/shift-records.ts';
 import { unavailable } from './data/availability.ts';
 import type { Candidate } from './data/candidates.ts';
-import { shiftPayOf, shiftTypeOf, shiftTypesOf } from './data/open-shifts.ts';
 import { jobTypes, labelOf } from './data/masters.ts';
+import { shiftPayOf, shiftTypeOf, shiftTypesOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
-import { type Call, type Routes, inWords, nothing, require } from './service.ts';
+import { type Call, inWords, nothing, require, type Routes } from './service.ts';
 import { listed } from './shift-orders.ts';
 
 const service = '/mobile-prn-service/v1';

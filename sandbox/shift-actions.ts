@@ -6,7 +6,7 @@ import type {
   ShiftWithdrawRequest,
 } from '../src/app/perdiem/shift-records.ts';
 import type { ShiftOrder } from './data/shifts.ts';
-import { type Call, Refusal, type Routes, inWords, require } from './service.ts';
+import { type Call, inWords, Refusal, require, type Routes } from './service.ts';
 import { bookedShift, confirmationOf, orderAt, orderOf, templateOf } from './shift-orders.ts';
 
 const service = '/mobile-prn-service/v1';

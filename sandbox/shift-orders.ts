@@ -1,10 +1,11 @@
 import type {
+  PrnConfirmTemplate,
   PrnShiftDetail,
   ShiftConfirmationDetails,
-  PrnConfirmTemplate,
 } from '../src/app/perdiem/shift-records.ts';
 import { compliancePercent, filesOf } from './compliance.ts';
 import type { Candidate } from './data/candidates.ts';
+import { websiteOf } from './data/facilities.ts';
 import {
   charting,
   labelOf,
@@ -13,10 +14,9 @@ import {
   specialties,
   traumaLevels,
 } from './data/masters.ts';
-import { websiteOf } from './data/facilities.ts';
 import { hourlyRateOf, shiftTypeOf } from './data/open-shifts.ts';
 import type { ShiftOrder } from './data/shifts.ts';
-import { type Call, Refusal, found } from './service.ts';
+import { type Call, found, Refusal } from './service.ts';
 import type { World } from './world.ts';
 
 const statusTexts: Readonly<Record<string, string>> = {

@@ -6,7 +6,7 @@ import type {
   ChecklistSaveRequest,
 } from '../src/app/profile/skills/skill-records.ts';
 import type { Candidate } from './data/candidates.ts';
-import { type OwnChecklist, checklists } from './data/skills.ts';
+import { checklists, type OwnChecklist } from './data/skills.ts';
 import { type Call, found, inWords, require } from './service.ts';
 
 const all = '/vask-service/v1/checklist/candidate/:candidate';

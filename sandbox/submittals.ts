@@ -18,7 +18,7 @@ import { book, isOver } from './job-applications.ts';
 import { jobTypesOf } from './masters.ts';
 import { standardPackage } from './pay-details.ts';
 import { progress } from './profile-hub.ts';
-import { type Call, Refusal, type Routes, done, found, require } from './service.ts';
+import { type Call, done, found, Refusal, require, type Routes } from './service.ts';
 import type { World } from './world.ts';
 
 const mobile = (version: number) => `/orviamobile-api/v${version}/candidates/:candidate`;

@@ -1,4 +1,4 @@
-import type { TimeEntry, TimecardWeeklyTotals } from '../src/app/timesheets/timecard-records.ts';
+import type { TimecardWeeklyTotals, TimeEntry } from '../src/app/timesheets/timecard-records.ts';
 
 /** Hours that passed from one time to the other, also over midnight and in the night in which clocks change. */
 function hoursBetween(date: string, from: string | null, to: string | null): number {

@@ -1,23 +1,23 @@
 import type {
-  TimecardListItem,
-  TimesheetDashboard,
-  TimeEntry,
   TimecardApproveBody,
   TimecardDetail,
   TimecardDocument,
+  TimecardListItem,
+  TimeEntry,
+  TimesheetDashboard,
 } from '../src/app/timesheets/timecard-records.ts';
-import type { TimecardFile, Timecard } from './data/timecards.ts';
 import { facility } from './data/facilities.ts';
+import type { Timecard, TimecardFile } from './data/timecards.ts';
 import { pdf } from './documents.ts';
 import {
   type Call,
-  Refusal,
-  type Route,
-  type Routes,
   done,
   file,
   found,
+  Refusal,
   require,
+  type Route,
+  type Routes,
 } from './service.ts';
 import { totalsOf, withHours } from './timecard-hours.ts';
 

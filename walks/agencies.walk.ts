@@ -1,5 +1,5 @@
-import { CandidateHome } from './screens/candidate-home.ts';
 import { ApplicationsScreen } from './screens/applications.ts';
+import { CandidateHome } from './screens/candidate-home.ts';
 import { GeneralInformation } from './screens/general-information.ts';
 import { LoginScreen } from './screens/login.ts';
 import { NotificationsScreen } from './screens/notifications.ts';

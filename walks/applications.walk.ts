@@ -5,7 +5,6 @@ import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
 import {
-  type WalkPlatform,
   checkAccessibility,
   endApp,
   expect,
@@ -13,6 +12,7 @@ import {
   loseNetwork,
   settle,
   test,
+  type WalkPlatform,
   withdraw,
 } from './walk.ts';
 

@@ -2,12 +2,12 @@ import { CandidateHome, ExtensionForm } from './screens/candidate-home.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { Shell } from './screens/shell.ts';
 import {
-  type WalkPlatform,
   checkAccessibility,
   endApp,
   expect,
   loseNetwork,
   test,
+  type WalkPlatform,
 } from './walk.ts';
 
 const running = ({ world }: WalkPlatform) =>

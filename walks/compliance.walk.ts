@@ -3,7 +3,6 @@ import { ComplianceScreen } from './screens/compliance.ts';
 import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import {
-  type WalkPlatform,
   checkAccessibility,
   expect,
   hearThatNobodyKnows,
@@ -11,6 +10,7 @@ import {
   loseRequest,
   settle,
   test,
+  type WalkPlatform,
 } from './walk.ts';
 
 /** From the home screen, above which it lies. */

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { ApplicationsScreen } from './screens/applications.ts';
-import { NotificationsScreen } from './screens/notifications.ts';
 import { LoginScreen } from './screens/login.ts';
+import { NotificationsScreen } from './screens/notifications.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';

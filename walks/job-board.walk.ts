@@ -1,5 +1,5 @@
-import { JobFilters } from './screens/job-filters.ts';
 import { JobDetails } from './screens/job-details.ts';
+import { JobFilters } from './screens/job-filters.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';

@@ -5,7 +5,7 @@ import { JobFilters } from './screens/job-filters.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { type WalkPlatform, checkAccessibility, expect, loseAnswer, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, test, type WalkPlatform } from './walk.ts';
 
 const nurse: JobPreferenceRecord = {
   offerings: [{ value: 'NURSING', label: 'Nursing' }],

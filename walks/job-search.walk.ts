@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import type { JobPreferenceRecord } from '../src/app/core/preference/job-preference.ts';
 import type { World } from '../sandbox/world.ts';
+import type { JobPreferenceRecord } from '../src/app/core/preference/job-preference.ts';
 import { JobFilters } from './screens/job-filters.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';

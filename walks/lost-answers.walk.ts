@@ -13,7 +13,7 @@ import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';
 import { tapTwice } from './thumb.ts';
-import { type WalkPlatform, expect, hearThatNobodyKnows, loseNetwork, test } from './walk.ts';
+import { expect, hearThatNobodyKnows, loseNetwork, test, type WalkPlatform } from './walk.ts';
 
 const travel = ({ world }: WalkPlatform) => world.candidateNamed('travel@carrowmede.test');
 

@@ -5,7 +5,7 @@ import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { PayDetails } from './screens/pay-details.ts';
-import { type WalkPlatform, checkAccessibility, expect, loseAnswer, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, test, type WalkPlatform } from './walk.ts';
 
 const nurse = 'travel@carrowmede.test';
 

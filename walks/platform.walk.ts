@@ -1,7 +1,7 @@
-import type { TokenResponse } from '../src/app/core/session/session-records.ts';
 import { samplePassword } from '../sandbox/data/candidates.ts';
-import settings from '../sandbox/settings.json' with { type: 'json' };
 import { unfriendliest, withoutNulls } from '../sandbox/reply-forms.ts';
+import settings from '../sandbox/settings.json' with { type: 'json' };
+import type { TokenResponse } from '../src/app/core/session/session-records.ts';
 import { ApplicationsScreen } from './screens/applications.ts';
 import { CandidateHome } from './screens/candidate-home.ts';
 import { GeneralInformation } from './screens/general-information.ts';

@@ -1,7 +1,7 @@
 import { day, daysFromNow } from '../sandbox/data/dates.ts';
 import { playPhone } from './phone.ts';
-import { LoginScreen } from './screens/login.ts';
 import { choose } from './screens/choose.ts';
+import { LoginScreen } from './screens/login.ts';
 import { ProfileScreen } from './screens/profile.ts';
 import { Shell } from './screens/shell.ts';
 import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';

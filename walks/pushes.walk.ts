@@ -9,7 +9,7 @@ import { FeedbackScreen } from './screens/notifications.ts';
 import { PayDetails } from './screens/pay-details.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';
-import { type WalkPlatform, expect, settle, test } from './walk.ts';
+import { expect, settle, test, type WalkPlatform } from './walk.ts';
 
 const nurse = 'travel@carrowmede.test';
 

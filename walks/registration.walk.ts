@@ -2,7 +2,7 @@ import { playPhone } from './phone.ts';
 import { JobDetails } from './screens/job-details.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
-import { RegistrationScreen, newNurse } from './screens/registration.ts';
+import { newNurse, RegistrationScreen } from './screens/registration.ts';
 import { checkAccessibility, expect, hold, loseNetwork, settle, test, withdraw } from './walk.ts';
 
 test('a friend’s link leads through three steps to an account', async ({ page, platform }) => {

@@ -8,7 +8,6 @@ import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';
 import {
-  type WalkPlatform,
   checkAccessibility,
   endApp,
   expect,
@@ -19,6 +18,7 @@ import {
   loseRequest,
   settle,
   test,
+  type WalkPlatform,
 } from './walk.ts';
 
 async function openTimecards(page: Page, who = 'travel'): Promise<TimecardList> {

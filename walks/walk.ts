@@ -1,11 +1,11 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import {
   type BrowserContext,
+  expect,
   type Page,
   type Request,
   type Route,
   test as base,
-  expect,
 } from '@playwright/test';
 import type { AgencyKind } from '../sandbox/data/agency.ts';
 import { type Platform, startPlatform } from '../sandbox/platform.ts';

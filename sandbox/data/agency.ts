@@ -1,8 +1,8 @@
-import { MobilePermission } from '../../src/app/core/settings/mobile-permission.ts';
 import type {
   AgencyConfiguration,
   OrganizationInfo,
 } from '../../src/app/core/session/session-records.ts';
+import { MobilePermission } from '../../src/app/core/settings/mobile-permission.ts';
 import settings from '../settings.json' with { type: 'json' };
 
 /** Walks switch features on and off, so each world has lists and records of its own. */

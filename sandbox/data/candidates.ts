@@ -1,14 +1,16 @@
 import type { JobRequestDetails } from '../../src/app/core/jobs/application-details.ts';
 import type { UserInfo } from '../../src/app/core/session/session-records.ts';
-import type { JobAlertPreference } from '../../src/app/search/job-alert-records.ts';
-import type { DeviceShiftPreference } from '../../src/app/search/facility-records.ts';
 import type { SavedSearchCriteria } from '../../src/app/perdiem/shift-records.ts';
 import type { EmploymentInfoDetails } from '../../src/app/profile/general-information-records.ts';
+import type { DeviceShiftPreference } from '../../src/app/search/facility-records.ts';
+import type { JobAlertPreference } from '../../src/app/search/job-alert-records.ts';
+import type { sampleAgency } from './agency.ts';
 import { type Assignment, permanentAssignments, travelAssignments } from './assignments.ts';
-import { type StatedDay, perDiemAvailability } from './availability.ts';
-import { type Papers, allPapers, fewPapers, noPapers } from './credentials.ts';
+import { perDiemAvailability, type StatedDay } from './availability.ts';
+import { allPapers, fewPapers, noPapers, type Papers } from './credentials.ts';
 import { day, daysFromNow } from './dates.ts';
 import { places } from './facilities.ts';
+import { richInformation } from './general-information.ts';
 import { perDiemAlerts, travelAlerts } from './job-alerts.ts';
 import {
   type NotificationItem,
@@ -17,13 +19,11 @@ import {
   travelNotifications,
 } from './notifications.ts';
 import type { PayPackage } from './pay-package.ts';
-import { type ProfileFile, emptyProfile, fullProfile, halfProfile } from './profile-file.ts';
-import { richInformation } from './general-information.ts';
-import type { sampleAgency } from './agency.ts';
+import { emptyProfile, fullProfile, halfProfile, type ProfileFile } from './profile-file.ts';
 import { profilePermissions } from './profile-permissions.ts';
-import { type QuickApplyFile, emptyFile, fullFile } from './quick-apply.ts';
-import { type StoredReference, twoReferences, someReferences } from './references.ts';
-import { type OwnChecklist, doneChecklists, oneChecklist } from './skills.ts';
+import { emptyFile, fullFile, type QuickApplyFile } from './quick-apply.ts';
+import { someReferences, type StoredReference, twoReferences } from './references.ts';
+import { doneChecklists, oneChecklist, type OwnChecklist } from './skills.ts';
 import { type Submittal, travelSubmittals } from './submittals.ts';
 
 /** One person of the agency's files: the account, and whatever the platform keeps for it. */

@@ -1,8 +1,8 @@
 import type { CandidateJobPreferenceDTO } from '../../src/app/core/preference/job-preference.ts';
 import type { JobAlertPreference } from '../../src/app/search/job-alert-records.ts';
 import {
-  type Entry,
   alertFrequencies,
+  type Entry,
   jobTypes,
   professions,
   specialties,

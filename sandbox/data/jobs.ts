@@ -1,14 +1,14 @@
 import type { JobRecord } from '../../src/app/core/jobs/job-record.ts';
 import { day } from './dates.ts';
 import { Dice } from './dice.ts';
-import { type Facility, facilities } from './facilities.ts';
+import { facilities, type Facility } from './facilities.ts';
 import { payOf } from './job-pay.ts';
 import { certificatesOf, descriptionOf } from './job-texts.ts';
 import {
   type JobTypeId,
-  type OfferingId,
-  labelOf,
   jobTypesIn,
+  labelOf,
+  type OfferingId,
   professions,
   settings,
   shiftTypesWithWeekends,

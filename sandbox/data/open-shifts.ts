@@ -1,6 +1,6 @@
 import { day } from './dates.ts';
 import { Dice } from './dice.ts';
-import { type Facility, facilities } from './facilities.ts';
+import { facilities, type Facility } from './facilities.ts';
 import { professions, specialties, states } from './masters.ts';
 import { type ShiftOrder, times } from './shifts.ts';
 

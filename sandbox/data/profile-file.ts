@@ -1,12 +1,12 @@
 import type {
+  EducationRecord,
+  EmploymentHistoryRecord,
+} from '../../src/app/profile/resume-builder/resume-records.ts';
+import type {
   AgencyDisclaimer,
   AoeRecord,
   DisclaimerAnswers,
 } from '../../src/app/profile/signing/complete-and-sign-records.ts';
-import type {
-  EducationRecord,
-  EmploymentHistoryRecord,
-} from '../../src/app/profile/resume-builder/resume-records.ts';
 import { day } from './dates.ts';
 import { employments, schools } from './resume.ts';
 

@@ -1,7 +1,7 @@
 import leafletStyle from 'leaflet/dist/leaflet.css';
-import { InfoWindow, LatLngBounds, Map, Marker, Polyline, Size } from './maps.ts';
-import ownStyle from './maps.css';
 import type { MapsApi } from '../../src/app/core/maps/maps-api.ts';
+import ownStyle from './maps.css';
+import { InfoWindow, LatLngBounds, Map, Marker, Polyline, Size } from './maps.ts';
 
 const maps: MapsApi = {
   Map,

@@ -1,4 +1,4 @@
-import { type Locator, expect } from '@playwright/test';
+import { expect, type Locator } from '@playwright/test';
 
 type Name = string | RegExp;
 

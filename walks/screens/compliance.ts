@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { pdf } from '../../sandbox/documents.ts';
 import { chooseFile } from './choose-file.ts';
 

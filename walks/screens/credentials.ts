@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { chooseFile } from './choose-file.ts';
 import { chooseDays } from './calendar.ts';
+import { chooseFile } from './choose-file.ts';
 import { FormScreen } from './form.ts';
 
 /** The list of credentials or licences and its form, as screens of the profile or as sheets above a job. */

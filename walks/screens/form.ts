@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { choose } from './choose.ts';
 
 /** A form of the profile, whose answers are typed or chosen on a sheet. */

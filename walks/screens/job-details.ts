@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import type { JobSearch } from './job-search.ts';
 import { chooseDays } from './calendar.ts';
+import type { JobSearch } from './job-search.ts';
 
 /** The sheet with one job, and what opens above it on the way to an application. */
 export class JobDetails {

@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { tapTwice } from '../thumb.ts';
 
 type JobTypeTab = 'Travel' | 'Local' | 'Per Diem' | 'Staff';

@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { samplePassword } from '../../sandbox/data/candidates.ts';
 import { type Answers, type Phone, playPhone } from '../phone.ts';
 

@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { chooseFile } from './choose-file.ts';
 import { FormScreen } from './form.ts';
 

@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { day } from '../../sandbox/data/dates.ts';
 import { LoginScreen } from './login.ts';
 import { Shell } from './shell.ts';

@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 /** What surrounds every screen: the side menu and a candidate's tab bar. */
 export class Shell {

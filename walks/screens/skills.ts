@@ -1,4 +1,4 @@
-import { type Locator, type Page, expect } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { LoginScreen } from './login.ts';
 
 /** The candidate's skills checklists, and the one that is open. */

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { isNativeApp } from '@app/core/device/device-platform';
 import { type Wanted, WantedWork } from '@app/core/session/wanted-work';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { GlobalService } from '@app/core/global.service';
 import { WantedWork } from '@app/core/session/wanted-work';

@@ -1,4 +1,4 @@
-import { type SchemaPath, pattern, required, validate } from '@angular/forms/signals';
+import { pattern, required, type SchemaPath, validate } from '@angular/forms/signals';
 import { REQUIRED_MESSAGE } from '@app/core/forms/required-message';
 
 /** At least eight characters with a digit, a lower-case and an upper-case letter, and no blanks. */

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
 import type {
   SubmittalListChoice,

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { stopWaiting } from '@app/core/requests/followed';
 import { unheard } from '@app/core/requests/send-once';
-import { Subject, of, throwError } from 'rxjs';
+import { of, Subject, throwError } from 'rxjs';
 import { SignedOffers } from './signed-offers';
 import { SubmittalService } from './submittal.service';
 

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { Toasts } from '@app/core/feedback/toasts';
 import { OfferResponseStatus } from '@app/core/options';
@@ -12,8 +12,8 @@ import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { concatMap, first, firstValueFrom, take, takeUntil, takeWhile, timer } from 'rxjs';
-import type { OfferDetails, SubmittalActionRequest } from './submittal-records';
 import { SubmittalService } from './submittal.service';
+import type { OfferDetails, SubmittalActionRequest } from './submittal-records';
 
 /** Milliseconds that an offer can be accepted: two days. */
 const OFFER_STANDS = 2 * 24 * 60 * 60_000;

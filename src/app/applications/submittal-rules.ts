@@ -1,6 +1,6 @@
 import { ICON_CALL, ICON_DOC_BUNDEL, ICON_FILE, ICON_PAPER_PLANE } from '@app/core/app-icons';
 import { JobType, OfferResponseStatus } from '@app/core/options';
-import { SubmittalStatusCode, type SubmittalCard } from './submittal-records';
+import { type SubmittalCard, SubmittalStatusCode } from './submittal-records';
 
 /** What the list of applications can be narrowed to. */
 export type SubmittalStatus = 'applied' | 'submitted' | 'interviewed' | 'offered' | 'cleared';

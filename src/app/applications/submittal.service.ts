@@ -1,12 +1,12 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { SubmittalCurrentStatus } from '@app/core/notices/notice';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
 import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, Subject, catchError, map, of, switchMap } from 'rxjs';
+import { catchError, map, type Observable, of, Subject, switchMap } from 'rxjs';
 import {
   type ApplicationJobTypeOption,
   type InterviewFeedbackRequest,
@@ -18,9 +18,9 @@ import {
   type SimpleInterviewFeedbackRequest,
   type SubmittalActionRequest,
   type SubmittalCard,
+  submittalLists,
   type SubmittalsReply,
   type TopChoiceRequest,
-  submittalLists,
 } from './submittal-records';
 
 const { baseConst, baseConst_v1, baseConst_v3, baseConst_v5 } = environment;

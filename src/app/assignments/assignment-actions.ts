@@ -1,12 +1,12 @@
-import { Injector, Service, inject } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { FileService } from '@app/core/documents/file.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import { type Observable, defer, firstValueFrom } from 'rxjs';
-import type { AssignmentDetails } from './assignment-records';
+import { defer, firstValueFrom, type Observable } from 'rxjs';
 import { type AssignmentIds, AssignmentService } from './assignment.service';
+import type { AssignmentDetails } from './assignment-records';
 
 /** How a card follows what its candidate has answered. */
 type ExtensionState = Pick<AssignmentCard, 'extensionRequestId' | 'extensionRequestStatus'>;

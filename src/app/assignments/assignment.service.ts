@@ -1,14 +1,14 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { AssignmentCard } from '@app/core/api/assignment-card';
 import type { FileResponse } from '@app/core/documents/file.service';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
 import { recordOf } from '@app/core/requests/rows-of';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { isSameId } from '@app/core/same-id';
 import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { AssignmentDetails, AssignmentLists } from './assignment-records';
 
 const { baseConst, baseConst_v3 } = environment;

@@ -1,10 +1,10 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { inject, Service } from '@angular/core';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
 import { isMissing } from '@app/core/requests/failures';
 import { recordOf } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, catchError, map, of } from 'rxjs';
+import { catchError, map, type Observable, of } from 'rxjs';
 import type {
   ExtensionMasterData,
   ExtensionRequest,

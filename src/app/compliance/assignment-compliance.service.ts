@@ -1,14 +1,14 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type {
-  ComplianceItem,
   AssignmentCompliance,
   CommittedDateRequest,
+  ComplianceItem,
   ComplianceList,
 } from './compliance-list';
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Today } from '@app/core/today';
-import { type DueFile, daysUntilFileDue, getFileDueDays } from './file-due';
+import { daysUntilFileDue, type DueFile, getFileDueDays } from './file-due';
 
 /** When an assignment's compliance file is due; the more urgent, the stronger. Nothing when it isn't. */
 @Component({

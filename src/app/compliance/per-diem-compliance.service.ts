@@ -1,11 +1,11 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
 import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
 import type { PreferredClientCompliance } from '@app/search/facility-records';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { type PrnComplianceDocRef, prnComplianceDocRef, uploadIds } from './compliance-doc-ref';
 import type { ComplianceItem, ComplianceList } from './compliance-list';
 

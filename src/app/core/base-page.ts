@@ -1,8 +1,8 @@
 import type { HttpParams } from '@angular/common/http';
 import { Directive, inject, type OnInit } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { ErrorHandleMode, errorHandler } from './requests/http-params';
 import { WaitService } from './feedback/wait.service';
+import { ErrorHandleMode, errorHandler } from './requests/http-params';
 
 /** What every page and sheet needs for its calls: the loader, and a say in how failures are shown. */
 @Directive()

@@ -1,4 +1,4 @@
-import { ApplicationRef, type Signal, afterNextRender, inject, signal } from '@angular/core';
+import { afterNextRender, ApplicationRef, inject, type Signal, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { breathe } from './breathe';
 import { NetworkStatus } from './device/network-status';

@@ -1,10 +1,10 @@
-import { Service, computed, signal } from '@angular/core';
+import { computed, Service, signal } from '@angular/core';
 import {
-  type Observable,
   distinctUntilChanged,
   filter,
   fromEvent,
   map,
+  type Observable,
   skip,
   startWith,
 } from 'rxjs';

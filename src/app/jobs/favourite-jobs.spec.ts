@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ChangeSending } from '@app/core/requests/change-sending';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { SessionStore } from '@app/core/session/session-store';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { type Observable, of, throwError } from 'rxjs';
 import { FavouriteJobs } from './favourite-jobs';

@@ -1,13 +1,13 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { changeOnce } from '@app/core/requests/send-once';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { SessionStore } from '@app/core/session/session-store';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { type Observable, firstValueFrom, forkJoin } from 'rxjs';
-import { JobChanges } from './job-changes';
+import { firstValueFrom, forkJoin, type Observable } from 'rxjs';
 import { JobCalls } from './job-calls';
+import { JobChanges } from './job-changes';
 
 /** The jobs that a person wants to find again: a candidate's on the platform, a visitor's on the device. */
 @Service()

@@ -1,5 +1,5 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
@@ -11,7 +11,7 @@ import { hasId } from '@app/core/same-id';
 import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { JobChanges } from './job-changes';
 import type { JobDetailsRecord } from './job-details-record';
 import type {

@@ -1,8 +1,8 @@
-import { DestroyRef, Service, inject } from '@angular/core';
+import { DestroyRef, inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { hasId } from '@app/core/same-id';
-import { type Observable, Subject, defer, finalize, map } from 'rxjs';
+import { defer, finalize, map, type Observable, Subject } from 'rxjs';
 
 /** What a person can change of a job. */
 export type JobChange = Partial<Pick<JobRecord, 'applied' | 'favourite'>>;

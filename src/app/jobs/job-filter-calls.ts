@@ -1,5 +1,5 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { JobType } from '@app/core/options';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { idLists } from '@app/core/preference/job-preference-convert';
@@ -11,18 +11,18 @@ import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import {
+  inOrder,
   type JobPreferenceFilters,
   type JobSearchFilters,
   type OfferingFilters,
   type RegistrationFilters,
-  inOrder,
   toPreferenceFilters,
   withLocums,
   withPerDiem,
   withPerDiemStates,
   withStaff,
 } from '@app/search/job-filters';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 
 interface PreferenceFiltersOptions {
   /** Per diem stays a choice even where the agency has no per-diem screens. */

@@ -1,5 +1,5 @@
-import type { SortingDto } from '../core/preference/job-preference.ts';
 import type { JobRecord } from '../core/jobs/job-record.ts';
+import type { SortingDto } from '../core/preference/job-preference.ts';
 
 /** The lists between which the job pages switch, by the names that the agency's configuration uses. */
 export const JobListSegment = {

@@ -1,15 +1,15 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType, SortField } from '@app/core/options';
 import type {
   JobPreferenceRecord,
-  JobSearchRequest,
   JobPreferenceSaveRequest,
+  JobSearchRequest,
 } from '@app/core/preference/job-preference';
-import { idLists, countablePreference } from '@app/core/preference/job-preference-convert';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { countablePreference, idLists } from '@app/core/preference/job-preference-convert';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf } from '@app/core/requests/rows-of';
@@ -17,7 +17,7 @@ import type { SelectOption } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, defer, map, of, switchMap } from 'rxjs';
+import { defer, map, type Observable, of, switchMap } from 'rxjs';
 import { jobsOf } from './job-calls';
 import { type JobCounts, JobListSegment } from './job-replies';
 

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { PageRouter } from '@app/core/navigation/page-router';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { sessionState } from '@app/core/session/session-bound';

@@ -1,18 +1,18 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Router, provideRouter } from '@angular/router';
+import { provideRouter, Router } from '@angular/router';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { firstValueFrom } from 'rxjs';
 import { FavouriteJobs } from './favourite-jobs';
+import { JobService } from './job.service';
 import { JobApplicationCalls } from './job-application-calls';
 import { JobCalls } from './job-calls';
 import type { JobChange } from './job-changes';
 import { JobFilterCalls } from './job-filter-calls';
-import { JobService } from './job.service';
 
 const turn = () => new Promise((resolve) => setTimeout(resolve));
 

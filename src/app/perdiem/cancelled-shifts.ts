@@ -1,12 +1,12 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
 import { dial } from '@app/core/device/dialler';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
+import { ShiftService } from './shift.service';
 import type { PrnShiftDetail } from './shift-records';
 import { ShiftStanding } from './shift-standing';
 import { shiftKind } from './shift-status-rules';
-import { ShiftService } from './shift.service';
 
 type CancelledShift = Pick<
   PrnShiftDetail,

@@ -1,12 +1,12 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { quietOffline } from '@app/core/requests/http-params';
 import { rowsOf } from '@app/core/requests/rows-of';
-import { environment } from '@app/core/settings/environment';
 import { sessionState } from '@app/core/session/session-bound';
-import { type Observable, map } from 'rxjs';
+import { environment } from '@app/core/settings/environment';
 import type { PerDiemFacility, PreferredClientCompliance } from '@app/search/facility-records';
+import { map, type Observable } from 'rxjs';
 
 const perDiem = environment.apiMobilePRNService_v1;
 

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
 import { GlobalService } from '@app/core/global.service';
 import type { ShiftRequestHandOver } from '@app/core/hand-over';

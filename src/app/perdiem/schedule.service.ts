@@ -1,12 +1,12 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import type { AvailabilityEvent } from '@app/core/per-diem/per-diem-codes';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
 import { orFail } from '@app/core/requests/failures';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf, rowsOf, rowsWith, withDays } from '@app/core/requests/rows-of';
 import { environment } from '@app/core/settings/environment';
-import type { AvailabilityEvent } from '@app/core/per-diem/per-diem-codes';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type {
   AvailabilityPeriod,
   AvailabilityRow,

@@ -2,9 +2,9 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { platformError } from '@app/core/requests/failures';
 import { of, throwError } from 'rxjs';
+import { ShiftService } from './shift.service';
 import { ShiftStanding } from './shift-standing';
 import { ALREADY_BOOKED } from './shift-status-rules';
-import { ShiftService } from './shift.service';
 
 const refusal = new HttpErrorResponse({ status: 409, error: { errorMessage: 'Too late.' } });
 

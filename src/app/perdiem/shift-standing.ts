@@ -1,11 +1,11 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { type ChangeSteps, type Sending, changeOnce } from '@app/core/requests/send-once';
+import { inject, Service } from '@angular/core';
 import { filled, isAnswer } from '@app/core/requests/failures';
-import { type Observable, firstValueFrom } from 'rxjs';
+import { changeOnce, type ChangeSteps, type Sending } from '@app/core/requests/send-once';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { ShiftService } from './shift.service';
 import type { PrnSubmittalStatusRecord } from './shift-records';
 import { ALREADY_BOOKED, isBooked, isGivenUp } from './shift-status-rules';
-import { ShiftService } from './shift.service';
 
 /** Where the candidate stands with a shift, by the platform's newest word, and how that is changed for good. */
 @Service()

@@ -1,9 +1,9 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { emptyProfileMasterData } from '@app/core/profile/profile-master-data';
 import { SessionStore } from '@app/core/session/session-store';
-import { WaitService } from '@app/core/feedback/wait.service';
 import type { Observable } from 'rxjs';
 import { CandidateProfileService } from './candidate-profile.service';
 

@@ -1,29 +1,30 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
-import { Service, inject, untracked } from '@angular/core';
+import { inject, Service, untracked } from '@angular/core';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { environment } from '@app/core/settings/environment';
 import { OfferingType } from '@app/core/options';
+import { adjustJobTypes, adjustMasterData } from '@app/core/profile/master-data-rules';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { type ProfileCompletionSteps, ProfileStatus } from '@app/core/profile/profile-status';
-import type { SelectOption } from '@app/core/select-option';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
 import { neededRecord, recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { hasChoices } from '@app/core/requests/shared-replies';
+import type { SelectOption } from '@app/core/select-option';
 import { sessionState } from '@app/core/session/session-bound';
 import type { UserInfo } from '@app/core/session/session-records';
 import { SessionStore } from '@app/core/session/session-store';
+import { environment } from '@app/core/settings/environment';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { WaitService } from '@app/core/feedback/wait.service';
 import {
-  EMPTY,
-  type Observable,
-  Subject,
   catchError,
   defer,
+  EMPTY,
   firstValueFrom,
   map,
+  type Observable,
   of,
+  Subject,
   tap,
 } from 'rxjs';
 import type {
@@ -31,7 +32,6 @@ import type {
   EmploymentInfoDetails,
   ProfessionAndSpecialty,
 } from './general-information-records';
-import { adjustJobTypes, adjustMasterData } from '@app/core/profile/master-data-rules';
 import {
   type PrnDashboardSteps,
   type ProfilePercentageReply,

@@ -1,8 +1,8 @@
 import type { ProfileCompletionSteps } from '@app/core/profile/profile-status';
-import type { AoeRecord } from './signing/complete-and-sign-records.ts';
 import type { CredentialRecord, LicenseRecord } from './credentials/credential-records.ts';
 import type { ReferenceRecord } from './references/reference-records.ts';
 import type { EducationRecord, EmploymentHistoryRecord } from './resume-builder/resume-records.ts';
+import type { AoeRecord } from './signing/complete-and-sign-records.ts';
 
 /** One section of the profile, as the section list and the dashboard show it. */
 export interface ProfileSectionEntry {

@@ -1,12 +1,12 @@
 import { HttpClient, HttpEventType, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { FileResponse } from '@app/core/documents/file.service';
-import { neededRecord, recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { environment } from '@app/core/settings/environment';
-import { type Observable, filter, map } from 'rxjs';
-import { toFormData } from './form-data';
 import type { CityZipRow } from '@app/core/profile/place-rules';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
+import { neededRecord, recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
+import { environment } from '@app/core/settings/environment';
+import { filter, map, type Observable } from 'rxjs';
+import { toFormData } from './form-data';
 import type {
   AutoSubmitConsent,
   CandidateReference,

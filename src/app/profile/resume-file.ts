@@ -1,12 +1,12 @@
-import { Service, computed, inject, untracked } from '@angular/core';
-import { Toasts } from '@app/core/feedback/toasts';
+import { computed, inject, Service, untracked } from '@angular/core';
 import { say } from '@app/core/feedback/say';
+import { Toasts } from '@app/core/feedback/toasts';
 import { isAnswer, platformError } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { sendOnce } from '@app/core/requests/send-once';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
-import { Subject, defer, lastValueFrom, merge, takeUntil } from 'rxjs';
+import { defer, lastValueFrom, merge, Subject, takeUntil } from 'rxjs';
 import { CandidateProfileService } from './candidate-profile.service';
 import { ProfileService } from './profile.service';
 import type { ProfileSummary } from './profile-summary';

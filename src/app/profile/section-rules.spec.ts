@@ -1,5 +1,5 @@
 import { profileSections } from './profile-sections';
-import { type SectionFacts, judgeSections } from './section-rules';
+import { judgeSections, type SectionFacts } from './section-rules';
 
 const status = {
   personalInformation: true,

@@ -1,4 +1,4 @@
-import { type WritableSignal, inject, linkedSignal } from '@angular/core';
+import { inject, linkedSignal, type WritableSignal } from '@angular/core';
 import { Today } from '@app/core/today';
 
 /** What is being signed, with its date in this field. Who reads until after midnight signs with the new day. */

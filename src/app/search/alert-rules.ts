@@ -10,9 +10,9 @@ import type { SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 import {
   type AlertReference,
-  type SearchPreference,
   asSaved,
   forJobType,
+  type SearchPreference,
   usualJobType,
 } from './criteria-rules';
 import type { JobAlertPreference, JobAlertRequest } from './job-alert-records';

@@ -2,7 +2,7 @@ import { inject, signal } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import type { SelectOption } from '@app/core/select-option';
-import { type Observable, defer, firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom, type Observable } from 'rxjs';
 import type { OfferingFilters } from './job-filters';
 
 type Career = SelectOption['value'];

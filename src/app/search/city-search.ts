@@ -1,10 +1,10 @@
-import { type Signal, computed, inject, signal } from '@angular/core';
+import { computed, inject, type Signal, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
-import type { CityZipOption } from '@app/core/select-option';
 import { PlacesApi } from '@app/core/api/places-api';
 import { searchCityOrZiptemp } from '@app/core/profile/place-rules';
-import type { StateOption } from './job-filters';
+import type { CityZipOption } from '@app/core/select-option';
 import type { SearchPreference } from './criteria-rules';
+import type { StateOption } from './job-filters';
 
 /** Finds the city from which a distance counts, within the one chosen state. */
 export class CitySearch {

@@ -1,11 +1,11 @@
 import { formatDate, isProvider } from '@app/core/calculations';
+import { JobType, type SortField } from '@app/core/options';
 import type {
   HomePreference,
   JobPreferenceRecord,
   OptionList,
 } from '@app/core/preference/job-preference';
 import { readPreference } from '@app/core/preference/job-preference-convert';
-import { JobType, type SortField } from '@app/core/options';
 import type { CityZipOption, SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 

@@ -1,13 +1,13 @@
 import { Component, computed, input, output } from '@angular/core';
 import { isProviderWithJobTypeLocal } from '@app/core/jobs/job-pay-rules';
-import type { ClientShiftSummary } from './facility-records';
+import { milesFromHome, placeLine, recordName, roleLine } from '@app/core/jobs/job-texts';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '@app/ui/list/card-tap';
 import { FacilityPictureComponent } from '@app/ui/list/facility-picture.component';
-import { milesFromHome, placeLine, recordName, roleLine } from '@app/core/jobs/job-texts';
 import { OtherJobTypesComponent } from '@app/ui/list/other-job-types.component';
-import { facilityPay } from './facility-pay';
 import { RoleLineComponent } from '@app/ui/list/role-line.component';
+import { facilityPay } from './facility-pay';
+import type { ClientShiftSummary } from './facility-records';
 
 /** One facility in the list of per-diem work: for whom it has shifts, where, and what they pay. */
 @Component({

@@ -1,6 +1,6 @@
+import type { PayLine } from '@app/core/jobs/job-pay-lines';
 import { dollars } from '@app/core/money';
 import type { ClientShiftSummary } from './facility-records';
-import type { PayLine } from '@app/core/jobs/job-pay-lines';
 
 type ShiftPay = Pick<
   ClientShiftSummary,

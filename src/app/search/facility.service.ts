@@ -1,16 +1,16 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { environment } from '@app/core/settings/environment';
+import { inject, Service } from '@angular/core';
 import type { ClientListOption } from '@app/core/hand-over';
-import type { SortingDto } from '@app/core/preference/job-preference';
 import { JobType } from '@app/core/options';
-import { PlatformInfo } from '@app/core/settings/platform-info';
+import type { SortingDto } from '@app/core/preference/job-preference';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
 import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf, rowsOf, rowsWith } from '@app/core/requests/rows-of';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
-import { type Observable, defer, firstValueFrom, map, switchMap } from 'rxjs';
+import { environment } from '@app/core/settings/environment';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { defer, firstValueFrom, map, type Observable, switchMap } from 'rxjs';
 import type {
   ClientShiftCount,
   ClientShiftSearchRequest,

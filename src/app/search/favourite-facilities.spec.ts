@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { SessionStore } from '@app/core/session/session-store';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { of, throwError } from 'rxjs';
-import type { ClientShiftSummary } from './facility-records';
 import { FacilityService } from './facility.service';
+import type { ClientShiftSummary } from './facility-records';
 import { FavouriteFacilities } from './favourite-facilities';
 
 const facility = (clientId: number, specialtyId: number) =>

@@ -1,9 +1,9 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { SessionStore } from '@app/core/session/session-store';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { firstValueFrom } from 'rxjs';
-import type { ClientShiftSummary } from './facility-records';
 import { FacilityService } from './facility.service';
+import type { ClientShiftSummary } from './facility-records';
 
 const KEPT = 'favShift';
 

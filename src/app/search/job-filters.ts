@@ -5,8 +5,8 @@ import {
   JobType,
   ScheduledHoursOptions,
 } from '@app/core/options';
-import type { SelectOption } from '@app/core/select-option';
 import { adjustJobTypes } from '@app/core/profile/master-data-rules';
+import type { SelectOption } from '@app/core/select-option';
 
 type Options = readonly SelectOption[];
 

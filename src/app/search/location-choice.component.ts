@@ -1,13 +1,13 @@
 import { Component, inject, input, output, viewChild } from '@angular/core';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { CityZipOption } from '@app/core/select-option';
+import { choiceText } from '@app/ui/choice-field/choice-text';
 import { ChoiceRowComponent } from '@app/ui/choice-row/choice-row.component';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { typedWhole } from '@app/ui/text-field/mask';
 import type { CitySearch } from './city-search';
 import { type SearchPreference, withoutCriterion } from './criteria-rules';
-import { choiceText } from '@app/ui/choice-field/choice-text';
 import { withCity } from './location-rules';
 
 /** Where somebody looks for work: at some facilities, or in some states, or around a city. */

@@ -1,5 +1,5 @@
 import type { CityZipOption, SelectOption } from '@app/core/select-option';
-import { type SearchPreference, anywhere } from './criteria-rules';
+import { anywhere, type SearchPreference } from './criteria-rules';
 
 /** The states in place of the former ones; a city, with its distance, counts in its own state only. */
 export function withStates(

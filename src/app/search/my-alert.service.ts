@@ -1,13 +1,13 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { environment } from '@app/core/settings/environment';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { quietOffline } from '@app/core/requests/http-params';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
 import { platformError } from '@app/core/requests/failures';
+import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf, rowsWith } from '@app/core/requests/rows-of';
-import { Observable, defer, map } from 'rxjs';
+import { environment } from '@app/core/settings/environment';
+import { defer, map, Observable } from 'rxjs';
 import type {
   AvailabilityDate,
   JobAlertListRequest,

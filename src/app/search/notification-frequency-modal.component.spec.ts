@@ -7,8 +7,8 @@ import type { JobAlertPreference } from './job-alert-records';
 import { MyAlertService } from './my-alert.service';
 import {
   type AlertFrequencyChoice,
-  type NotificationFrequencySettings,
   NotificationFrequencyModalComponent,
+  type NotificationFrequencySettings,
 } from './notification-frequency-modal.component';
 
 const frequencies = [

@@ -1,8 +1,8 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
 import {
-  FormField,
   disabled,
   form,
+  FormField,
   hidden,
   maxLength,
   submit,
@@ -12,16 +12,16 @@ import { requireAnswer } from '@app/core/forms/form-rules';
 import { backMeans } from '@app/core/navigation/ways-back';
 import { JobType } from '@app/core/options';
 import { ResponseHandler } from '@app/core/requests/response-handler';
-import type { SelectOption } from '@app/core/select-option';
 import { isSameId } from '@app/core/same-id';
+import type { SelectOption } from '@app/core/select-option';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { inAlertOrder, offeredFrequencies } from './alert-rules';
 import { AlertName } from './alert-name';
+import { inAlertOrder, offeredFrequencies } from './alert-rules';
 import type { AlertReference } from './criteria-rules';
 import type { JobAlertPreference } from './job-alert-records';
 import type { AlertFrequencyOption } from './job-filters';

@@ -1,9 +1,9 @@
 import { Component, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NetworkStatus } from '@app/core/device/network-status';
+import { MaintenanceAlertComponent } from '@app/core/feedback/maintenance-alert/maintenance-alert.component';
 import { GlobalService } from '@app/core/global.service';
 import { firstDrawn } from '@app/core/idle';
-import { MaintenanceAlertComponent } from '@app/core/feedback/maintenance-alert/maintenance-alert.component';
 import { environment } from '@app/core/settings/environment';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';

@@ -1,10 +1,10 @@
 import { provideHttpClient, withInterceptors, withXhr } from '@angular/common/http';
-import { type ApplicationConfig, Injector, inject, provideAppInitializer } from '@angular/core';
+import { type ApplicationConfig, inject, Injector, provideAppInitializer } from '@angular/core';
 import {
   type NavigationError,
-  RouteReuseStrategy,
-  Router,
   provideRouter,
+  Router,
+  RouteReuseStrategy,
   withComponentInputBinding,
   withNavigationErrorHandler,
   withPreloading,

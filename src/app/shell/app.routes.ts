@@ -1,7 +1,5 @@
 import { inject } from '@angular/core';
 import { type RedirectFunction, Router, type Routes } from '@angular/router';
-import { PageHistory } from '@app/core/navigation/page-history';
-import { SessionStore } from '@app/core/session/session-store';
 import {
   CampaignPageModule,
   ForgotPasswordPageModule,
@@ -15,10 +13,12 @@ import {
   NotificationPreferencesPageModule,
   ReferfrndPageModule,
 } from '@app/contact/contact.routes';
-import { JobSearchPageModule } from '@app/jobs/job-search.routes';
+import { PageHistory } from '@app/core/navigation/page-history';
+import { SessionStore } from '@app/core/session/session-store';
 import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
+import { JobSearchPageModule } from '@app/jobs/job-search.routes';
 import { LoggedInGuard, LoggedOutGuard, PerDiemGuard } from './guards';
-import { UserPageModule, facilityFile } from './user/user.routes';
+import { facilityFile, UserPageModule } from './user/user.routes';
 
 /** A shared job opens above the list, whoever follows the link. */
 const sharedJob: RedirectFunction = ({ params }) => {

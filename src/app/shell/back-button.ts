@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { AppLifecycle } from '@app/core/device/app-lifecycle';
 import { isCovered, isLoading } from '@app/core/feedback/covers';

@@ -1,12 +1,12 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { ApiPaths } from '@app/core/requests/api-paths';
 import { PushApi } from '@app/core/api/push-api';
 import { AppBadge } from '@app/core/device/app-badge';
 import { GlobalService } from '@app/core/global.service';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
-import { PlatformInfo } from '@app/core/settings/platform-info';
+import { ApiPaths } from '@app/core/requests/api-paths';
 import { SessionStore } from '@app/core/session/session-store';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { defer, firstValueFrom } from 'rxjs';
 import { hasArrived, Landing } from './landing';

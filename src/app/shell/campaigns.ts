@@ -1,5 +1,5 @@
-import { Service, inject, signal } from '@angular/core';
-import { type MarketingCampaign, ContentApi, type MobileMenu } from '@app/core/api/content-api';
+import { inject, Service, signal } from '@angular/core';
+import { ContentApi, type MarketingCampaign, type MobileMenu } from '@app/core/api/content-api';
 import { differenceInDates } from '@app/core/calculations';
 import type { SeenCampaign } from '@app/core/session/welcome.service';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';

@@ -1,8 +1,8 @@
-import { ApplicationRef, Service, inject } from '@angular/core';
+import { ApplicationRef, inject, Service } from '@angular/core';
 import { type PreloadingStrategy, type Route, Router } from '@angular/router';
 import { NetworkStatus } from '@app/core/device/network-status';
 import { idle } from '@app/core/idle';
-import { EMPTY, Observable, Subject, catchError, switchMap, take } from 'rxjs';
+import { catchError, EMPTY, Observable, Subject, switchMap, take } from 'rxjs';
 
 interface Waiting {
   /** Stands behind a tab, or holds the tabs: marked in the table of routes. */

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { LaunchScreen } from '@app/core/device/launch-screen';
 import { isCovered } from '@app/core/feedback/covers';

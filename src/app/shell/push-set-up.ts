@@ -1,11 +1,11 @@
-import { Service, inject } from '@angular/core';
-import { AuthService } from '@app/core/session/auth.service';
+import { inject, Service } from '@angular/core';
 import { PushMessages } from '@app/core/device/push-messages';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
-import { PlatformInfo } from '@app/core/settings/platform-info';
-import { SessionStore } from '@app/core/session/session-store';
-import { StorageKeys } from '@app/core/storage/storage-keys';
 import type { PushNotificationData } from '@app/core/notices/notice';
+import { AuthService } from '@app/core/session/auth.service';
+import { SessionStore } from '@app/core/session/session-store';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { StorageKeys } from '@app/core/storage/storage-keys';
 import { BadgeCheck } from './badge-check';
 import { Landing } from './landing';
 import { NotificationService } from './notification.service';

@@ -1,4 +1,4 @@
-import { Service, computed, inject, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { environment } from '@app/core/settings/environment';
 import { PlatformInfo } from '@app/core/settings/platform-info';
 

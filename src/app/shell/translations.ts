@@ -1,5 +1,5 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 
 const LANGUAGE = 'en';
 

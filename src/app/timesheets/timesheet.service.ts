@@ -1,5 +1,5 @@
 import { HttpClient, HttpParams, type HttpResponse } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { ApiPaths, type Segment } from '@app/core/requests/api-paths';
 import { quietOffline } from '@app/core/requests/http-params';
 import { neededRecord, recordOf, rowsWith } from '@app/core/requests/rows-of';
@@ -7,19 +7,19 @@ import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type {
   ActiveStatementMonthsReply,
   PayStatementReply,
   PayStatementRequest,
 } from './my-pay/pay-statements';
 import type {
-  TimesheetDashboard,
   TimecardApproveBody,
   TimecardDetail,
   TimecardDocument,
   TimecardEntriesPayload,
   TimecardKey,
+  TimesheetDashboard,
 } from './timecard-records';
 
 const { baseConst, baseConst_v1, baseConst_v3 } = environment;

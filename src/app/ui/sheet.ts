@@ -1,4 +1,4 @@
-import { DestroyRef, type Type, inject } from '@angular/core';
+import { DestroyRef, inject, type Type } from '@angular/core';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { isStillWanted, lastLeaving } from '@app/core/navigation/asked-here';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';

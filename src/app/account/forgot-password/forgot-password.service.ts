@@ -1,8 +1,8 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { ApiPaths } from '@app/core/requests/api-paths';
 import { isNoEmptyReply } from '@app/core/requests/failures';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 
 /** The way to a new password for somebody who can't sign in. Any reply but an empty one is a success. */
 @Service()

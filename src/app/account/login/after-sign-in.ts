@@ -1,19 +1,19 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { BiometricService } from '@app/core/session/biometric.service';
 import { GlobalService } from '@app/core/global.service';
-import { setSchedulerJsonInRequestForShift } from '@app/core/preference/job-preference-convert';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { type LoginRedirectParams, NOTICE_WAYS } from '@app/core/notices/notice-ways';
-import { PlatformInfo } from '@app/core/settings/platform-info';
+import { setSchedulerJsonInRequestForShift } from '@app/core/preference/job-preference-convert';
+import { BiometricService } from '@app/core/session/biometric.service';
 import { SessionStore } from '@app/core/session/session-store';
 import type { LoginResult, SignInCredentials } from '@app/core/session/sign-in.service';
+import { PlatformInfo } from '@app/core/settings/platform-info';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { standardPackage } from '@app/jobs/job-pay-package';
 import { JobService } from '@app/jobs/job.service';
-import { FacilityService } from '@app/search/facility.service';
+import { standardPackage } from '@app/jobs/job-pay-package';
 import { ShiftService } from '@app/perdiem/shift.service';
-import { Subject, firstValueFrom } from 'rxjs';
+import { FacilityService } from '@app/search/facility.service';
+import { firstValueFrom, Subject } from 'rxjs';
 import { FirstPage } from '../first-page';
 import { type Destination, destinationAfterSignIn } from '../landing-rules';
 

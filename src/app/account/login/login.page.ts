@@ -1,14 +1,14 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { FormField, FormRoot, form, submit } from '@angular/forms/signals';
+import { form, FormField, FormRoot, submit } from '@angular/forms/signals';
 import { Router } from '@angular/router';
 import { Toasts } from '@app/core/feedback/toasts';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { PageHistory } from '@app/core/navigation/page-history';
 import { BiometricService } from '@app/core/session/biometric.service';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { type SignInCredentials, SignInService } from '@app/core/session/sign-in.service';
 import { WantedWork } from '@app/core/session/wanted-work';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';

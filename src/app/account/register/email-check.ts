@@ -1,4 +1,4 @@
-import { Service, inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { AccountApi } from '@app/core/api/account-api';
 import { firstValueFrom } from 'rxjs';
 import { isEmail } from '../email-rules';

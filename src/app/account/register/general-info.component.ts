@@ -4,11 +4,11 @@ import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { EmailCheck } from './email-check';
-import { nameCase } from './registration-form';
 import { PhoneCode } from './phone-code';
 import { ReferrerLookup } from './referrer-lookup';
 import { Registering } from './registering';
 import { RegistrationState } from './registration.state';
+import { nameCase } from './registration-form';
 
 /** Step 1 of the registration: who somebody is, proven by a text message, and who has sent them. */
 @Component({

@@ -1,4 +1,4 @@
-import { DestroyRef, Service, computed, inject, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Service, signal } from '@angular/core';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { AccountApi } from '@app/core/api/account-api';
 import { readSmsCode } from '@app/core/device/sms-code';
@@ -7,7 +7,7 @@ import { Toasts } from '@app/core/feedback/toasts';
 import { isAnswer, platformError } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { SessionStore } from '@app/core/session/session-store';
-import { Subject, firstValueFrom } from 'rxjs';
+import { firstValueFrom, Subject } from 'rxjs';
 import { dialled } from './registration-request';
 
 /** A number that the mask has filled; area codes begin with 2 to 9. */

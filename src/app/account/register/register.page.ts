@@ -16,15 +16,15 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EntryFootComponent } from '../entry-foot.component';
-import { Registering } from './registering';
+import { PASSWORD_HINT } from '../password-rules';
 import { CareerInfoComponent } from './career-info.component';
 import { EmailCheck } from './email-check';
 import { GeneralInfoComponent } from './general-info.component';
 import { PhoneCode } from './phone-code';
 import { ReferrerLookup } from './referrer-lookup';
-import { toRegisterLog } from './registration-request';
-import { PASSWORD_HINT } from '../password-rules';
+import { Registering } from './registering';
 import { RegistrationState } from './registration.state';
+import { toRegisterLog } from './registration-request';
 
 const stepTitles = ['General Info', 'Job Preferences', 'Create Password'];
 

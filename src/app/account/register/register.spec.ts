@@ -1,4 +1,4 @@
-import { afterChoice, nameCase, type CareerInfo, emptyRegistration } from './registration-form';
+import { afterChoice, type CareerInfo, emptyRegistration, nameCase } from './registration-form';
 import { toDefaultAlert, toRegistrationRequest } from './registration-request';
 
 const option = (value: string | number) => ({ value, label: String(value) });

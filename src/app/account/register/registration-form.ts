@@ -1,9 +1,9 @@
 import {
-  type SchemaPathTree,
   disabled,
   maxLength,
   readonly,
   schema,
+  type SchemaPathTree,
   validate,
 } from '@angular/forms/signals';
 import { isProvider } from '@app/core/calculations';

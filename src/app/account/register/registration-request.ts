@@ -1,4 +1,4 @@
-import type { RegistrationRequest, RegisterLogRequest } from '@app/core/api/account-records';
+import type { RegisterLogRequest, RegistrationRequest } from '@app/core/api/account-records';
 import type { ReferralRequest, Referrer } from '@app/core/api/contact-records';
 import { type JobRequestDetails, toApplicationAnswers } from '@app/core/jobs/application-details';
 import { JobType } from '@app/core/options';

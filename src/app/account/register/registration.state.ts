@@ -1,12 +1,12 @@
-import { Service, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
+import { computed, effect, inject, linkedSignal, Service, signal, untracked } from '@angular/core';
 import { form } from '@angular/forms/signals';
 import { isSameId } from '@app/core/same-id';
 import type { SelectOption } from '@app/core/select-option';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import type { OfferingFilters, RegistrationFilters } from '@app/search/job-filters';
 import { JobFilterCalls } from '@app/jobs/job-filter-calls';
-import { type Observable, firstValueFrom, tap } from 'rxjs';
+import type { OfferingFilters, RegistrationFilters } from '@app/search/job-filters';
+import { firstValueFrom, type Observable, tap } from 'rxjs';
 import { EntryDraft } from '../entry-draft';
 import { TrialAccessInitializer } from '../trial-access/trial-access-initializer';
 import { EmailCheck } from './email-check';
@@ -14,9 +14,9 @@ import { PhoneCode, type RequestedCode } from './phone-code';
 import { ReferrerLookup } from './referrer-lookup';
 import {
   type CareerInfo,
+  emptyRegistration,
   type GeneralInfo,
   type RegisterQuery,
-  emptyRegistration,
   registrationRules,
 } from './registration-form';
 

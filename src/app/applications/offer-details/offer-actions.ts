@@ -1,4 +1,4 @@
-import { DestroyRef, Service, computed, inject, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { SignatureService } from '@app/core/documents/signature.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
@@ -11,30 +11,30 @@ import { environment } from '@app/core/settings/environment';
 import { followLeaving } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import {
-  EMPTY,
-  type Observable,
-  Subject,
   catchError,
   concatMap,
   concatWith,
   defer,
+  EMPTY,
   finalize,
   firstValueFrom,
   from,
   last,
   map,
   merge,
+  type Observable,
   of,
+  Subject,
   switchMap,
   takeUntil,
   takeWhile,
   tap,
   timer,
 } from 'rxjs';
-import { SignedOffers, acceptance, offerAccepted } from '../signed-offers';
+import { acceptance, offerAccepted, SignedOffers } from '../signed-offers';
+import { SubmittalService } from '../submittal.service';
 import { SubmittalOfferPopup } from '../submittal-offer/submittal-offer.popup';
 import type { OfferDetails, SubmittalActionRequest } from '../submittal-records';
-import { SubmittalService } from '../submittal.service';
 
 /** Before each question whether the contract is signed: milliseconds, and what the loader says meanwhile. */
 const TRIES = [

@@ -1,7 +1,7 @@
-import { Component, DestroyRef, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { SignatureService } from '@app/core/documents/signature.service';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
+import { SignatureService } from '@app/core/documents/signature.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { backCloses } from '@app/core/navigation/ways-back';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
@@ -16,8 +16,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { firstValueFrom, map } from 'rxjs';
-import type { OnboardingDocument, OnboardingDocumentsReply } from '../submittal-records';
 import { SubmittalService } from '../submittal.service';
+import type { OnboardingDocument, OnboardingDocumentsReply } from '../submittal-records';
 
 /** The offer whose documents are to be signed. */
 export interface OnboardingOptions {

@@ -1,21 +1,21 @@
 import {
-  Component,
-  ElementRef,
-  type OnInit,
   afterRenderEffect,
+  Component,
   computed,
+  ElementRef,
   inject,
   input,
+  type OnInit,
   signal,
   viewChild,
 } from '@angular/core';
-import { FormField, form, readonly, submit } from '@angular/forms/signals';
+import { form, FormField, readonly, submit } from '@angular/forms/signals';
 import { keepDraft } from '@app/core/forms/form-draft';
 import { saveWith } from '@app/core/forms/save-with';
-import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
-import { DeclineReason, OfferResponseStatus } from '@app/core/options';
 import { beginWithCapital } from '@app/core/forms/spelling';
+import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { backMeans } from '@app/core/navigation/ways-back';
+import { DeclineReason, OfferResponseStatus } from '@app/core/options';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { RadioGroupComponent, type RadioOption } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';

@@ -1,13 +1,13 @@
 import {
   type SubmittalCard,
   type SubmittalList,
-  type SubmittalsReply,
   submittalLists,
+  type SubmittalsReply,
 } from '../submittal-records';
 import {
+  highlightStepsCompleted,
   type ProgressStep,
   type SubmittalStatus,
-  highlightStepsCompleted,
 } from '../submittal-rules';
 
 /** An application with the stations that it has passed. */

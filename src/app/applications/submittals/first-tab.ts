@@ -5,9 +5,9 @@ import type {
   SubmittalPushNotificationData,
 } from '@app/core/hand-over';
 import { JobType } from '@app/core/options';
-import type { ApplicationJobTypeOption } from '../submittal-records';
-import { type SubmittalStatus, applicationStatuses } from '../submittal-rules';
 import type { ApplicationTab } from '../submittal.service';
+import type { ApplicationJobTypeOption } from '../submittal-records';
+import { applicationStatuses, type SubmittalStatus } from '../submittal-rules';
 
 export interface ListChoice {
   readonly tab: ApplicationTab;

@@ -1,4 +1,4 @@
-import { Service, computed, inject, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import type { MapRecord } from '@app/core/jobs/map-record';
 import { toggled } from '@app/core/toggled';
 import { SubmittalsState } from './submittals.state';

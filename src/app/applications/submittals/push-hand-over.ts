@@ -1,12 +1,12 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { GlobalService } from '@app/core/global.service';
 import type { SubmittalPushNotificationData } from '@app/core/hand-over';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { Subject, takeUntil } from 'rxjs';
 import { filterOf, pushedChoice } from './first-tab';
-import { SubmittalsActions } from './submittals-actions';
 import { SubmittalsState } from './submittals.state';
+import { SubmittalsActions } from './submittals-actions';
 
 /** Milliseconds in which the person sees where the offer stands before it opens. */
 const BEFORE_OFFER = 1000;

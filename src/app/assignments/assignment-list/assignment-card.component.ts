@@ -1,8 +1,8 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { daysUntil } from '@app/core/calculations';
 import { FileDueComponent } from '@app/compliance/file-due.component';
 import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { ICON_CALENDAR_1 } from '@app/core/app-icons';
+import { daysUntil } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import { Today } from '@app/core/today';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -11,7 +11,7 @@ import { IonToggle } from '@ionic/angular/ion-toggle';
 import { cardDates } from '../assignment-texts';
 import { ComplianceGaugeComponent } from '../compliance-gauge.component';
 import { DaysLeftComponent } from '../days-left.component';
-import { type Segment, gaugeColour } from './assignment-lists';
+import { gaugeColour, type Segment } from './assignment-lists';
 
 export type AssignmentCardTap = 'details' | 'compliance' | 'extension' | 'return';
 

@@ -1,5 +1,5 @@
-import { isoDay } from '@app/core/calculations';
 import type { AssignmentCard } from '@app/core/api/assignment-card';
+import { isoDay } from '@app/core/calculations';
 import type { AssignmentLists } from '../assignment-records';
 
 export type Segment = 'current' | 'upcoming' | 'past';

@@ -4,10 +4,10 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import type { ComplianceItem } from '../compliance-list';
 import {
-  CHOOSE_EXPIRY,
-  ComplianceSection,
   asksForDay,
   checkDateIsPast,
+  CHOOSE_EXPIRY,
+  ComplianceSection,
   shownDay,
   titleOf,
 } from '../compliance-rules';

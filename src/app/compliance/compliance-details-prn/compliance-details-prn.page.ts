@@ -17,8 +17,8 @@ import { itemKey, shownDay, titleOf } from '../compliance-rules';
 import { getFileDueDays } from '../file-due';
 import { CommitmentCardComponent } from './commitment-card.component';
 import { ComplianceSelectComponent } from './compliance-select.component';
-import { FacilityFileActions } from './facility-file-actions';
 import { FacilityFileState } from './facility-file.state';
+import { FacilityFileActions } from './facility-file-actions';
 
 type Segment = 'missing' | 'pendingReview' | 'completed' | 'expiredExpiring';
 type Group = 'sign' | 'completed' | 'upload';

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { SigningOptions } from '@app/core/documents/signature.service';
 import { changeOnce } from '@app/core/requests/send-once';

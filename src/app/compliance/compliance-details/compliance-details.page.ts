@@ -1,12 +1,12 @@
 import {
-  Component,
-  type ElementRef,
-  Injector,
-  type OnInit,
   afterNextRender,
+  Component,
   computed,
+  type ElementRef,
   inject,
+  Injector,
   input,
+  type OnInit,
   signal,
   viewChild,
 } from '@angular/core';
@@ -31,7 +31,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ComplianceActions } from '../compliance-actions';
 import { ComplianceCardComponent } from '../compliance-card.component';
 import type { ComplianceStatusFilter } from '../compliance-rules';
-import { ComplianceDetailsState, type FileChoice, FileActions } from './compliance-details.state';
+import { ComplianceDetailsState, FileActions, type FileChoice } from './compliance-details.state';
 
 export interface ComplianceDetailsOptions extends FileChoice {
   /** The specialty tells it, too. */

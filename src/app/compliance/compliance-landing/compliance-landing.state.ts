@@ -1,4 +1,4 @@
-import { Service, computed, inject } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { Answer } from '@app/core/requests/answer';
 import { SessionStore } from '@app/core/session/session-store';
 import type { PreferredClientCompliance } from '@app/search/facility-records';

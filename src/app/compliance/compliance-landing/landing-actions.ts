@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { SigningOptions } from '@app/core/documents/signature.service';
 import type { Observable } from 'rxjs';
 import { ComplianceActions, isOfAssignment } from '../compliance-actions';

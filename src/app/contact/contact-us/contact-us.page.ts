@@ -1,5 +1,5 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
-import { FormField, form, submit } from '@angular/forms/signals';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { form, FormField, submit } from '@angular/forms/signals';
 import { emailRules } from '@app/account/email-rules';
 import { ContactApi } from '@app/core/api/contact-api';
 import type { ContactDetails, ContactRequest } from '@app/core/api/contact-records';
@@ -7,8 +7,8 @@ import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { keepDraft } from '@app/core/forms/form-draft';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
-import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { beginWithCapital } from '@app/core/forms/spelling';
+import { askBeforeClosing, type FormPage } from '@app/core/forms/unsaved-changes';
 import { PageHistory } from '@app/core/navigation/page-history';
 import { whenPlatformIsBack } from '@app/core/requests/platform-back';
 import { SessionStore } from '@app/core/session/session-store';

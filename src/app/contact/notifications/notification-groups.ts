@@ -1,5 +1,5 @@
-import { hasDatePassed } from '@app/core/calculations';
 import type { NotificationItem, NotificationList } from '@app/core/api/notification-records';
+import { hasDatePassed } from '@app/core/calculations';
 
 export type Category = NotificationItem['category'];
 

@@ -1,9 +1,10 @@
-import { Component, DestroyRef, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { NotificationApi } from '@app/core/api/notification-api';
 import { GlobalService } from '@app/core/global.service';
 import { preload } from '@app/core/idle';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
+import type { Notice } from '@app/core/notices/notice';
 import { NOTICE_WAYS } from '@app/core/notices/notice-ways';
 import { SessionStore } from '@app/core/session/session-store';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -12,11 +13,10 @@ import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { Subject, filter, firstValueFrom, map, startWith, takeUntil } from 'rxjs';
-import type { Notice } from '@app/core/notices/notice';
+import { filter, firstValueFrom, map, startWith, Subject, takeUntil } from 'rxjs';
 import { SignInFirstComponent } from '../sign-in-first.component';
 import { NotificationCardComponent } from './notification-card.component';
-import { type ListedNotification, type Target, groupFor } from './notification-groups';
+import { groupFor, type ListedNotification, type Target } from './notification-groups';
 import { NotificationListState } from './notification-list.state';
 
 /** What the agency has sent, by subject, and the way to what each notification speaks of. */

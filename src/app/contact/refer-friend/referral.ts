@@ -1,4 +1,4 @@
-import { type SchemaPathTree, disabled, schema } from '@angular/forms/signals';
+import { disabled, schema, type SchemaPathTree } from '@angular/forms/signals';
 import { anyEmailRules, emailRules } from '@app/account/email-rules';
 import type { ReferralRequest } from '@app/core/api/contact-records';
 import { requireAnswer } from '@app/core/forms/form-rules';

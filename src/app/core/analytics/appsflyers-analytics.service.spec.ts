@@ -1,10 +1,10 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { ConfigurationService } from '../settings/configuration.service';
 import { Attribution } from '../device/attribution';
 import { DeviceIdentity } from '../device/device-identity';
 import { SessionStore } from '../session/session-store';
+import { ConfigurationService } from '../settings/configuration.service';
 import { AppsflyersAnalyticsService } from './appsflyers-analytics.service';
 
 describe(AppsflyersAnalyticsService.name, () => {

@@ -1,16 +1,16 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { buildSettings } from '../../../generated/build-settings';
-import { ApiPaths } from '../requests/api-paths';
-import { quietOffline } from '../requests/http-params';
-import { ConfigurationService } from '../settings/configuration.service';
 import { Attribution, type AttributionKeys } from '../device/attribution';
 import { DeviceIdentity } from '../device/device-identity';
-import { environment } from '../settings/environment';
 import type { CandidateJobPreferenceDTO } from '../preference/job-preference';
-import { PlatformInfo } from '../settings/platform-info';
+import { ApiPaths } from '../requests/api-paths';
+import { quietOffline } from '../requests/http-params';
 import type { AgencyConfiguration } from '../session/session-records';
 import { SessionStore } from '../session/session-store';
+import { ConfigurationService } from '../settings/configuration.service';
+import { environment } from '../settings/environment';
+import { PlatformInfo } from '../settings/platform-info';
 
 /**
  * What an event may tell beside its name. Nothing in it says who somebody is: names, addresses, numbers,

@@ -1,7 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { type Observable, map } from 'rxjs';
-import { ApiPaths, apiPath } from '../requests/api-paths';
+import { inject, Service } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { apiPath, ApiPaths } from '../requests/api-paths';
 import { isNoEmptyReply } from '../requests/failures';
 import { environment } from '../settings/environment';
 import type {

@@ -1,11 +1,11 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { type Observable, map } from 'rxjs';
-import { ApiPaths, apiPath } from '../requests/api-paths';
-import { recordOf, rowsOf } from '../requests/rows-of';
+import { inject, Service } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { apiPath, ApiPaths } from '../requests/api-paths';
 import { isNoEmptyReply } from '../requests/failures';
-import { environment } from '../settings/environment';
+import { recordOf, rowsOf } from '../requests/rows-of';
 import type { SelectOption } from '../select-option';
+import { environment } from '../settings/environment';
 import type {
   ContactDetails,
   ContactRequest,

@@ -1,10 +1,10 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { type Observable, defer, from, map, switchMap } from 'rxjs';
+import { inject, Service } from '@angular/core';
+import { defer, from, map, type Observable, switchMap } from 'rxjs';
+import type { TutorialSlide } from '../hand-over';
 import { ApiPaths } from '../requests/api-paths';
 import { recordOf, rowsOf } from '../requests/rows-of';
 import { environment } from '../settings/environment';
-import type { TutorialSlide } from '../hand-over';
 import { PlatformInfo } from '../settings/platform-info';
 
 /** An entry of the menu that the agency keeps by itself. */

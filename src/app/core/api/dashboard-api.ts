@@ -1,15 +1,15 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { type Observable, defer, from, map, switchMap, tap } from 'rxjs';
-import { ApiPaths, apiPath } from '../requests/api-paths';
+import { inject, Service } from '@angular/core';
+import { defer, from, map, type Observable, switchMap, tap } from 'rxjs';
+import { GlobalService } from '../global.service';
+import { JobPreferenceService } from '../preference/job-preference.service';
+import { countablePreference, getLocalJobPreferences } from '../preference/job-preference-convert';
+import { ProfileStatus } from '../profile/profile-status';
+import { apiPath, ApiPaths } from '../requests/api-paths';
 import { quietOffline } from '../requests/http-params';
 import { neededRecord, recordOf, rowsOf } from '../requests/rows-of';
-import { environment } from '../settings/environment';
-import { GlobalService } from '../global.service';
-import { countablePreference, getLocalJobPreferences } from '../preference/job-preference-convert';
-import { JobPreferenceService } from '../preference/job-preference.service';
-import { ProfileStatus } from '../profile/profile-status';
 import type { SelectOption } from '../select-option';
+import { environment } from '../settings/environment';
 import type { AssignmentCard } from './assignment-card';
 import type { DashboardAnnouncement, DashboardCandidateDetails } from './dashboard-records';
 

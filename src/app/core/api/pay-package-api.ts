@@ -1,7 +1,7 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { type Observable, forkJoin, map } from 'rxjs';
-import { ApiPaths, apiPath } from '../requests/api-paths';
+import { inject, Service } from '@angular/core';
+import { forkJoin, map, type Observable } from 'rxjs';
+import { apiPath, ApiPaths } from '../requests/api-paths';
 import { neededRecord } from '../requests/rows-of';
 import { SharedReplies } from '../requests/shared-replies';
 import { environment } from '../settings/environment';

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { PlatformInfo } from '../settings/platform-info';
 import { NotificationApi } from './notification-api';

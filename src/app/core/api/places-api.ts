@@ -1,15 +1,15 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { type Observable, catchError, map, of } from 'rxjs';
+import { inject, Service } from '@angular/core';
+import { catchError, map, type Observable, of } from 'rxjs';
 import { getStateCode } from '../profile/master-data-rules';
 import {
   type AddressLists,
   type CityZipRow,
+  isAbroad,
   type StoredPlace,
   type TypedPlaceRow,
-  isAbroad,
 } from '../profile/place-rules';
-import { ApiPaths, apiPath } from '../requests/api-paths';
+import { apiPath, ApiPaths } from '../requests/api-paths';
 import { rowsOf, rowsWith } from '../requests/rows-of';
 import { SharedReplies } from '../requests/shared-replies';
 import { isSameId } from '../same-id';

@@ -1,4 +1,4 @@
-import { Service, isDevMode } from '@angular/core';
+import { isDevMode, Service } from '@angular/core';
 import { isNativeApp } from './device-platform';
 
 const plugin = () => import('appsflyer-capacitor-plugin');

@@ -2,9 +2,9 @@ import { HttpHeaders, HttpResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { DownloadedFiles } from '../device/downloaded-files';
 import { FeedbackService } from '../feedback/feedback.service';
-import { FileService, withExtension } from './file.service';
-import { PlatformInfo } from '../settings/platform-info';
 import { SessionStore } from '../session/session-store';
+import { PlatformInfo } from '../settings/platform-info';
+import { FileService, withExtension } from './file.service';
 
 const content = new Blob(['signed']);
 

@@ -1,10 +1,10 @@
 import type { HttpResponse } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { format } from 'date-fns';
 import { DownloadedFiles } from '../device/downloaded-files';
 import { FeedbackService } from '../feedback/feedback.service';
-import { PlatformInfo } from '../settings/platform-info';
 import { SessionStore } from '../session/session-store';
+import { PlatformInfo } from '../settings/platform-info';
 
 /** Content types by file extension. */
 const MIMETypes: Readonly<Record<string, string>> = {

@@ -1,4 +1,4 @@
-import { type PictureJob, drawSmall } from './picture-drawing';
+import { drawSmall, type PictureJob } from './picture-drawing';
 
 export interface PictureReply {
   readonly content?: Blob | undefined;

@@ -5,10 +5,10 @@ import { NavigationStart, Router } from '@angular/router';
 import { Subject } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';
 import { Loaders } from '../feedback/loaders';
-import { OverlayControllers } from '../feedback/overlay-controllers';
 import { OverlayService } from '../feedback/overlay.service';
-import { SignatureService } from './signature.service';
+import { OverlayControllers } from '../feedback/overlay-controllers';
 import type { SertifiDocument } from './sertifi-document';
+import { SignatureService } from './signature.service';
 
 describe(SignatureService.name, () => {
   const feedback = { presentAlert: vi.fn() };

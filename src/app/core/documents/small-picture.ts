@@ -1,5 +1,5 @@
-import { type PictureJob, type PictureWish, drawSmall } from './picture-drawing';
 import type { PictureReply } from './picture.worker';
+import { drawSmall, type PictureJob, type PictureWish } from './picture-drawing';
 
 /**
  * Pictures as they are sent: a camera's twelve megapixels become as many as it takes to read the small print, and

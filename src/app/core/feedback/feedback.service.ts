@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type {
   ActionSheetOptions,
   AlertButton,
@@ -9,9 +9,9 @@ import { LastTap } from '../device/last-tap';
 import { NetworkStatus } from '../device/network-status';
 import { GlobalService } from '../global.service';
 import { lastLeaving } from '../navigation/asked-here';
+import { PlatformInfo } from '../settings/platform-info';
 import { type Markup, toHtml } from './markup';
 import { OverlayControllers } from './overlay-controllers';
-import { PlatformInfo } from '../settings/platform-info';
 import { Toasts } from './toasts';
 
 interface AlertOptions extends Omit<IonicAlertOptions, 'message'> {

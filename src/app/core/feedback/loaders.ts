@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { NetworkStatus } from '../device/network-status';
 import { environment } from '../settings/environment';
 import { toHtml } from './markup';

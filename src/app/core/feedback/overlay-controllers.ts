@@ -1,4 +1,4 @@
-import { Injector, Service, inject } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { giveBackPage } from './covers';
 
 /**

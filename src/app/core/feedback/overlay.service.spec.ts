@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { OverlayControllers } from './overlay-controllers';
 import { OverlayService } from './overlay.service';
+import { OverlayControllers } from './overlay-controllers';
 
 describe(OverlayService.name, () => {
   let sheets: { isConnected: boolean; dismiss: () => Promise<boolean> }[];

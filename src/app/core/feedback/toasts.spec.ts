@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { Toasts } from './toasts';
 import { OverlayControllers } from './overlay-controllers';
+import { Toasts } from './toasts';
 
 /** A message that notes what happens to it. */
 function overlay() {

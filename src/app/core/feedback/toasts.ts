@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { ToastOptions } from '@ionic/angular';
 import { toHtml } from './markup';
 import { OverlayControllers } from './overlay-controllers';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NEVER } from 'rxjs';
 import { OverlayControllers } from './overlay-controllers';
-import { WayOut, gaveUp } from './way-out';
+import { gaveUp, WayOut } from './way-out';
 
 it('leads out of all that somebody waits for with one tap', async () => {
   vi.useFakeTimers();

@@ -1,17 +1,17 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import {
-  Observable,
-  Subject,
   defer,
   finalize,
   merge,
+  Observable,
   share,
+  Subject,
   switchMap,
   takeUntil,
   timer,
 } from 'rxjs';
-import { SessionStore } from '../session/session-store';
 import { stopWaiting } from '../requests/followed';
+import { SessionStore } from '../session/session-store';
 import { OverlayControllers } from './overlay-controllers';
 
 export interface Patience {

@@ -2,17 +2,17 @@ import type { Signal } from '@angular/core';
 import {
   type FieldContext,
   type LogicFn,
+  metadata,
   type PathKind,
-  REQUIRED,
+  patternError,
   type ReadonlyFieldState,
+  REQUIRED,
+  requiredError,
   type SchemaPath,
   type SchemaPathRules,
+  validate,
   type ValidationError,
   type ValidationResult,
-  metadata,
-  patternError,
-  requiredError,
-  validate,
 } from '@angular/forms/signals';
 import { REQUIRED_MESSAGE } from './required-message';
 

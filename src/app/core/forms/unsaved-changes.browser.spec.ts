@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Loaders } from '../feedback/loaders';
-import { SessionStore } from '../session/session-store';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { page } from 'vitest/browser';
+import { Loaders } from '../feedback/loaders';
+import { SessionStore } from '../session/session-store';
 import { askBeforeClosing } from './unsaved-changes';
 
 @Component({ template: '<button (click)="close()">Close</button>' })

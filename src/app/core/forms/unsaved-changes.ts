@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import type { CanDeactivateFn } from '@angular/router';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { FeedbackService } from '../feedback/feedback.service';

@@ -1,5 +1,5 @@
-import type { JobRecord } from './job-record';
 import { type JobCardVariant, payLines, payTitle } from './job-pay-lines';
+import type { JobRecord } from './job-record';
 
 type Figures = Omit<JobRecord, 'jobId'>;
 

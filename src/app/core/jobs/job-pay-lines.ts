@@ -1,8 +1,8 @@
 import { calculateHourlyEquivalent, calculateSalaryEquivalent, isProvider } from '../calculations';
-import { getTitleForRanges, isProviderLocumsWithBillRateOne, showUptoTitle } from './job-pay-rules';
-import type { JobRecord } from './job-record';
 import { type Amount, amountOf, dollars, inThousands } from '../money';
 import { JobType } from '../options';
+import { getTitleForRanges, isProviderLocumsWithBillRateOne, showUptoTitle } from './job-pay-rules';
+import type { JobRecord } from './job-record';
 
 /** One amount of a job's pay, with its unit as it is read: "$85K - $120K" and "/YR". */
 export interface PayLine {

@@ -1,5 +1,5 @@
-import type { MapRecord } from './map-record';
 import { startText } from './job-texts';
+import type { MapRecord } from './map-record';
 import { jobPay, shiftPay } from './map-texts';
 
 const travel = { offeringId: 'NURSING', jobTypeId: 'TRAVEL', jobType: 'Travel' };

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { NEVER } from 'rxjs';
-import { MapsLoader } from './maps-loader';
-import { PlatformInfo } from '../settings/platform-info';
 import { SessionStore } from '../session/session-store';
+import { PlatformInfo } from '../settings/platform-info';
+import { MapsLoader } from './maps-loader';
 
 describe('MapsLoader', () => {
   const page = window as unknown as { google?: unknown; initMap: () => void };

@@ -1,12 +1,12 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { firstValueFrom, from } from 'rxjs';
 import { buildSettings } from '../../../generated/build-settings';
-import { environment } from '../settings/environment';
-import type { MapsApi } from './maps-api';
 import { OverlayControllers } from '../feedback/overlay-controllers';
-import { PlatformInfo } from '../settings/platform-info';
-import { SessionStore } from '../session/session-store';
 import { WayOut } from '../feedback/way-out';
+import { SessionStore } from '../session/session-store';
+import { environment } from '../settings/environment';
+import { PlatformInfo } from '../settings/platform-info';
+import type { MapsApi } from './maps-api';
 
 /** Milliseconds until a script that doesn't come is given up. */
 const PATIENCE = 30_000;

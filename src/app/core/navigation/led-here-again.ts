@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { NavigationEnd, NavigationSkipped, Router } from '@angular/router';
-import { type Observable, defer, filter, map } from 'rxjs';
+import { defer, filter, map, type Observable } from 'rxjs';
 
 /**
  * Emits when somebody is led to the page that is shown already, where Ionic tells it nothing. A tap on the tab

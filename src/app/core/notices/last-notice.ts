@@ -1,12 +1,12 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import {
+  concat,
+  firstValueFrom,
+  from,
   NEVER,
   type Observable,
   type ObservableInput,
   Subject,
-  concat,
-  firstValueFrom,
-  from,
   takeUntil,
 } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';

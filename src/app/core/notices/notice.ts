@@ -1,5 +1,5 @@
-import { hasDatePassed } from '../calculations';
 import { startOfToday } from 'date-fns';
+import { hasDatePassed } from '../calculations';
 
 type Id = number | string | null;
 

@@ -1,4 +1,6 @@
 import { formatDate, isProvider } from '../calculations';
+import { JobType, OfferingType, SortField } from '../options';
+import type { SelectOption } from '../select-option';
 import type {
   CandidateJobPreferenceDTO,
   HospitalSize,
@@ -8,8 +10,6 @@ import type {
   OptionList,
   ShiftSchedulerCriteria,
 } from './job-preference';
-import { JobType, OfferingType, SortField } from '../options';
-import type { SelectOption } from '../select-option';
 
 type PreferenceTexts = Pick<JobPreferenceSaveRequest, 'searchRequest' | 'schedulerJson'>;
 type Completed<T> = T & { schedulerJson: string };

@@ -3,8 +3,8 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { stopWaiting } from '../requests/followed';
 import type { JobPreferenceSaveRequest } from './job-preference';
-import { getPreferanceDTO } from './job-preference-convert';
 import { JobPreferenceService } from './job-preference.service';
+import { getPreferanceDTO } from './job-preference-convert';
 
 const option = (value: number) => ({ value, label: `${value}` });
 

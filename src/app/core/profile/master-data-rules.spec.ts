@@ -1,10 +1,10 @@
-import { emptyProfileMasterData } from './profile-master-data';
 import {
   adjustMasterData,
   findDropdownDataByIds,
   findProfessionSpecialties,
   getStateCode,
 } from './master-data-rules';
+import { emptyProfileMasterData } from './profile-master-data';
 
 const option = (value: string | number, label: string) => ({ value, label });
 const labels = (options: readonly { label: string }[]) => options.map((each) => each.label);

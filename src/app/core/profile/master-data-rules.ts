@@ -1,12 +1,12 @@
 import { JobType } from '../options';
 import { recordOf } from '../requests/rows-of';
 import { isSameId } from '../same-id';
+import type { ProfessionOption, SelectOption } from '../select-option';
 import {
+  emptyProfileMasterData,
   type ProfileMasterData,
   type StateOption,
-  emptyProfileMasterData,
 } from './profile-master-data';
-import type { ProfessionOption, SelectOption } from '../select-option';
 
 type Value = SelectOption['value'];
 

@@ -1,7 +1,7 @@
-import type { CountryOption, StateOption } from './profile-master-data';
 import { isSameId } from '../same-id';
 import type { CityZipOption } from '../select-option';
 import { getDataByValue } from './master-data-rules';
+import type { CountryOption, StateOption } from './profile-master-data';
 
 /** A pair of city and zip as the platform lists them. */
 export interface CityZipRow {

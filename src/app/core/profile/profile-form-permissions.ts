@@ -1,10 +1,10 @@
 import { inject } from '@angular/core';
 import {
+  hidden,
   type LogicFn,
   type PathKind,
   type SchemaPath,
   type SchemaPathRules,
-  hidden,
 } from '@angular/forms/signals';
 import { judge, patternFault, requireAnswer } from '../forms/form-rules';
 import { PermissionsService } from '../settings/permissions.service';

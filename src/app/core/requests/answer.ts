@@ -1,11 +1,11 @@
 import { computed, signal } from '@angular/core';
 import {
-  type Observable,
-  Subject,
   defer,
   finalize,
   first,
   lastValueFrom,
+  type Observable,
+  Subject,
   takeUntil,
   tap,
 } from 'rxjs';

@@ -1,6 +1,6 @@
-import { Service, inject } from '@angular/core';
-import { environment } from '../settings/environment';
+import { inject, Service } from '@angular/core';
 import { SessionStore } from '../session/session-store';
+import { environment } from '../settings/environment';
 
 export type Segment = string | number | null | undefined;
 

@@ -1,4 +1,4 @@
-import { type Observable, firstValueFrom } from 'rxjs';
+import { firstValueFrom, type Observable } from 'rxjs';
 
 /** Milliseconds after which an unheard reply is out of date. */
 const FRESH = 5000;

@@ -7,18 +7,18 @@ import {
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { AuthService } from '../session/auth.service';
-import { environment } from '../settings/environment';
 import { LastTap } from '../device/last-tap';
 import { FeedbackService } from '../feedback/feedback.service';
 import { Loaders } from '../feedback/loaders';
-import { GlobalService } from '../global.service';
-import { stopWaiting } from './followed';
-import { HttpRequestInterceptor } from './http-request.interceptor';
-import { ErrorHandleMode, quietOffline, errorHandler } from './http-params';
-import { platformError } from './failures';
 import { OverlayService } from '../feedback/overlay.service';
+import { GlobalService } from '../global.service';
+import { AuthService } from '../session/auth.service';
 import { SessionStore } from '../session/session-store';
+import { environment } from '../settings/environment';
+import { platformError } from './failures';
+import { stopWaiting } from './followed';
+import { ErrorHandleMode, errorHandler, quietOffline } from './http-params';
+import { HttpRequestInterceptor } from './http-request.interceptor';
 
 const profile = `${environment.baseConst}/candidates/17/profile`;
 const jobs = `${environment.baseConst}/candidates/17/jobs`;

@@ -1,21 +1,21 @@
 import {
   HttpErrorResponse,
-  HttpResponse,
   type HttpEvent,
   type HttpHandlerFn,
   type HttpRequest,
+  HttpResponse,
 } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import {
-  type MonoTypeOperatorFunction,
-  NEVER,
-  type Observable,
   catchError,
   concatWith,
   dematerialize,
   filter,
   from,
   materialize,
+  type MonoTypeOperatorFunction,
+  NEVER,
+  type Observable,
   of,
   switchMap,
   takeUntil,
@@ -33,9 +33,9 @@ import { SessionStore } from '../session/session-store';
 import { TokenRenewal } from '../session/token-renewal';
 import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';
+import { isRefusal, noAnswer, notSent, platformError, readFailure } from './failures';
 import { isFollowed, stopped } from './followed';
 import { HttpParamKey, isQuietOffline } from './http-params';
-import { isRefusal, noAnswer, notSent, platformError, readFailure } from './failures';
 import { MaintenanceCheck } from './maintenance-check';
 import { ResponseHandler } from './response-handler';
 

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { GlobalService } from '../global.service';
 import { waitAtMost } from '../idle';
 import { ConfigurationService } from '../settings/configuration.service';

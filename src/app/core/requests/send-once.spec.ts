@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { notSent, platformError } from './failures';
-import { newSince } from './new-since';
 import { stopWaiting } from './followed';
+import { newSince } from './new-since';
 import { changeOnce, sendOnce, unheard } from './send-once';
 
 const lost = new HttpErrorResponse({ status: 0 });

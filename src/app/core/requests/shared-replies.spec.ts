@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER, type Observable, concat, defer, firstValueFrom, of } from 'rxjs';
+import { concat, defer, firstValueFrom, NEVER, type Observable, of } from 'rxjs';
 import { stopWaiting } from './followed';
 import { SharedReplies } from './shared-replies';
 

@@ -1,15 +1,16 @@
 import { HttpClient, HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { Observable, firstValueFrom } from 'rxjs';
-import { ApiPaths } from '../requests/api-paths';
-import { Drafts } from './drafts';
-import { environment } from '../settings/environment';
-import { HttpParamKey, quietOffline } from '../requests/http-params';
-import { isRefusal } from '../requests/failures';
-import { LocalStorageService } from '../storage/local-storage.service';
+import { inject, Service } from '@angular/core';
+import { firstValueFrom, Observable } from 'rxjs';
 import { NetworkStatus } from '../device/network-status';
 import { OverlayService } from '../feedback/overlay.service';
+import { ApiPaths } from '../requests/api-paths';
+import { isRefusal } from '../requests/failures';
+import { HttpParamKey, quietOffline } from '../requests/http-params';
+import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { StorageKeys } from '../storage/storage-keys';
+import { Drafts } from './drafts';
 import type {
   DevicePreferenceLink,
   FcmRegistrationUpdate,
@@ -18,7 +19,6 @@ import type {
   TokenResponse,
 } from './session-records';
 import { SessionStore } from './session-store';
-import { StorageKeys } from '../storage/storage-keys';
 
 /** What ends the pushes of one person to this device. */
 interface SignOut {

@@ -1,9 +1,9 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { AuthService } from './auth.service';
-import { BiometricConsts } from './biometric-consts';
 import { BiometricKeychain } from '../device/biometric-keychain';
 import { FeedbackService } from '../feedback/feedback.service';
+import { AuthService } from './auth.service';
+import { BiometricConsts } from './biometric-consts';
 
 /** What the keychain keeps, as JSON text. */
 interface KeychainCredentials {

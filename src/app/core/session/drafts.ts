@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { LocalStorageService } from '../storage/local-storage.service';
 import { type DraftKey, draftKeys } from '../storage/storage-keys';
 import { SessionStore } from './session-store';

@@ -1,6 +1,6 @@
-import { type Observable, firstValueFrom } from 'rxjs';
-import { type Sending, sendOnce } from '../requests/send-once';
+import { firstValueFrom, type Observable } from 'rxjs';
 import { isAnswer } from '../requests/failures';
+import { type Sending, sendOnce } from '../requests/send-once';
 import type { TokenResponse } from './session-records';
 
 interface PasswordSteps {

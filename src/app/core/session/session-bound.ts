@@ -1,4 +1,4 @@
-import { type WritableSignal, inject, linkedSignal, signal } from '@angular/core';
+import { inject, linkedSignal, signal, type WritableSignal } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 import { SessionStore } from './session-store';
 

@@ -1,14 +1,14 @@
-import { Service, inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { LocalStorageService } from '../storage/local-storage.service';
 import { PermissionsService } from '../settings/permissions.service';
+import { LocalStorageService } from '../storage/local-storage.service';
+import { StorageKeys } from '../storage/storage-keys';
 import type {
   AgencyConfiguration,
   OrganizationInfo,
   TokenResponse,
   UserInfo,
 } from './session-records';
-import { StorageKeys } from '../storage/storage-keys';
 
 const DEFAULT_CONFIGURATION: AgencyConfiguration = {
   defaultJobListingScreenView: 'HIGHEST_PAYING',

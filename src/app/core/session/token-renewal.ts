@@ -1,14 +1,14 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import {
-  type Observable,
-  ReplaySubject,
   catchError,
   defer,
   finalize,
   firstValueFrom,
   from,
   map,
+  type Observable,
   of,
+  ReplaySubject,
   share,
 } from 'rxjs';
 import { FeedbackService } from '../feedback/feedback.service';

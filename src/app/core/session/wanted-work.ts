@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { GlobalService } from '../global.service';
 import type { JobHandOver, ShiftHandOver } from '../hand-over';
 import type { CustomPayPackageDTO } from '../preference/job-preference';

@@ -1,14 +1,14 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { type MarketingCampaign, ContentApi } from '../api/content-api';
+import { ContentApi, type MarketingCampaign } from '../api/content-api';
 import { WaitService } from '../feedback/wait.service';
 import { GlobalService } from '../global.service';
-import { LocalStorageService } from '../storage/local-storage.service';
 import { MobilePermission } from '../settings/mobile-permission';
 import { PermissionsService } from '../settings/permissions.service';
-import { SessionStore } from './session-store';
+import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKeys } from '../storage/storage-keys';
+import { SessionStore } from './session-store';
 
 /** Value of `redirectFrom`. */
 export const FROM_REGISTRATION = 'fromRegisterPage';

@@ -1,10 +1,10 @@
-import { Service, inject } from '@angular/core';
-import { isOlder } from './app-version-rules';
-import { ConfigurationService } from './configuration.service';
+import { inject, Service } from '@angular/core';
 import { openStorePage } from '../device/store-page';
 import { FeedbackService } from '../feedback/feedback.service';
-import { PlatformInfo } from './platform-info';
 import { SessionStore } from '../session/session-store';
+import { isOlder } from './app-version-rules';
+import { ConfigurationService } from './configuration.service';
+import { PlatformInfo } from './platform-info';
 
 /** Leads people with an old version of the installed app to its store. */
 @Service()

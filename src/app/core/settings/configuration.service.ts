@@ -1,14 +1,14 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { Observable, catchError, firstValueFrom, map, of, tap } from 'rxjs';
-import { ApiPaths, apiPath } from '../requests/api-paths';
-import { environment } from './environment';
-import { LocalStorageService } from '../storage/local-storage.service';
-import { PermissionsService } from './permissions.service';
-import { PlatformInfo } from './platform-info';
+import { inject, Service } from '@angular/core';
+import { catchError, firstValueFrom, map, Observable, of, tap } from 'rxjs';
+import { apiPath, ApiPaths } from '../requests/api-paths';
 import type { AgencyConfiguration, OrganizationInfo } from '../session/session-records';
 import { SessionStore } from '../session/session-store';
+import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKeys } from '../storage/storage-keys';
+import { environment } from './environment';
+import { PermissionsService } from './permissions.service';
+import { PlatformInfo } from './platform-info';
 
 /** Milliseconds in which the agency hardly changes its mind. */
 const A_MOMENT = 60_000;

@@ -1,8 +1,8 @@
-import { Service, inject, signal } from '@angular/core';
-import { LocalStorageService } from '../storage/local-storage.service';
-import { MobilePermission } from './mobile-permission';
+import { inject, Service, signal } from '@angular/core';
 import type { AgencyConfiguration, UserInfo } from '../session/session-records';
+import { LocalStorageService } from '../storage/local-storage.service';
 import { StorageKeys } from '../storage/storage-keys';
+import { MobilePermission } from './mobile-permission';
 
 /**
  * Tells whether a feature is switched on, and which profile parts and fields exist or are required.

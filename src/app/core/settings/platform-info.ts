@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { AppLifecycle } from '../device/app-lifecycle';
 import { DeviceIdentity } from '../device/device-identity';
 import { isAndroid, isIos, isNativeApp } from '../device/device-platform';

@@ -1,6 +1,6 @@
-import { Service, type WritableSignal, inject, signal } from '@angular/core';
+import { inject, Service, signal, type WritableSignal } from '@angular/core';
 import { NativeStore } from '../device/native-store';
-import { StorageKeys, candidateKeys, deviceKeys, firstValues } from './storage-keys';
+import { candidateKeys, deviceKeys, firstValues, StorageKeys } from './storage-keys';
 
 const UNTIL = 'keptUntil';
 

@@ -1,13 +1,13 @@
 import { Component, computed, input, output } from '@angular/core';
-import { FileDueComponent } from '@app/compliance/file-due.component';
+import { addressLine, cardDates, extensionStatus } from '@app/assignments/assignment-texts';
+import { ComplianceGaugeComponent } from '@app/assignments/compliance-gauge.component';
+import { DaysLeftComponent } from '@app/assignments/days-left.component';
 import { getFileDueDays } from '@app/compliance/file-due';
+import { FileDueComponent } from '@app/compliance/file-due.component';
 import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { ICON_CALENDAR_1, ICON_LOCATION_BLUE } from '@app/core/app-icons';
 import { JobType } from '@app/core/options';
 import { IconComponent } from '@app/ui/icon/icon.component';
-import { addressLine, cardDates, extensionStatus } from '@app/assignments/assignment-texts';
-import { ComplianceGaugeComponent } from '@app/assignments/compliance-gauge.component';
-import { DaysLeftComponent } from '@app/assignments/days-left.component';
 import { PhoneLinkComponent } from '@app/ui/phone-link/phone-link.component';
 
 export type AssignmentTap = 'details' | 'compliance' | 'extension' | 'rider';

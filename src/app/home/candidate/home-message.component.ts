@@ -1,8 +1,8 @@
 import {
-  Component,
-  ElementRef,
   afterRenderEffect,
+  Component,
   computed,
+  ElementRef,
   input,
   output,
   signal,

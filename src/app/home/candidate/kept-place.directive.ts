@@ -1,4 +1,4 @@
-import { DestroyRef, Directive, ElementRef, computed, inject, input } from '@angular/core';
+import { computed, DestroyRef, Directive, ElementRef, inject, input } from '@angular/core';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 
 const KEY = 'homePlaces';

@@ -1,4 +1,4 @@
-import { Component, Injector, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, Injector, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { preload } from '@app/core/idle';
@@ -9,15 +9,15 @@ import { SessionStore } from '@app/core/session/session-store';
 import { environment } from '@app/core/settings/environment';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
-import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
-import { HeaderComponent } from '@app/ui/header/header.component';
-import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
-import { IonContent } from '@ionic/angular/ion-content';
 import { ChoiceFieldComponent } from '@app/ui/choice-field/choice-field.component';
 import { choiceText } from '@app/ui/choice-field/choice-text';
+import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
+import { HeaderComponent } from '@app/ui/header/header.component';
 import { LegalLinksComponent } from '@app/ui/legal-links/legal-links.component';
+import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
+import { IonContent } from '@ionic/angular/ion-content';
 import type { QuickSearch } from './quick-search';
-import { type QuickSearchField, missingChoice } from './quick-search-rules';
+import { missingChoice, type QuickSearchField } from './quick-search-rules';
 
 // This page is the first thing that a visitor sees: what only a tap needs comes after it.
 const loadSearch = () => import('./quick-search');

@@ -2,7 +2,7 @@ import { isProvider } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import type { HomePreference, JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { type SelectOption, tickedOne } from '@app/core/select-option';
-import { type SearchPreference, resetAllFiltersOnOfferings } from '@app/search/criteria-rules';
+import { resetAllFiltersOnOfferings, type SearchPreference } from '@app/search/criteria-rules';
 import { withStates } from '@app/search/location-rules';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
 

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { addDate, differenceInDates, formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
@@ -6,8 +6,8 @@ import { LastNotice } from '@app/core/notices/last-notice';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { changeOnce } from '@app/core/requests/send-once';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
-import { firstValueFrom } from 'rxjs';
 import { MyAlertService } from '@app/search/my-alert.service';
+import { firstValueFrom } from 'rxjs';
 
 /** The day from which the candidate can work. */
 @Service()

@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { ICON_BELL, ICON_THUNDER } from '@app/core/app-icons';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { SessionStore } from '@app/core/session/session-store';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { WaitService } from '@app/core/feedback/wait.service';
 import { ResumeFile } from '@app/profile/resume-file';
 import { defer } from 'rxjs';
 

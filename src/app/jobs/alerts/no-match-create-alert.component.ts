@@ -1,8 +1,8 @@
 import { Component, input, output } from '@angular/core';
 import { JobType } from '@app/core/options';
 import {
-  type CreateAlertClick,
   CreateAlertAndAutoSubmitComponent,
+  type CreateAlertClick,
 } from './create-alert-and-auto-submit.component';
 
 /** Stands in the place of results when a search, or a saved alert, finds none. */

@@ -1,10 +1,10 @@
-import { Injector, Service, inject } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { preload } from '@app/core/idle';
+import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import type { ShiftRequestHandOver } from '@app/core/hand-over';
+import { preload } from '@app/core/idle';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType, SortField } from '@app/core/options';
-import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { SessionStore } from '@app/core/session/session-store';
 import type { ClientShiftSummary } from '@app/search/facility-records';
 import type { CardTap } from '@app/ui/list/card-tap';

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
 import type { CardTap } from '@app/ui/list/card-tap';

@@ -1,10 +1,10 @@
-import { Service, inject } from '@angular/core';
-import { apiPath } from '@app/core/requests/api-paths';
+import { inject, Service } from '@angular/core';
 import { ShareSheet } from '@app/core/device/share-sheet';
-import { environment } from '@app/core/settings/environment';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
+import { apiPath } from '@app/core/requests/api-paths';
 import { SessionStore } from '@app/core/session/session-store';
+import { environment } from '@app/core/settings/environment';
 
 /** Passes a job on with a link that opens it. */
 @Service()

@@ -1,17 +1,17 @@
 import { formatDate, isProvider } from '@app/core/calculations';
+import { isHidePayDetails, isNonClinicalStaff } from '@app/core/jobs/job-pay-lines';
 import {
   isProviderWithJobTypeLocal,
   isProviderWithJobTypelp,
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
+import { startText } from '@app/core/jobs/job-texts';
 import { amountOf, dollars } from '@app/core/money';
 import { JobType } from '@app/core/options';
 import { type Fact, factsOf, linesOf } from '@app/ui/fact-list/facts';
-import { startText } from '@app/core/jobs/job-texts';
 import { tellsStaffPay } from '../cards/job-card/job-card-texts';
 import type { JobDetailsRecord } from '../job-details-record';
 import type { JobMatchDetails } from '../job-replies';
-import { isHidePayDetails, isNonClinicalStaff } from '@app/core/jobs/job-pay-lines';
 
 /** The facts that every job has, as of this moment. */
 export function overviewFacts(job: JobDetailsRecord, now: Date): readonly Fact[] {

@@ -4,6 +4,9 @@ import type { JobRecord } from '@app/core/jobs/job-record';
 import { JobType } from '@app/core/options';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
+import type { CardTap } from '@app/ui/list/card-tap';
+import { PAGE_SIZE, PagedList } from '@app/ui/list/paged-list';
+import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { askOnSheet } from '@app/ui/sheet';
 import type { InfiniteScrollCustomEvent, ViewWillEnter } from '@ionic/angular';
@@ -12,15 +15,12 @@ import { IonInfiniteScroll } from '@ionic/angular/ion-infinite-scroll';
 import { IonInfiniteScrollContent } from '@ionic/angular/ion-infinite-scroll-content';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { firstValueFrom, map } from 'rxjs';
-import type { CardTap } from '@app/ui/list/card-tap';
 import { JobCardComponent } from '../cards/job-card/job-card.component';
-import { JobListSegment } from '../job-replies';
 import { JobMarks } from '../cards/job-marks';
 import { JobSharing } from '../cards/job-sharing';
 import { JobChanges } from '../job-changes';
+import { JobListSegment } from '../job-replies';
 import { type FacilityPost, type JobListQuery, JobSearchCalls } from '../job-search-calls';
-import { PAGE_SIZE, PagedList } from '@app/ui/list/paged-list';
-import { SkeletonCardComponent } from '@app/ui/list/skeleton-card.component';
 
 export interface OtherTypeJobOptions {
   /** The job or facility on whose card the type was tapped. */

@@ -1,6 +1,6 @@
+import { amountOf } from '@app/core/money';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import type { JobPayDetails } from '../job-pay-package';
-import { amountOf } from '@app/core/money';
 
 /** The reply names the package that it was reckoned for; where it leaves that out, it was what we asked. */
 export function figuresOf(reply: JobPayDetails, asked: CustomPayPackageDTO): JobPayDetails {

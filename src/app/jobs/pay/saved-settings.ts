@@ -1,14 +1,14 @@
 import { inject } from '@angular/core';
+import { PayPackageApi } from '@app/core/api/pay-package-api';
 import type {
   CandidatePayPackagePreference,
   CandidatePayPackageRequest,
 } from '@app/core/api/pay-package-records';
-import { PayPackageApi } from '@app/core/api/pay-package-api';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
 import { type Edit, overNewest } from '@app/core/requests/over-newest';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { type Observable, firstValueFrom, map } from 'rxjs';
+import { firstValueFrom, map, type Observable } from 'rxjs';
 
 type Settings = CandidatePayPackagePreference;
 

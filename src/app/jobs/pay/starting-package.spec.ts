@@ -2,13 +2,13 @@ import type { CandidatePayPackagePreference } from '@app/core/api/pay-package-re
 import type { JobPayDetails, JobPayDetailsMaster } from '../job-pay-package';
 import { dealSheetOf, packageOfApplication } from './deal-sheet';
 import {
+  notAllTaxed,
   offeredHousing,
   type PackageChoice,
-  notAllTaxed,
   toPayPackage,
   whatIsMissing,
 } from './package-rules';
-import { type PackageSources, hasWishes, startingPackage } from './starting-package';
+import { hasWishes, type PackageSources, startingPackage } from './starting-package';
 
 const benefit = (id: number, considerBenefitSelection: boolean) => ({
   id,

@@ -1,15 +1,15 @@
 import type { CandidatePayPackagePreference } from '@app/core/api/pay-package-records';
+import { amountOf } from '@app/core/money';
 import type { JobPayDetails, JobPayDetailsMaster } from '../job-pay-package';
 import {
-  offeredBenefits,
-  withoutChosenBenefits,
   ALL_TAXED,
-  offeredHousing,
-  type PackageChoice,
   allTaxed,
   brokenBound,
+  offeredBenefits,
+  offeredHousing,
+  type PackageChoice,
+  withoutChosenBenefits,
 } from './package-rules';
-import { amountOf } from '@app/core/money';
 
 /** Where the screen begins. */
 interface StartingPackage {

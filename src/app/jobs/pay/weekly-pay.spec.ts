@@ -1,6 +1,6 @@
 import type { JobPayDetails } from '../job-pay-package';
 import { longerPatterns, shiftPattern } from './shift-patterns';
-import { type PayLine, breakdown, estimate, estimatedPay, weeklyPay } from './weekly-pay';
+import { breakdown, estimate, estimatedPay, type PayLine, weeklyPay } from './weekly-pay';
 
 const job: JobPayDetails = {
   scheduledHrs_1: 36,

@@ -1,13 +1,13 @@
 import type { SelectOption } from '@app/core/select-option';
 import {
-  type JobKind,
-  type SearchPreference,
   asSaved,
   forJobType,
+  type JobKind,
   jobKind,
+  type SearchPreference,
 } from '@app/search/criteria-rules';
-import { choiceText } from '@app/ui/choice-field/choice-text';
 import { withStates } from '@app/search/location-rules';
+import { choiceText } from '@app/ui/choice-field/choice-text';
 import { asOffered, criteriaOf, differs, summaryOf, withOnlyJobType } from './form-rules';
 
 const options = (...values: (string | number)[]): SelectOption[] =>

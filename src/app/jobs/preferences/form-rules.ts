@@ -2,15 +2,15 @@ import { formatDate, isProvider, truncatedText } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { type CityZipOption, type SelectOption, ticked } from '@app/core/select-option';
-import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 import {
+  checkPrefDetails,
   type Criterion,
   type CriterionChip,
   type JobKind,
-  type SearchPreference,
-  checkPrefDetails,
   preferencesFields,
+  type SearchPreference,
 } from '@app/search/criteria-rules';
+import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 
 /** Which criteria jobs of this kind have, beside those that all have. */
 export function criteriaOf(kind: JobKind) {

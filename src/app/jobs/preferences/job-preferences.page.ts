@@ -1,10 +1,10 @@
 import {
-  Component,
-  ElementRef,
-  Injector,
   afterNextRender,
+  Component,
   computed,
+  ElementRef,
   inject,
+  Injector,
   signal,
   viewChild,
 } from '@angular/core';
@@ -14,18 +14,18 @@ import { GoogleAnalyticsService } from '@app/core/analytics/google-analytics.ser
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
-import { idLists } from '@app/core/preference/job-preference-convert';
 import { PageHistory } from '@app/core/navigation/page-history';
 import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { idLists } from '@app/core/preference/job-preference-convert';
 import { SessionStore } from '@app/core/session/session-store';
+import { missingForAlert } from '@app/search/alert-rules';
+import type { SearchPreference } from '@app/search/criteria-rules';
+import { NotifySwitchComponent } from '@app/search/notify-switch.component';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { missingForAlert } from '@app/search/alert-rules';
-import type { SearchPreference } from '@app/search/criteria-rules';
-import { NotifySwitchComponent } from '@app/search/notify-switch.component';
 import { CriteriaFormComponent } from './criteria-form/criteria-form.component';
 import { CriteriaFormState } from './criteria-form/criteria-form.state';
 import { SavedAlerts } from './saved-alerts';

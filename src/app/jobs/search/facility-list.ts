@@ -1,12 +1,12 @@
-import { Service, inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { SortField } from '@app/core/options';
 import { SessionStore } from '@app/core/session/session-store';
-import type { ClientShiftSearchRequest, ClientShiftSummary } from '@app/search/facility-records';
 import { FacilityService } from '@app/search/facility.service';
-import { type Observable, firstValueFrom, map } from 'rxjs';
+import type { ClientShiftSearchRequest, ClientShiftSummary } from '@app/search/facility-records';
+import { type Page, PAGE_SIZE, PagedList } from '@app/ui/list/paged-list';
+import { firstValueFrom, map, type Observable } from 'rxjs';
 import { getBodyWithPreferences } from '../job-search-calls';
 import type { JobListSearch } from './job-list';
-import { PAGE_SIZE, type Page, PagedList } from '@app/ui/list/paged-list';
 
 /** The facilities with open per-diem shifts, and their number. */
 @Service({ autoProvided: false })

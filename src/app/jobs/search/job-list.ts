@@ -1,21 +1,21 @@
-import { Service, computed, inject, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
-import { GlobalService } from '@app/core/global.service';
-import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { breathe } from '@app/core/breathe';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { GlobalService } from '@app/core/global.service';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { type JobType, SortField } from '@app/core/options';
+import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
 import { SessionStore } from '@app/core/session/session-store';
-import { type Observable, firstValueFrom, map, of, tap } from 'rxjs';
-import { type ClientImageSettings, type JobCounts, JobListSegment } from '../job-replies';
-import { JobChanges } from '../job-changes';
-import { JobSearchCalls } from '../job-search-calls';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import { type Page, PAGE_SIZE, PagedList } from '@app/ui/list/paged-list';
+import { firstValueFrom, map, type Observable, of, tap } from 'rxjs';
 import { JobCalls } from '../job-calls';
-import { PAGE_SIZE, type Page, PagedList } from '@app/ui/list/paged-list';
+import { JobChanges } from '../job-changes';
+import { type ClientImageSettings, type JobCounts, JobListSegment } from '../job-replies';
+import { JobSearchCalls } from '../job-search-calls';
 import { PickedJobs } from './picked-jobs';
-import { type SegmentOrder, availableJobs, jobCount, segmentWithJobs } from './segment-rules';
+import { availableJobs, jobCount, type SegmentOrder, segmentWithJobs } from './segment-rules';
 
 /** What the agency's statistics call the selections of its board. */
 const viewEvents: Partial<Record<JobListSegment, string>> = {

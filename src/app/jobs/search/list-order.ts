@@ -1,9 +1,9 @@
-import { Service, computed, inject, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { isAliedAndNursing } from '@app/core/jobs/job-pay-rules';
-import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { JobType, SortField } from '@app/core/options';
+import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { SessionStore } from '@app/core/session/session-store';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { JobService } from '../job.service';
 
 const allFacilities = { name: 'All Facilities', value: SortField.AllFacilities };

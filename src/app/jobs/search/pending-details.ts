@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { gaveUp } from '@app/core/feedback/way-out';
 import { askAnew, lastLeaving } from '@app/core/navigation/asked-here';
@@ -7,8 +7,8 @@ import { LastNotice } from '@app/core/notices/last-notice';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { WantedWork } from '@app/core/session/wanted-work';
 import { defer } from 'rxjs';
-import { JobCalls } from '../job-calls';
 import { CardActions } from '../cards/card-actions';
+import { JobCalls } from '../job-calls';
 
 /** Opens the details that a sign-in, a shared link or a notification leads to. */
 @Service({ autoProvided: false })

@@ -1,7 +1,7 @@
-import { Service, inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { SessionStore } from '@app/core/session/session-store';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { FavouriteJobs } from '../favourite-jobs';
 import { JobService } from '../job.service';

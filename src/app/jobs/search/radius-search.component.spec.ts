@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
-import { WaitService } from '@app/core/feedback/wait.service';
 import { PlacesApi } from '@app/core/api/places-api';
+import { WaitService } from '@app/core/feedback/wait.service';
+import type { JobPreferenceRecord } from '@app/core/preference/job-preference';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { type Observable, of } from 'rxjs';

@@ -1,28 +1,28 @@
-import { Service, computed, inject, signal } from '@angular/core';
-import { type JobTypeOption, jobTypeIconMapper } from '@app/core/calculations';
-import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
-import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { computed, inject, Service, signal } from '@angular/core';
+import { jobTypeIconMapper, type JobTypeOption } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
+import { JobPreferenceService } from '@app/core/preference/job-preference.service';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { SessionStore } from '@app/core/session/session-store';
+import { CandidateProfileService } from '@app/profile/candidate-profile.service';
+import { CareerLists } from '@app/search/career-lists';
+import { homeChoice, isSameSearch, type SearchPreference } from '@app/search/criteria-rules';
+import { fixedLists, type JobPreferenceFilters } from '@app/search/job-filters';
 import {
-  Observable,
-  Subject,
   catchError,
   concatMap,
   distinctUntilChanged,
   firstValueFrom,
   forkJoin,
   map,
+  Observable,
   of,
+  Subject,
   takeUntil,
   tap,
 } from 'rxjs';
-import { CandidateProfileService } from '@app/profile/candidate-profile.service';
-import { CareerLists } from '@app/search/career-lists';
-import { type JobPreferenceFilters, fixedLists } from '@app/search/job-filters';
-import { JobSearchDoor } from '../job-search-door';
 import { JobFilterCalls } from '../job-filter-calls';
-import { type SearchPreference, homeChoice, isSameSearch } from '@app/search/criteria-rules';
+import { JobSearchDoor } from '../job-search-door';
 
 /** What is searched for: the saved preference, the job type in use, and what else could be chosen. */
 @Service({ autoProvided: false })

@@ -1,5 +1,5 @@
 import { JobType } from '@app/core/options';
-import { type SearchPreference, hasJobsOf, usualJobType } from '@app/search/criteria-rules';
+import { hasJobsOf, type SearchPreference, usualJobType } from '@app/search/criteria-rules';
 
 /** What the address asks of the list. */
 export interface SearchEntry {

@@ -1,14 +1,14 @@
 import type { SelectOption } from '@app/core/select-option';
-import type { JobCounts } from '../job-replies';
 import { missingForAlert, toAlert } from '@app/search/alert-rules';
 import {
-  type Criterion,
-  type SearchPreference,
   checkPrefDetails,
   chipsOf,
+  type Criterion,
   isSameSearch,
+  type SearchPreference,
   withoutCriterion,
 } from '@app/search/criteria-rules';
+import type { JobCounts } from '../job-replies';
 import { firstJobType, readEntry } from './search-entry';
 import { segmentNamed, segmentWithJobs } from './segment-rules';
 

@@ -3,7 +3,7 @@ import { ICON_LEFT_ARROW_DARK, ICON_RIGHT_ARROW_DARK } from '@app/core/app-icons
 import { formatDate } from '@app/core/calculations';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { DayBar } from '@app/ui/month-grid/day-bars';
-import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
+import { dateOf, type Day, dayOf } from '@app/ui/month-grid/month-days';
 import { type DayMarks, MonthGridComponent } from '@app/ui/month-grid/month-grid.component';
 import { addMonths } from 'date-fns';
 

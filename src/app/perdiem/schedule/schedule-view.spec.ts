@@ -1,11 +1,11 @@
 import type { SchedulerPlottingDay, SchedulerShift } from '../schedule-records';
 import { monthMarks } from './month-marks';
 import {
-  type Standing,
   entryOf,
   monthRange,
   openedBy,
   shownOf,
+  type Standing,
   standingOf,
   weekOf,
 } from './schedule-view';

@@ -1,6 +1,6 @@
 import { getDate, isProvider } from '@app/core/calculations';
 import type { PrnDashboardSteps } from '@app/profile/profile-sections';
-import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
+import { dateOf, type Day, dayOf } from '@app/ui/month-grid/month-days';
 import { addDays, endOfMonth, startOfMonth, startOfWeek } from 'date-fns';
 import { statedAvailability } from '../availability-rules';
 import type { SchedulerDayListing, SchedulerPlottingDay } from '../schedule-records';

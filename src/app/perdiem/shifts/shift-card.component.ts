@@ -4,8 +4,8 @@ import { formatDate, getShiftIconDetails } from '@app/core/calculations';
 import { dollars } from '@app/core/money';
 import { ShiftStatus } from '@app/core/per-diem/per-diem-codes';
 import {
-  SchedulerShiftStatuses,
   type SchedulerShiftStatus,
+  SchedulerShiftStatuses,
   shiftStatusRow,
 } from '@app/core/per-diem/scheduler-legends';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';

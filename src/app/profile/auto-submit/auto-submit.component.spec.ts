@@ -4,10 +4,10 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { PermissionsService } from '@app/core/settings/permissions.service';
+import { EMPTY } from 'rxjs';
 import type { ProfileSummary } from '../profile-summary';
 import { ResumeFile } from '../resume-file';
 import { AutoSubmitComponent } from './auto-submit.component';
-import { EMPTY } from 'rxjs';
 
 const ready: ProfileSummary = {
   resumeName: 'Resume.pdf',

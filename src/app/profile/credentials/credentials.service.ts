@@ -1,11 +1,13 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
-import { recordOf, rowsWith } from '@app/core/requests/rows-of';
-import { environment } from '@app/core/settings/environment';
+import { inject, Service } from '@angular/core';
 import type { FileResponse } from '@app/core/documents/file.service';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
+import { recordOf, rowsWith } from '@app/core/requests/rows-of';
 import { sessionState } from '@app/core/session/session-bound';
-import { type Observable, map, tap } from 'rxjs';
+import { environment } from '@app/core/settings/environment';
+import { map, type Observable, tap } from 'rxjs';
+import { toFormData } from '../form-data';
+import { toDay } from '../typed-values';
 import type {
   CredentialDocumentForm,
   CredentialDropdown,
@@ -15,8 +17,6 @@ import type {
   LicenseRecord,
   LicenseSaveForm,
 } from './credential-records';
-import { toFormData } from '../form-data';
-import { toDay } from '../typed-values';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 

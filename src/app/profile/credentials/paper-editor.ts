@@ -4,9 +4,9 @@ import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { FormDraft } from '@app/core/forms/form-draft';
 import { isSameId } from '@app/core/same-id';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { EMPTY, type Observable, concat, firstValueFrom, forkJoin, lastValueFrom } from 'rxjs';
+import { concat, EMPTY, firstValueFrom, forkJoin, lastValueFrom, type Observable } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
-import { type Papers, isStored, withoutDocument } from './paper-rules';
+import { isStored, type Papers, withoutDocument } from './paper-rules';
 import type { DocumentStore } from './stored-documents.component';
 
 /** Credentials or licences, and the form of one. */

@@ -1,15 +1,15 @@
 import { formatDate, getDate, isoDay } from '@app/core/calculations';
+import { getDataByValue } from '@app/core/profile/master-data-rules';
 import type { StateOption } from '@app/core/profile/profile-master-data';
+import { isSameId } from '@app/core/same-id';
 import type { SelectOption } from '@app/core/select-option';
+import { updatedLine } from '../updated-line';
 import type {
+  CredentialDocument,
   CredentialOption,
   CredentialRecord,
   LicenseRecord,
-  CredentialDocument,
 } from './credential-records';
-import { getDataByValue } from '@app/core/profile/master-data-rules';
-import { isSameId } from '@app/core/same-id';
-import { updatedLine } from '../updated-line';
 
 /** A credential or licence, as its list shows it. */
 export interface PaperRow {

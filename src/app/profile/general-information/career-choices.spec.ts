@@ -3,11 +3,11 @@ import { emptyProfileMasterData } from '@app/core/profile/profile-master-data';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { JobCalls } from '@app/jobs/job-calls';
 import { JobFilterCalls } from '@app/jobs/job-filter-calls';
-import { Subject, of } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import { CareerChoices } from './career-choices';
-import { GeneralInformationSaving } from './general-information-saving';
 import { GeneralInformationState } from './general-information.state';
+import { GeneralInformationSaving } from './general-information-saving';
 
 const lists = {
   ...emptyProfileMasterData(),

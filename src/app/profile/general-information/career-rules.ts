@@ -1,13 +1,13 @@
 import { differenceInDates } from '@app/core/calculations';
 import type { Change } from '@app/core/forms/form-changes';
-import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
-import type { ProfessionOption, SelectOption } from '@app/core/select-option';
-import type { GeneralInfo } from './general-info';
 import {
   findDropdownDataByIds,
   findProfessionSpecialties,
 } from '@app/core/profile/master-data-rules';
+import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { isSameId } from '@app/core/same-id';
+import type { ProfessionOption, SelectOption } from '@app/core/select-option';
+import type { GeneralInfo } from './general-info';
 
 type Ids = readonly number[] | null;
 

@@ -1,9 +1,9 @@
-import { Component, type OnInit, computed, inject } from '@angular/core';
+import { Component, computed, inject, type OnInit } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
-import { CareerChoices } from './career-choices';
 import { FormSectionComponent } from '../section-parts/form-section.component';
+import { CareerChoices } from './career-choices';
 import { GeneralInformationState } from './general-information.state';
 
 /** What the candidate does, and in which kind of work. */

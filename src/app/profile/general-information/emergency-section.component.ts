@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
-import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { beginWithCapital } from '@app/core/forms/spelling';
+import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { PlaceFieldsComponent } from '../places/place-fields.component';

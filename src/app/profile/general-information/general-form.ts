@@ -1,14 +1,14 @@
-import { type Signal, computed, inject } from '@angular/core';
-import { type SchemaPath, type SchemaPathTree, readonly, validate } from '@angular/forms/signals';
+import { computed, inject, type Signal } from '@angular/core';
+import { readonly, type SchemaPath, type SchemaPathTree, validate } from '@angular/forms/signals';
 import { accountEmailRules } from '@app/account/email-rules';
 import { isAnswered, requireAnswer } from '@app/core/forms/form-rules';
+import { type AddressLists, isAbroad } from '@app/core/profile/place-rules';
 import {
   type ProfileFieldRule,
   setProfileFormPermissions,
 } from '@app/core/profile/profile-form-permissions';
 import { SessionStore } from '@app/core/session/session-store';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { type AddressLists, isAbroad } from '@app/core/profile/place-rules';
 import { birthdayRule } from '../typed-values';
 import type { ContactInfo, GeneralInfo } from './general-info';
 

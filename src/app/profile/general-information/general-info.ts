@@ -1,11 +1,11 @@
-import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
+import { fieldsOf, type Whole } from '@app/core/forms/whole-record';
+import { type AddressLists, countryOf, type StoredPlace } from '@app/core/profile/place-rules';
 import type { UserInfo } from '@app/core/session/session-records';
 import type {
   CandidateContactDetails,
   EmploymentInfoDetails,
   RadiusAddress,
 } from '../general-information-records';
-import { type AddressLists, type StoredPlace, countryOf } from '@app/core/profile/place-rules';
 import { toDay } from '../typed-values';
 import { yearsOfExperience } from './career-rules';
 

@@ -1,14 +1,14 @@
 import {
+  afterRenderEffect,
   Component,
   DestroyRef,
   ElementRef,
-  afterRenderEffect,
   inject,
   input,
   signal,
 } from '@angular/core';
 import { OverlayService } from '@app/core/feedback/overlay.service';
-import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { askBeforeClosing, type FormPage } from '@app/core/forms/unsaved-changes';
 import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { openSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
@@ -16,12 +16,12 @@ import { AddressSectionComponent } from './address-section.component';
 import { CareerChoices } from './career-choices';
 import { CareerSectionComponent } from './career-section.component';
 import { EmergencySectionComponent } from './emergency-section.component';
-import { GeneralInformationSaving } from './general-information-saving';
 import { GeneralInformationState } from './general-information.state';
+import { GeneralInformationSaving } from './general-information-saving';
 import { PersonSectionComponent } from './person-section.component';
 import { PreferencesSectionComponent } from './preferences-section.component';
-import { RadiusSectionComponent } from './radius-section.component';
 import { RadiusFilters } from './radius-filters';
+import { RadiusSectionComponent } from './radius-section.component';
 
 /** What a job may lack, as a selector. */
 type Place = 'app-address-section' | '.charting';

@@ -1,25 +1,25 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, type OnInit, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, type OnInit, signal } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
+import { PlacesApi } from '@app/core/api/places-api';
 import { addDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { beginWithCapital } from '@app/core/forms/spelling';
+import { getStatesCodes } from '@app/core/profile/master-data-rules';
 import type { SelectOption } from '@app/core/select-option';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { normalizeValue } from '@app/ui/custom-select/select-rules';
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
-import { beginWithCapital } from '@app/core/forms/spelling';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { map } from 'rxjs';
-import { PlacesApi } from '@app/core/api/places-api';
-import { getStatesCodes } from '@app/core/profile/master-data-rules';
+import { FormSectionComponent } from '../section-parts/form-section.component';
 import { CareerChoices } from './career-choices';
 import { stillOffered } from './career-rules';
 import { DependentChoices } from './dependent-choices';
 import { ExperienceFieldComponent } from './experience-field.component';
-import { FormSectionComponent } from '../section-parts/form-section.component';
 import { GeneralInformationState } from './general-information.state';
 
 const birthdayFault = (typed: string) =>

@@ -1,10 +1,10 @@
+import type { StoredPlace } from '@app/core/profile/place-rules';
 import type {
   ContactAddresses,
   RadiusAddress,
   RadiusFromType,
   RadiusPreference,
 } from '../general-information-records';
-import type { StoredPlace } from '@app/core/profile/place-rules';
 import { RADIUS_TYPES } from './radius-filters';
 
 /** What the sheet asks for: a place of its own, or one of the candidate's addresses. */

@@ -1,5 +1,5 @@
+import { computed, inject, Service } from '@angular/core';
 import type { RadiusFromType, RadiusPreference } from '../general-information-records';
-import { Service, computed, inject } from '@angular/core';
 import type { GeneralInfo } from './general-info';
 import { GeneralInformationState } from './general-information.state';
 

@@ -4,7 +4,7 @@ import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { RadiusPreference } from '../general-information-records';
 import { GeneralInformationState } from './general-information.state';
-import { RadiusFilters, RADIUS_TYPES } from './radius-filters';
+import { RADIUS_TYPES, RadiusFilters } from './radius-filters';
 
 /** The radius filters, one card each. */
 @Component({

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal, signal } from '@angul
 import { OptionSheetComponent } from '@app/ui/pick-list/option-sheet.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { type Place, type PlaceOption, type PlaceSearch, isSamePlace } from './place-search';
+import { isSamePlace, type Place, type PlaceOption, type PlaceSearch } from './place-search';
 
 interface Inputs {
   /** "Tax Home City" */

@@ -1,18 +1,18 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
-import { recordOf, rowsOf } from '@app/core/requests/rows-of';
+import { inject, Service } from '@angular/core';
+import type { FileResponse } from '@app/core/documents/file.service';
 import { ApiPaths } from '@app/core/requests/api-paths';
+import { recordOf, rowsOf } from '@app/core/requests/rows-of';
 import { sessionState } from '@app/core/session/session-bound';
 import { environment } from '@app/core/settings/environment';
-import type { FileResponse } from '@app/core/documents/file.service';
-import { type Observable, map, tap } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import { toFormData } from '../form-data';
+import type { EmploymentHistoryRecord } from '../resume-builder/resume-records';
 import type {
   ReferenceRecord,
   ReferenceSaveForm,
   ReferenceSourceDropdown,
 } from './reference-records';
-import type { EmploymentHistoryRecord } from '../resume-builder/resume-records';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 

@@ -1,11 +1,11 @@
-import { Service, inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import { SessionStore } from '@app/core/session/session-store';
 import { catchError, firstValueFrom, of } from 'rxjs';
 import { CandidateProfileService } from '../candidate-profile.service';
 import type { ProfileSectionDetails } from '../profile-sections';
-import { type ResumePlace, type PlaceRecord, toPlace } from './place/resume-place';
+import { type PlaceRecord, type ResumePlace, toPlace } from './place/resume-place';
 
 /** With what a form of the resume begins: the record that its list hands over, and the lists to choose from. */
 @Service({ autoProvided: false })

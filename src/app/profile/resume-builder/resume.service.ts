@@ -1,11 +1,11 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { ApiPaths } from '@app/core/requests/api-paths';
 import { quietOffline } from '@app/core/requests/http-params';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
-import { ApiPaths } from '@app/core/requests/api-paths';
 import { sessionState } from '@app/core/session/session-bound';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, map, tap } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import type {
   EducationRecord,
   EmploymentHistoryListRequest,

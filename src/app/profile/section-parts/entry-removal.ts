@@ -1,8 +1,8 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { changeOnce } from '@app/core/requests/send-once';
-import { type Observable, lastValueFrom } from 'rxjs';
+import { lastValueFrom, type Observable } from 'rxjs';
 
 interface Removal {
   readonly question?: string;

@@ -1,4 +1,4 @@
-import { Component, ViewEncapsulation, input } from '@angular/core';
+import { Component, input, ViewEncapsulation } from '@angular/core';
 
 /** Fields that belong together, under a heading that says what they are for; without a field it is gone. */
 @Component({

@@ -1,9 +1,10 @@
 import { HttpClient } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import type { SertifiDocument } from '@app/core/documents/sertifi-document';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
 import { recordOf, rowsOf } from '@app/core/requests/rows-of';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type {
   AgencyDisclaimer,
   AoeRecord,
@@ -11,7 +12,6 @@ import type {
   DisclaimerLastUpdated,
   SertifiDocumentList,
 } from './complete-and-sign-records';
-import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 
 const backOffice = `${environment.apiVaskServiceUrl}/v1`;
 

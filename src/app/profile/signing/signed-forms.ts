@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { countryOf } from '@app/core/profile/place-rules';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import { isSameId } from '@app/core/same-id';

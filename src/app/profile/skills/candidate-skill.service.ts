@@ -1,9 +1,9 @@
 import { HttpClient, type HttpParams } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { apiPath, ApiPaths } from '@app/core/requests/api-paths';
 import { neededRecord, recordOf } from '@app/core/requests/rows-of';
-import { ApiPaths, apiPath } from '@app/core/requests/api-paths';
 import { environment } from '@app/core/settings/environment';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type {
   CandidateChecklist,
   CandidateChecklistList,

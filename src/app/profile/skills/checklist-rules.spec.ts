@@ -1,4 +1,3 @@
-import type { ChecklistSection } from './skill-records';
 import {
   checklistProgress,
   getQuestionIndex,
@@ -10,6 +9,7 @@ import {
   withoutChanges,
   writeRatings,
 } from './checklist-rules';
+import type { ChecklistSection } from './skill-records';
 
 const question = (id: number) => ({ id, question: `Q${id}`, expId: `e${id}`, frqId: `f${id}` });
 const section: ChecklistSection = {

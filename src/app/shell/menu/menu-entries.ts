@@ -1,5 +1,5 @@
-import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { environment } from '@app/core/settings/environment';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
 import type { PrnDashboardSteps } from '@app/profile/profile-sections';
 import { buildSettings } from '../../../generated/build-settings';
 

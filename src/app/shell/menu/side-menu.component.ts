@@ -1,8 +1,8 @@
 import {
   ApplicationRef,
   Component,
-  DestroyRef,
   computed,
+  DestroyRef,
   inject,
   input,
   linkedSignal,
@@ -10,17 +10,17 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { AuthService } from '@app/core/session/auth.service';
-import { environment } from '@app/core/settings/environment';
+import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
 import { idle } from '@app/core/idle';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
-import { MobilePermission } from '@app/core/settings/mobile-permission';
-import { OverlayService } from '@app/core/feedback/overlay.service';
 import { JobType } from '@app/core/options';
+import { AuthService } from '@app/core/session/auth.service';
+import { SessionStore } from '@app/core/session/session-store';
+import { environment } from '@app/core/settings/environment';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { PlatformInfo } from '@app/core/settings/platform-info';
-import { SessionStore } from '@app/core/session/session-store';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
@@ -31,9 +31,9 @@ import { Campaigns } from '../campaigns';
 import { MenuCommands } from './menu-commands';
 import {
   type MenuFacts,
-  type SideMenuItem,
   registeredUserMenu,
   shownEntries,
+  type SideMenuItem,
   unregisteredUserMenu,
   withCampaigns,
 } from './menu-entries';

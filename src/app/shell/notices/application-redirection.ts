@@ -1,11 +1,11 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { ApplicationsDoor } from '@app/applications/applications-door';
 import { SubmittalService } from '@app/applications/submittal.service';
 import { LastNotice } from '@app/core/notices/last-notice';
-import { JobService } from '@app/jobs/job.service';
 import type { Notice, SubmittalCurrentStatus } from '@app/core/notices/notice';
+import { JobService } from '@app/jobs/job.service';
 import { applicationStep, isOffer } from './application-steps';
-import { NoticePages, noneIfUnknown } from './notice-pages';
+import { noneIfUnknown, NoticePages } from './notice-pages';
 
 /** Leads from a notification to its application, as it stands by now: it may be old when it is tapped. */
 @Service()

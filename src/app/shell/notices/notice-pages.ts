@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { UnsavedChanges } from '@app/core/forms/unsaved-changes';
 import { type PageQuery, PageRouter } from '@app/core/navigation/page-router';

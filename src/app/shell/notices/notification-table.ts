@@ -1,5 +1,5 @@
-import { GotoPage, type LoginRedirectParams } from '@app/core/notices/notice-ways';
 import type { Notice } from '@app/core/notices/notice';
+import { GotoPage, type LoginRedirectParams } from '@app/core/notices/notice-ways';
 import { applicationStep, isOffer } from './application-steps';
 import type { NotificationWays } from './notification-ways';
 

@@ -1,17 +1,17 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { formatDate, getDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { LastNotice } from '@app/core/notices/last-notice';
+import { isPastShift, type Notice } from '@app/core/notices/notice';
 import { isSameId } from '@app/core/same-id';
 import { JobService } from '@app/jobs/job.service';
-import { ScheduleDoor } from '@app/perdiem/schedule-door';
 import { ScheduleService } from '@app/perdiem/schedule.service';
+import { ScheduleDoor } from '@app/perdiem/schedule-door';
+import { ShiftService } from '@app/perdiem/shift.service';
 import { ShiftActions } from '@app/perdiem/shift-actions';
 import type { PrnShiftDetail, PrnSubmittalStatusRecord } from '@app/perdiem/shift-records';
-import { ShiftService } from '@app/perdiem/shift.service';
-import { type Notice, isPastShift } from '@app/core/notices/notice';
-import { NoticePages, noneIfUnknown } from './notice-pages';
+import { noneIfUnknown, NoticePages } from './notice-pages';
 import { type ShiftStep, stepByLook, stepWithoutLook } from './shift-steps';
 
 const GONE = 'This shift is no longer available.';

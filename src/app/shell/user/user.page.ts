@@ -1,15 +1,15 @@
-import { Component, DestroyRef, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { keepCompiled } from '@app/core/device/compiled-code';
-import { ConfigurationService } from '@app/core/settings/configuration.service';
-import { environment } from '@app/core/settings/environment';
 import { GlobalService } from '@app/core/global.service';
 import { preload } from '@app/core/idle';
 import { leaveWhatWasAsked } from '@app/core/navigation/asked-here';
+import { SessionStore } from '@app/core/session/session-store';
+import { ConfigurationService } from '@app/core/settings/configuration.service';
+import { environment } from '@app/core/settings/environment';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { SessionStore } from '@app/core/session/session-store';
 import { PerDiemService } from '@app/perdiem/per-diem.service';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -19,7 +19,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { filter, map } from 'rxjs';
 import { FabButtonComponent } from '../fab-button/fab-button.component';
 import { Translations } from '../translations';
-import { type Tab, classicTabs, partsOf, raisedTabs } from './tabs';
+import { classicTabs, partsOf, raisedTabs, type Tab } from './tabs';
 
 /** Holds every screen of a signed-in candidate, above the bottom bar. */
 @Component({

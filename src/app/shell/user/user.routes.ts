@@ -14,13 +14,13 @@ import {
   NotificationPreferencesPageModule,
   ReferfrndPageModule,
 } from '@app/contact/contact.routes';
+import { MobilePermission } from '@app/core/settings/mobile-permission';
+import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
 import { JobSearchPageModule } from '@app/jobs/job-search.routes';
-import { PerDiemGuard, featureGuard } from '../guards';
+import { TimesheetPageModule } from '@app/timesheets/timesheet.routes';
+import { featureGuard, PerDiemGuard } from '../guards';
 import { LogoutComponent } from '../logout/logout.component';
 import { tabScreens, userPage } from '../tab-screens';
-import { favouriteJobs, jobBoard } from '@app/jobs/job-board.routes';
-import { TimesheetPageModule } from '@app/timesheets/timesheet.routes';
-import { MobilePermission } from '@app/core/settings/mobile-permission';
 
 /** Timecards, instructions for them, or pay statements. */
 const timecardsGuard = featureGuard(

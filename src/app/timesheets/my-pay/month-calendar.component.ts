@@ -6,7 +6,7 @@ import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TimesheetService } from '../timesheet.service';
-import { type StatementMonth, monthNames } from './my-pay.state';
+import { monthNames, type StatementMonth } from './my-pay.state';
 
 /** Statements are kept from this year on. */
 const FIRST_YEAR = 2024;

@@ -1,7 +1,7 @@
 import { DecimalPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
-import type { PayStatement } from './pay-statements';
 import { payShares } from './my-pay.state';
+import type { PayStatement } from './pay-statements';
 
 /** How the gross pay divides, as a ring around the hours. */
 @Component({

@@ -2,8 +2,8 @@ import { DecimalPipe } from '@angular/common';
 import { Component, input, output } from '@angular/core';
 import { TIMECARDS_GREY_RIGHT_ARROW } from '@app/core/app-icons';
 import { dollars } from '@app/core/money';
-import type { PayStatement } from './pay-statements';
 import { shortDate } from '../timecard-texts';
+import type { PayStatement } from './pay-statements';
 
 /** One pay statement of a list; a tap opens its details. */
 @Component({

@@ -2,9 +2,9 @@ import { Component, computed, inject, input, linkedSignal, viewChildren } from '
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import { askOnSheet } from '@app/ui/sheet';
-import { WheelComponent, allStopped } from '@app/ui/wheel-picker/wheel.component';
+import { allStopped, WheelComponent } from '@app/ui/wheel-picker/wheel.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { type TimeStep, convertTo12HourFormat } from './time-steps';
+import { convertTo12HourFormat, type TimeStep } from './time-steps';
 
 interface TimePickerOptions {
   /** The day whose shift the time belongs to; a night shift ends on the next one. */

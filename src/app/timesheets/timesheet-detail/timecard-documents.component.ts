@@ -1,12 +1,12 @@
-import { Component, DestroyRef, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { markup } from '@app/core/feedback/markup';
 import { say } from '@app/core/feedback/say';
 import { DocumentViewComponent } from '@app/ui/documents/document-view.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { TimecardSegment } from '../timecard-records';
-import { type ShownDocument, TimecardDocuments } from './timecard-documents';
 import { TimecardState } from './timecard.state';
+import { type ShownDocument, TimecardDocuments } from './timecard-documents';
 
 /** The documents that were uploaded with the timecard; a tap opens one. */
 @Component({

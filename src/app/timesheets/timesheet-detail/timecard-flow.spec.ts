@@ -1,12 +1,12 @@
+import type { TimecardDetail } from '../timecard-records';
 import {
-  type FooterState,
   firstMode,
   flowOf,
   footerOf,
+  type FooterState,
   isOpen,
   isSubmitted,
 } from './timecard-flow';
-import type { TimecardDetail } from '../timecard-records';
 
 const report = 'UPLOAD_HOSPITAL_REPORT_VMS_TS';
 const unsigned = 'UNSIGNED_AGENCY_TS';

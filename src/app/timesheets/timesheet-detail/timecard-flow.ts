@@ -1,9 +1,9 @@
 import { ICON_SIGNATURE } from '@app/core/app-icons';
 import type { ButtonKind } from '@app/ui/custom-buttons/button-kinds';
 import {
-  TimecardSegment,
   MobileTimesheetPolicyCode as Policy,
   type TimecardDetail,
+  TimecardSegment,
 } from '../timecard-records';
 
 /** What the agency lets its candidates do with timecards of one kind. */

@@ -1,12 +1,11 @@
-import { Service, inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { WaitService } from '@app/core/feedback/wait.service';
-import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { isAnswer, platformError } from '@app/core/requests/failures';
+import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { readNewest } from '@app/core/requests/over-newest';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { sendOnce } from '@app/core/requests/send-once';
-import { type Observable, defer, firstValueFrom, switchMap } from 'rxjs';
-import { isSubmitted } from './timecard-flow';
+import { defer, firstValueFrom, type Observable, switchMap } from 'rxjs';
 import type {
   SupervisorSignature,
   TimecardDetail,
@@ -14,6 +13,7 @@ import type {
 } from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
 import { TimecardState } from './timecard.state';
+import { isSubmitted } from './timecard-flow';
 
 /** Failures are told here, in words that fit. */
 const params = errorHandler(ErrorHandleMode.SKIP);

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OverlayService } from '@app/core/feedback/overlay.service';
-import { TimecardSegment, MobileTimesheetPolicyCode as Policy } from '../timecard-records';
+import { MobileTimesheetPolicyCode as Policy, TimecardSegment } from '../timecard-records';
 import { changeText, dayOfMoment, shortDate, weekTotals } from '../timecard-texts';
 import { TimecardState } from './timecard.state';
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { SessionStore } from '@app/core/session/session-store';
-import { type Observable, Subject, of, throwError } from 'rxjs';
+import { type Observable, of, Subject, throwError } from 'rxjs';
 import type { TimesheetDashboard } from '../timecard-records';
 import { TimesheetService } from '../timesheet.service';
 import { TimecardListState } from './timecard-list.state';

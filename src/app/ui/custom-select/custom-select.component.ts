@@ -1,7 +1,7 @@
 import {
   Component,
-  DestroyRef,
   computed,
+  DestroyRef,
   forwardRef,
   inject,
   input,
@@ -22,10 +22,10 @@ import { FormFieldWidget } from '../field/form-field-widget';
 import type { SheetButtons } from '../pick-list/option-sheet.component';
 import { fieldOf } from '../pick-list/pick-rules';
 import {
-  type SelectKeys,
   chosenLabels,
   isValueChange,
   normalizeValue,
+  type SelectKeys,
   summary,
 } from './select-rules';
 

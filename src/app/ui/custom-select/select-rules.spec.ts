@@ -1,8 +1,8 @@
 import {
-  type SelectMode,
   chosenLabels,
   isValueChange,
   normalizeValue,
+  type SelectMode,
   summary,
   valueAfterTap,
 } from './select-rules';

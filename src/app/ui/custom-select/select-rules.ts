@@ -1,4 +1,4 @@
-import { type Id, hasId, isSameId } from '@app/core/same-id';
+import { hasId, type Id, isSameId } from '@app/core/same-id';
 import { fieldOf, textOf } from '../pick-list/pick-rules';
 
 /**

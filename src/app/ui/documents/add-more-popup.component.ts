@@ -1,4 +1,4 @@
-import { Component, type Signal, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, type Signal } from '@angular/core';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { backMeans } from '@app/core/navigation/ways-back';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';

@@ -1,4 +1,4 @@
-import { Service, inject, signal } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { DocumentSource } from '@app/core/device/document-source';
 import { FileService, withExtension } from '@app/core/documents/file.service';
 import type { PictureWish } from '@app/core/documents/picture-drawing';

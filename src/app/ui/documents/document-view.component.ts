@@ -1,8 +1,8 @@
 import {
+  afterRenderEffect,
   Component,
   DestroyRef,
   type ElementRef,
-  afterRenderEffect,
   inject,
   input,
   signal,

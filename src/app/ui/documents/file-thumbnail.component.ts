@@ -1,4 +1,4 @@
-import { Component, type OnDestroy, type OnInit, input, signal } from '@angular/core';
+import { Component, input, type OnDestroy, type OnInit, signal } from '@angular/core';
 import { ICON_PDF } from '@app/core/app-icons';
 import { isPicture } from './upload-rules';
 

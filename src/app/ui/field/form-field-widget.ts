@@ -1,4 +1,4 @@
-import { Directive, ElementRef, Injector, computed, inject, input, output } from '@angular/core';
+import { computed, Directive, ElementRef, inject, Injector, input, output } from '@angular/core';
 import { type FieldTree, FormField, type ValidationError } from '@angular/forms/signals';
 import { canBeAnswered } from '@app/core/forms/form-rules';
 import { REQUIRED_MESSAGE } from '@app/core/forms/required-message';

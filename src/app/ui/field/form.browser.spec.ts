@@ -1,11 +1,11 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { FormField, FormRoot, form } from '@angular/forms/signals';
+import { form, FormField, FormRoot } from '@angular/forms/signals';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
-import { platformError } from '@app/core/requests/failures';
 import type { ProfileFieldPermission } from '@app/core/profile/profile-field-permissions';
 import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
+import { platformError } from '@app/core/requests/failures';
 import { SessionStore } from '@app/core/session/session-store';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { page } from 'vitest/browser';
@@ -13,10 +13,10 @@ import { CustomCheckboxComponent } from '../custom-checkbox/custom-checkbox.comp
 import { CustomSelectComponent } from '../custom-select/custom-select.component';
 import { DateFieldComponent } from '../date-field/date-field.component';
 import { RadioGroupComponent, YES_NO } from '../radio-group/radio-group.component';
-import { ShownDirective } from './shown.directive';
 import { TextAreaComponent } from '../text-area/text-area.component';
 import { TextFieldComponent } from '../text-field/text-field.component';
 import { ToggleFieldComponent } from '../toggle-field/toggle-field.component';
+import { ShownDirective } from './shown.directive';
 
 /** Thirty fields by their widget; each is named as its permission keys are. */
 const widgets = {

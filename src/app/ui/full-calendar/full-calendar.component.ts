@@ -1,9 +1,9 @@
 import {
+  afterNextRender,
   Component,
+  computed,
   DestroyRef,
   type ElementRef,
-  afterNextRender,
-  computed,
   inject,
   input,
   linkedSignal,
@@ -21,13 +21,13 @@ import { getDate } from '@app/core/calculations';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { addDays, addMonths, endOfMonth, startOfMonth } from 'date-fns';
 import { IconComponent } from '../icon/icon.component';
-import { type Day, dateOf, dayOf, weeksOfMonth } from '../month-grid/month-days';
+import { dateOf, type Day, dayOf, weeksOfMonth } from '../month-grid/month-days';
 import {
   type DayLook,
   type DayMarks,
   MonthGridComponent,
 } from '../month-grid/month-grid.component';
-import { type CalendarEvent, type EventLook, drawEvents } from './calendar-events';
+import { type CalendarEvent, drawEvents, type EventLook } from './calendar-events';
 import { FullCalendarService } from './full-calendar.service';
 
 export type CalendarView = 'calendar' | 'list';

@@ -1,10 +1,10 @@
 import {
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
-  ElementRef,
-  booleanAttribute,
   computed,
   effect,
+  ElementRef,
   inject,
   input,
   numberAttribute,

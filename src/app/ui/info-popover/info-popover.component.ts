@@ -3,8 +3,8 @@ import { SortField } from '@app/core/options';
 import type { PopoverController } from '@ionic/angular/popover-controller';
 import { SafeHtmlPipe } from '../pipes/safe-html.pipe';
 import { openPopover } from '../sheet';
-import { CloseBubbleComponent } from './close-bubble.component';
 import { type SortChoice, SortMenuComponent } from '../sort-menu/sort-menu.component';
+import { CloseBubbleComponent } from './close-bubble.component';
 
 interface InfoOptions {
   /** May hold line breaks, bold text and links. */

@@ -1,6 +1,6 @@
 import { Component, input, output } from '@angular/core';
-import { IconComponent } from '../icon/icon.component';
 import type { JobTypeOption } from '@app/core/calculations';
+import { IconComponent } from '../icon/icon.component';
 
 /** The job types of a career, of which one is listed at a time. */
 @Component({

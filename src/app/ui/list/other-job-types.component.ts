@@ -2,7 +2,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { JobType } from '@app/core/options';
 import { SessionStore } from '@app/core/session/session-store';
 import { IconComponent } from '../icon/icon.component';
-import { type OtherTypesPresent, otherJobTypes } from './other-job-types';
+import { otherJobTypes, type OtherTypesPresent } from './other-job-types';
 
 /** The lower edge of a card: the other types of jobs at its facility, each a button. */
 @Component({

@@ -1,4 +1,4 @@
-import { Subject, of } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import { type Page, PagedList } from './paged-list';
 
 const turn = () => new Promise((resolve) => setTimeout(resolve));

@@ -1,5 +1,5 @@
 import { signal } from '@angular/core';
-import { type Observable, Subject, firstValueFrom, takeUntil } from 'rxjs';
+import { firstValueFrom, type Observable, Subject, takeUntil } from 'rxjs';
 
 export const PAGE_SIZE = 20;
 /** So many pages without a row to show are asked for in a row; then a person decides whether to go on. */

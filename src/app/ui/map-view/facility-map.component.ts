@@ -1,15 +1,15 @@
 import {
+  afterNextRender,
   Component,
   type ElementRef,
-  afterNextRender,
   inject,
   input,
   signal,
   viewChild,
 } from '@angular/core';
-import { MapsLoader } from '@app/core/maps/maps-loader';
 import type { MapRecord } from '@app/core/jobs/map-record';
-import { RecordMap, positionOf } from './record-map';
+import { MapsLoader } from '@app/core/maps/maps-loader';
+import { positionOf, RecordMap } from './record-map';
 
 /** Where the facility lies. Without a map the place's name has to do: no empty frame is left. */
 @Component({

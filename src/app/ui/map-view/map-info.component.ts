@@ -4,10 +4,10 @@ import {
   isProviderWithJobTypeLocal,
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
-import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
-import type { MapRecord } from '@app/core/jobs/map-record';
 import { startText } from '@app/core/jobs/job-texts';
+import type { MapRecord } from '@app/core/jobs/map-record';
 import { jobPay, placeText, roleText, shiftPay } from '@app/core/jobs/map-texts';
+import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 
 /** What the info window tells of one job or shift. */
 @Component({

@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { GlobalService } from '@app/core/global.service';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import type { MapPosition, MarkerOptions } from '@app/core/maps/maps-api';
 import { MapsLoader } from '@app/core/maps/maps-loader';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { MapViewComponent } from './map-view.component';
 

@@ -1,12 +1,12 @@
 import {
-  Component,
-  DestroyRef,
-  type ElementRef,
-  Injector,
   afterNextRender,
+  Component,
   computed,
+  DestroyRef,
   effect,
+  type ElementRef,
   inject,
+  Injector,
   input,
   linkedSignal,
   signal,
@@ -15,24 +15,24 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { Toasts } from '@app/core/feedback/toasts';
 import { say } from '@app/core/feedback/say';
+import { Toasts } from '@app/core/feedback/toasts';
 import { gaveUp } from '@app/core/feedback/way-out';
 import { GlobalService } from '@app/core/global.service';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
+import type { MapRecord } from '@app/core/jobs/map-record';
 import type { MapsApi } from '@app/core/maps/maps-api';
 import { MapsLoader } from '@app/core/maps/maps-loader';
+import { backMeans } from '@app/core/navigation/ways-back';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { Subject, filter, takeUntil } from 'rxjs';
+import { filter, Subject, takeUntil } from 'rxjs';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { askOnSheet } from '../sheet';
 import { MapInfoComponent } from './map-info.component';
-import type { MapRecord } from '@app/core/jobs/map-record';
-import { backMeans } from '@app/core/navigation/ways-back';
-import { RecordMap, type RecordMarker, positionOf } from './record-map';
+import { positionOf, RecordMap, type RecordMarker } from './record-map';
 
 interface MapViewOptions<Shown extends MapRecord> {
   readonly selectedJobs?: readonly Shown[];

@@ -1,6 +1,6 @@
-import type { InfoWindow, MapBounds, MapPosition, MapsApi, RoadMap } from '@app/core/maps/maps-api';
 import type { MapRecord } from '@app/core/jobs/map-record';
 import { placeText, roleText } from '@app/core/jobs/map-texts';
+import type { InfoWindow, MapBounds, MapPosition, MapsApi, RoadMap } from '@app/core/maps/maps-api';
 import { MarkerSpreader, type PlacedMarker } from './marker-spreader';
 
 export interface RecordMarker extends PlacedMarker {

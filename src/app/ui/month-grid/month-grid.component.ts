@@ -1,10 +1,10 @@
 import {
-  Component,
-  ElementRef,
-  Injector,
   afterNextRender,
+  Component,
   computed,
+  ElementRef,
   inject,
+  Injector,
   input,
   linkedSignal,
   model,
@@ -13,11 +13,11 @@ import {
 } from '@angular/core';
 import { Today } from '@app/core/today';
 import { addDays, format } from 'date-fns';
-import { type BarPiece, type DayBar, barsOfWeek } from './day-bars';
+import { type BarPiece, barsOfWeek, type DayBar } from './day-bars';
 import {
-  type Day,
   clampDay,
   dateOf,
+  type Day,
   dayAfterKey,
   dayOf,
   monthOf,

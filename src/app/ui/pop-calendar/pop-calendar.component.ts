@@ -1,4 +1,4 @@
-import { Component, ElementRef, type OnInit, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, input, type OnInit, signal } from '@angular/core';
 import { ICON_ANGLE_DOWN, ICON_LEFT_ARROW_DARK, ICON_RIGHT_ARROW_DARK } from '@app/core/app-icons';
 import { addDate, formatDate, getDate, subtractDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
@@ -8,10 +8,10 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
 import { addMonths } from 'date-fns';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { IconComponent } from '../icon/icon.component';
-import { type Day, clampDay, dateOf, dayOf } from '../month-grid/month-days';
+import { clampDay, dateOf, type Day, dayOf } from '../month-grid/month-days';
 import { MonthGridComponent } from '../month-grid/month-grid.component';
 import { openPopover } from '../sheet';
-import { type PickMode, daysHeld, pickDay } from './day-choice';
+import { daysHeld, pickDay, type PickMode } from './day-choice';
 
 /** How a page's date field is picked. */
 export interface DatePickerConfig {

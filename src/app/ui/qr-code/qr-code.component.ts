@@ -1,5 +1,5 @@
 import { Component, computed, input } from '@angular/core';
-import { QrCodeDataType, encode } from 'uqr';
+import { encode, QrCodeDataType } from 'uqr';
 
 const FULL = 1;
 /** Cells of white by which cameras find the code, also where the phone's screen is dark. */

@@ -1,8 +1,8 @@
 import {
-  Component,
-  ElementRef,
   afterRenderEffect,
+  Component,
   contentChildren,
+  ElementRef,
   input,
   model,
   signal,

@@ -1,4 +1,4 @@
-import { MASK_CLASSES, fillsMask, fitToMask, matchMask, showInMask } from './mask';
+import { fillsMask, fitToMask, MASK_CLASSES, matchMask, showInMask } from './mask';
 
 it.each([
   ['5125550199', '(000) 000-0000', '(512) 555-0199', true],

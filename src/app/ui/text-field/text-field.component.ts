@@ -6,11 +6,11 @@ import { FormFieldWidget } from '../field/form-field-widget';
 import { FocusElementDirective } from '../focus-element/focus-element.directive';
 import { IconComponent } from '../icon/icon.component';
 import {
-  type MaskClasses,
   fillsMask,
   fitToMask,
   isFromAbroad,
   isPhone,
+  type MaskClasses,
   matchMask,
   mendInMask,
   placeAfterDigit,

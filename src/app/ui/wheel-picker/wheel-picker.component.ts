@@ -2,7 +2,7 @@ import { Component, inject, input, linkedSignal, viewChildren } from '@angular/c
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { CustomButtonsComponent } from '../custom-buttons/custom-buttons.component';
 import { askOnSheet } from '../sheet';
-import { WheelComponent, allStopped } from './wheel.component';
+import { allStopped, WheelComponent } from './wheel.component';
 
 interface WheelOptions {
   readonly name: string;

@@ -1,9 +1,9 @@
 import {
+  afterNextRender,
   Component,
+  computed,
   DestroyRef,
   type ElementRef,
-  afterNextRender,
-  computed,
   inject,
   input,
   model,

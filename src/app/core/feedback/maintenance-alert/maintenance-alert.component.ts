@@ -1,7 +1,7 @@
-import { Component, DestroyRef, ElementRef, afterNextRender, inject } from '@angular/core';
+import { afterNextRender, Component, DestroyRef, ElementRef, inject } from '@angular/core';
+import { SessionStore } from '../../session/session-store';
 import { ConfigurationService } from '../../settings/configuration.service';
 import { environment } from '../../settings/environment';
-import { SessionStore } from '../../session/session-store';
 
 /** Milliseconds until the first look whether the platform is back, and between the later ones. */
 const FIRST_LOOK = 3000;

@@ -1,22 +1,28 @@
 import {
   Component,
-  type OnInit,
   computed,
   inject,
   input,
   linkedSignal,
+  type OnInit,
   signal,
 } from '@angular/core';
-import { FormField, form, maxLength, submit, validate } from '@angular/forms/signals';
+import { form, FormField, maxLength, submit, validate } from '@angular/forms/signals';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
-import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { askBeforeClosing, type FormPage } from '@app/core/forms/unsaved-changes';
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
 import { getPreferanceDTO } from '@app/core/preference/job-preference-convert';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
+import { AlertName } from '@app/search/alert-name';
+import { missingForAlert, offeredFrequencies, searchOf, toAlert } from '@app/search/alert-rules';
+import { alertSaving } from '@app/search/alert-saving';
+import { anywhere, type SearchPreference } from '@app/search/criteria-rules';
+import type { JobAlertPreference, JobAlertRequest } from '@app/search/job-alert-records';
+import { MyAlertService, nameExists } from '@app/search/my-alert.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
@@ -27,14 +33,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { defer, firstValueFrom } from 'rxjs';
-import { type SearchPreference, anywhere } from '@app/search/criteria-rules';
 import { CriteriaFormComponent } from '../../preferences/criteria-form/criteria-form.component';
 import { CriteriaFormState } from '../../preferences/criteria-form/criteria-form.state';
-import { offeredFrequencies, missingForAlert, toAlert, searchOf } from '@app/search/alert-rules';
-import { AlertName } from '@app/search/alert-name';
-import { alertSaving } from '@app/search/alert-saving';
-import type { JobAlertPreference, JobAlertRequest } from '@app/search/job-alert-records';
-import { MyAlertService, nameExists } from '@app/search/my-alert.service';
 
 interface Answers {
   readonly name: string;

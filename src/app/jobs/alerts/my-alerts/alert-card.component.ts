@@ -1,9 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { SessionStore } from '@app/core/session/session-store';
+import type { JobAlertPreference } from '@app/search/job-alert-records';
+import type { AlertFrequencyOption } from '@app/search/job-filters';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { IonToggle } from '@ionic/angular/ion-toggle';
-import type { AlertFrequencyOption } from '@app/search/job-filters';
-import type { JobAlertPreference } from '@app/search/job-alert-records';
 import { factsOf } from './alert-facts';
 
 /** One job alert: what it looks for, whether it tells, and the way to its matches. */

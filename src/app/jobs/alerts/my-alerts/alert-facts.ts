@@ -1,7 +1,7 @@
 import { isProvider } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
-import type { AlertFrequencyOption } from '@app/search/job-filters';
 import type { JobAlertPreference } from '@app/search/job-alert-records';
+import type { AlertFrequencyOption } from '@app/search/job-filters';
 
 interface AlertFact {
   readonly name?: string;

@@ -1,16 +1,16 @@
 import {
+  isNonClinicalStaff,
+  type JobCardVariant,
+  payLines,
+  payTitle,
+} from '@app/core/jobs/job-pay-lines';
+import {
   displayShiftType,
   isProviderWithJobTypeLocal,
   isProviderWithJobTypelp,
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
 import type { JobRecord } from '@app/core/jobs/job-record';
-import {
-  type JobCardVariant,
-  isNonClinicalStaff,
-  payLines,
-  payTitle,
-} from '@app/core/jobs/job-pay-lines';
 import {
   milesFromHome,
   placeLine,

@@ -1,17 +1,17 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { ICON_SHARE_SOCIAL_BLUE, ICON_UPLOAD_BLUE } from '@app/core/app-icons';
-import type { JobRecord } from '@app/core/jobs/job-record';
 import { OverlayService } from '@app/core/feedback/overlay.service';
-import { PlatformInfo } from '@app/core/settings/platform-info';
+import type { JobCardVariant } from '@app/core/jobs/job-pay-lines';
+import type { JobRecord } from '@app/core/jobs/job-record';
 import { environment } from '@app/core/settings/environment';
+import { PlatformInfo } from '@app/core/settings/platform-info';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { CardTap } from '@app/ui/list/card-tap';
 import { FacilityPictureComponent } from '@app/ui/list/facility-picture.component';
-import type { JobCardVariant } from '@app/core/jobs/job-pay-lines';
-import type { ClientImageSettings } from '../../job-replies';
 import { OtherJobTypesComponent } from '@app/ui/list/other-job-types.component';
-import { jobCardTexts } from './job-card-texts';
 import { RoleLineComponent } from '@app/ui/list/role-line.component';
+import type { ClientImageSettings } from '../../job-replies';
+import { jobCardTexts } from './job-card-texts';
 
 /**
  * One job in a list: who offers it, what it is and pays, where and when. Saved jobs have what their page puts

@@ -2,7 +2,7 @@ import { Component, input, model } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { FieldLabelComponent } from '@app/ui/field/field-label.component';
 import { FormFieldWidget } from '@app/ui/field/form-field-widget';
-import { type PayUnit, hourlyAmount, yearlyAmount } from './desired-pay';
+import { hourlyAmount, type PayUnit, yearlyAmount } from './desired-pay';
 
 export interface DesiredPay {
   readonly amount: string;

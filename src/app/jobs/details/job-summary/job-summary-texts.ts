@@ -1,3 +1,4 @@
+import { isNonClinicalStaff, payLines, payTitle } from '@app/core/jobs/job-pay-lines';
 import {
   getTitleForRanges,
   isProviderWithJobTypeLocal,
@@ -5,10 +6,9 @@ import {
   isProviderWithStaff,
 } from '@app/core/jobs/job-pay-rules';
 import { roleWithType, startText } from '@app/core/jobs/job-texts';
+import { jobCardTexts, officeHours } from '../../cards/job-card/job-card-texts';
 import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobMatchDetails } from '../../job-replies';
-import { jobCardTexts, officeHours } from '../../cards/job-card/job-card-texts';
-import { isNonClinicalStaff, payLines, payTitle } from '@app/core/jobs/job-pay-lines';
 import { isNonClinical } from '../job-facts';
 
 /** What the card above a job's details says, in the places where the list's card says it. */

@@ -2,11 +2,11 @@ import { Component, computed, inject, input, linkedSignal, output } from '@angul
 import { DashboardApi } from '@app/core/api/dashboard-api';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { IconComponent } from '@app/ui/icon/icon.component';
+import { RoleLineComponent } from '@app/ui/list/role-line.component';
 import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobMatchDetails } from '../../job-replies';
 import { isFromSubmittals } from '../shown-job';
 import { isCompared, matchPercentage, summaryTexts } from './job-summary-texts';
-import { RoleLineComponent } from '@app/ui/list/role-line.component';
 
 /** What decides about a job: what it is and pays, where, when, and how well the candidate fits. */
 @Component({

@@ -11,7 +11,7 @@ import type { JobMatchDetails } from '../../job-replies';
 import { compensationFacts, employerBenefits, overviewFacts, requestFacts } from '../job-facts';
 import { isCompared } from '../job-summary/job-summary-texts';
 import { RequirementListComponent } from '../requirement-list.component';
-import { MissingRequirementType, matchingRequirements, missingRequirements } from '../requirements';
+import { matchingRequirements, missingRequirements, MissingRequirementType } from '../requirements';
 
 /** The part of the profile that holds it, by its code; the charting systems have a field of their own. */
 const sections = {

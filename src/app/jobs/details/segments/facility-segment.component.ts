@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { placeLine } from '@app/core/jobs/job-texts';
 import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
 import { linesOf } from '@app/ui/fact-list/facts';
 import { FormattedTextComponent } from '@app/ui/formatted-text/formatted-text.component';
@@ -6,7 +7,6 @@ import { WebsiteComponent } from '@app/ui/formatted-text/website.component';
 import { FacilityMapComponent } from '@app/ui/map-view/facility-map.component';
 import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobMatchDetails } from '../../job-replies';
-import { placeLine } from '@app/core/jobs/job-texts';
 import { communityLines, facilityFacts } from '../job-facts';
 
 /** The facility that the job is at. */

@@ -1,8 +1,8 @@
 import {
   Component,
-  type ElementRef,
   computed,
   effect,
+  type ElementRef,
   inject,
   model,
   signal,
@@ -10,10 +10,10 @@ import {
 } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { SoftKeyboard } from '@app/core/device/soft-keyboard';
+import { type Amount, amountOf } from '@app/core/money';
 import { FieldLabelComponent } from '@app/ui/field/field-label.component';
 import { FormFieldWidget } from '@app/ui/field/form-field-widget';
 import { typedWhole } from '@app/ui/text-field/mask';
-import { type Amount, amountOf } from '@app/core/money';
 
 /** An amount in whole dollars, which shows its cents once the field is left. */
 @Component({

@@ -1,4 +1,4 @@
-import { Component, type OnInit, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, input, type OnInit, signal, viewChild } from '@angular/core';
 import { form, submit } from '@angular/forms/signals';
 import { PayPackageApi } from '@app/core/api/pay-package-api';
 import type {
@@ -6,17 +6,17 @@ import type {
   PayPackageSettings,
 } from '@app/core/api/pay-package-records';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { helpTexts, standingHousing, isSame } from '../package-rules';
 import {
   type PackageFields,
   PackageFieldsComponent,
   type PackageOffer,
 } from '../package-fields/package-fields.component';
+import { helpTexts, isSame, standingHousing } from '../package-rules';
 import { savedSettings } from '../saved-settings';
-import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
-import { type StandingWishes, noWishes, toSettings, toWishes } from './standing-wishes';
+import { noWishes, type StandingWishes, toSettings, toWishes } from './standing-wishes';
 
 /** The candidate's standing choice of housing, travel allowance and benefits. */
 @Component({

@@ -2,8 +2,8 @@ import type {
   CandidatePayPackageOptions,
   CandidatePayPackagePreference,
 } from '@app/core/api/pay-package-records';
-import { offeredBenefits } from '../package-rules';
 import type { PackageFields } from '../package-fields/package-fields.component';
+import { offeredBenefits } from '../package-rules';
 
 export interface StandingWishes extends PackageFields {
   /** The candidate has said yes or no to benefits. */

@@ -3,9 +3,9 @@ import { PayPackageApi } from '@app/core/api/pay-package-api';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import { SessionStore } from '@app/core/session/session-store';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { type Observable, Subject, defer, of, throwError } from 'rxjs';
-import type { JobPayDetails, JobPayDetailsMaster } from '../../job-pay-package';
+import { defer, type Observable, of, Subject, throwError } from 'rxjs';
 import { JobCalls } from '../../job-calls';
+import type { JobPayDetails, JobPayDetailsMaster } from '../../job-pay-package';
 import { type PackageEntry, PayDetailsState } from './pay-details.state';
 
 const master: JobPayDetailsMaster = {

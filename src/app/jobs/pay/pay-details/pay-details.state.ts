@@ -1,33 +1,33 @@
-import { DestroyRef, Service, computed, inject, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Service, signal } from '@angular/core';
 import { PayPackageApi } from '@app/core/api/pay-package-api';
+import { amountOf } from '@app/core/money';
 import type { CustomPayPackageDTO } from '@app/core/preference/job-preference';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { type Observable, type Subscription, forkJoin, map, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, of, type Subscription, switchMap } from 'rxjs';
+import { JobCalls } from '../../job-calls';
 import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobPayDetails, JobPayDetailsMaster } from '../../job-pay-package';
-import { JobCalls } from '../../job-calls';
 import { figuresOf } from '../deal-sheet';
-import {
-  type HelpTexts,
-  helpTexts,
-  offeredHousing,
-  isSame,
-  type PackageChoice,
-  allTaxed,
-  notAllTaxed,
-  toPayPackage,
-  whatIsMissing,
-} from '../package-rules';
 import type {
   PackageFields,
   PackageLocks,
   PackageOffer,
 } from '../package-fields/package-fields.component';
-import { type PackageSources, hasWishes, startingPackage } from '../starting-package';
-import { amountOf } from '@app/core/money';
+import {
+  allTaxed,
+  type HelpTexts,
+  helpTexts,
+  isSame,
+  notAllTaxed,
+  offeredHousing,
+  type PackageChoice,
+  toPayPackage,
+  whatIsMissing,
+} from '../package-rules';
+import { hasWishes, type PackageSources, startingPackage } from '../starting-package';
 import { breakdown } from '../weekly-pay';
 
 export interface PackageEntry {

@@ -7,11 +7,11 @@ import {
 } from '@app/core/app-icons';
 import { getShiftIconDetails } from '@app/core/calculations';
 import { OverlayService } from '@app/core/feedback/overlay.service';
+import { placeLine } from '@app/core/jobs/job-texts';
 import { dollars } from '@app/core/money';
 import { IconComponent } from '@app/ui/icon/icon.component';
 import type { JobDetailsRecord } from '../../job-details-record';
 import type { JobPayDetails } from '../../job-pay-package';
-import { placeLine } from '@app/core/jobs/job-texts';
 import { takeHomeHelp } from '../package-rules';
 
 /** Whose pay this is, and what is left of a week's after taxes. */

@@ -1,5 +1,5 @@
-import { Component, type OnInit, inject, input, signal } from '@angular/core';
-import { FormField, form, submit } from '@angular/forms/signals';
+import { Component, inject, input, type OnInit, signal } from '@angular/core';
+import { form, FormField, submit } from '@angular/forms/signals';
 import { PayPackageApi } from '@app/core/api/pay-package-api';
 import type {
   CandidatePayPackagePreference,
@@ -7,11 +7,11 @@ import type {
 } from '@app/core/api/pay-package-records';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { ToggleFieldComponent } from '@app/ui/toggle-field/toggle-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { savedSettings } from '../saved-settings';
-import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 
 /** Whether applications to matching jobs go out by themselves. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
+import type { PerDiemFacility } from '@app/search/facility-records';
 import { CustomProgressBarComponent } from '@app/ui/gauge/custom-progress-bar.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
-import type { PerDiemFacility } from '@app/search/facility-records';
 
 /** One facility in the list, with how far the candidate's file for it is. */
 @Component({

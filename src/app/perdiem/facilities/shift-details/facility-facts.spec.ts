@@ -1,4 +1,4 @@
-import { availableShifts, facilityFacts, checkActiveSegment, segmentsOf } from './facility-facts';
+import { availableShifts, checkActiveSegment, facilityFacts, segmentsOf } from './facility-facts';
 
 describe('what a facility tells', () => {
   const unit = { unit: ' 4 North , 5 North' };

@@ -1,5 +1,5 @@
-import { type Fact, factsOf } from '@app/ui/fact-list/facts';
 import type { ClientShiftSummary, FacilityShiftDetails } from '@app/search/facility-records';
+import { type Fact, factsOf } from '@app/ui/fact-list/facts';
 
 /** What is known of a facility before and beside its details. */
 export type FacilityRecord = Partial<ClientShiftSummary>;

@@ -1,12 +1,12 @@
 import { Component, computed, input } from '@angular/core';
 import { placeLine } from '@app/core/jobs/job-texts';
+import type { FacilityShiftDetails } from '@app/search/facility-records';
 import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
 import { linesOf } from '@app/ui/fact-list/facts';
 import { FormattedTextComponent } from '@app/ui/formatted-text/formatted-text.component';
 import { WebsiteComponent } from '@app/ui/formatted-text/website.component';
 import { FacilityMapComponent } from '@app/ui/map-view/facility-map.component';
-import type { FacilityShiftDetails } from '@app/search/facility-records';
-import { type FacilityRecord, facilityFacts } from './facility-facts';
+import { facilityFacts, type FacilityRecord } from './facility-facts';
 
 /** The facility itself, and where it lies. */
 @Component({

@@ -1,18 +1,18 @@
 import {
   Component,
-  type OnInit,
   computed,
   inject,
   input,
   linkedSignal,
+  type OnInit,
   signal,
 } from '@angular/core';
 import { DashboardApi } from '@app/core/api/dashboard-api';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
 import type { ShiftRequestHandOver } from '@app/core/hand-over';
-import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { placeLine } from '@app/core/jobs/job-texts';
+import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { IconComponent } from '@app/ui/icon/icon.component';
@@ -24,13 +24,13 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { FacilityInfoComponent } from './facility-info.component';
 import {
+  checkActiveSegment,
   type FacilityRecord,
   type Segment,
-  checkActiveSegment,
   segmentsOf,
 } from './facility-facts';
+import { FacilityInfoComponent } from './facility-info.component';
 import { FacilityInterest } from './facility-interest';
 import { ShiftDetailsState } from './shift-details.state';
 import { ShiftPayComponent } from './shift-pay.component';

@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
-import { facilityPay } from '@app/search/facility-pay';
 import { milesFromHome, roleLine } from '@app/core/jobs/job-texts';
+import { facilityPay } from '@app/search/facility-pay';
 import type { FacilityShiftDetails } from '@app/search/facility-records';
 import { RoleLineComponent } from '@app/ui/list/role-line.component';
-import { type FacilityRecord, availableShifts } from './facility-facts';
+import { availableShifts, type FacilityRecord } from './facility-facts';
 
 /** What the facility's shifts are, and what they pay. */
 @Component({

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
+import type { FacilityShiftDetails } from '@app/search/facility-records';
 import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
 import { FormattedTextComponent } from '@app/ui/formatted-text/formatted-text.component';
-import type { FacilityShiftDetails } from '@app/search/facility-records';
 import { type FacilityRecord, trimAndJoinCertificates, unitFacts } from './facility-facts';
 
 /** The unit or department that the shifts are in. */

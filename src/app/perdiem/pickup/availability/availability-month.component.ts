@@ -16,10 +16,10 @@ import {
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { type Day, dayOf } from '@app/ui/month-grid/month-days';
 import { shiftTypeNames, statedAvailability } from '../../availability-rules';
-import type { AvailabilitySummaryDay } from '../../schedule-records';
+import { ScheduleService } from '../../schedule.service';
 import { ScheduleAvailability } from '../../schedule/my-schedule/schedule-availability';
 import { monthRange } from '../../schedule/schedule-view';
-import { ScheduleService } from '../../schedule.service';
+import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ShiftService } from '../../shift.service';
 
 interface AvailabilityEvent extends CalendarEvent {

@@ -11,14 +11,14 @@ import {
   FullCalendarComponent,
 } from '@app/ui/full-calendar/full-calendar.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
-import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
+import { dateOf, type Day, dayOf } from '@app/ui/month-grid/month-days';
 import { endOfMonth, startOfMonth, subDays } from 'date-fns';
-import type { SchedulerShift } from '../../schedule-records';
 import { ScheduleService } from '../../schedule.service';
 import { monthRange } from '../../schedule/schedule-view';
+import type { SchedulerShift } from '../../schedule-records';
+import { ShiftService } from '../../shift.service';
 import { ShiftActions } from '../../shift-actions';
 import { shiftKind } from '../../shift-status-rules';
-import { ShiftService } from '../../shift.service';
 import { ShiftCardComponent } from '../../shifts/shift-card.component';
 import { dotsOf, isShown, titleOf } from './my-shift-rules';
 

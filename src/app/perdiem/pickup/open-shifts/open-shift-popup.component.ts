@@ -2,8 +2,8 @@ import { Component, inject, input } from '@angular/core';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import type { OpenShiftOfDay } from '../../schedule-records';
 import { OpenShiftCardComponent } from '../../schedule/day-list/open-shift-card.component';
+import type { OpenShiftOfDay } from '../../schedule-records';
 import type { OpenShift } from '../../shift-records';
 
 export interface ShiftOfCard extends OpenShiftOfDay {

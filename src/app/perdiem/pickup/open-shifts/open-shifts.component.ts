@@ -16,9 +16,9 @@ import { CustomCalenderComponent } from '../../schedule/custom-calender.componen
 import { OpenShiftCardComponent } from '../../schedule/day-list/open-shift-card.component';
 import { WeekStripComponent } from '../../schedule/my-schedule/week-strip.component';
 import { OpenShiftChipsComponent } from '../../schedule/open-shift-chips.component';
-import { ShiftActions } from '../../shift-actions';
 import { ShiftService } from '../../shift.service';
-import { OpenShiftPopupComponent, type ShiftOfCard, cardOf } from './open-shift-popup.component';
+import { ShiftActions } from '../../shift-actions';
+import { cardOf, OpenShiftPopupComponent, type ShiftOfCard } from './open-shift-popup.component';
 import { OpenShiftsState } from './open-shifts.state';
 
 /** Open shifts in a month, then in a week with the list of a day. */

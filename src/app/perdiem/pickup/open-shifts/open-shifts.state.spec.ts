@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, map, of, throwError, timer } from 'rxjs';
-import type { OpenShiftDayCount, SavedSearchCriteria } from '../../shift-records';
+import { map, of, Subject, throwError, timer } from 'rxjs';
 import { ShiftService } from '../../shift.service';
+import type { OpenShiftDayCount, SavedSearchCriteria } from '../../shift-records';
 import { OpenShiftsState } from './open-shifts.state';
 
 const DAY = '2026-03-11';

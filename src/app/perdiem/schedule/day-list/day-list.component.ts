@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { AssignmentActions } from '@app/assignments/assignment-actions';
+import type { AssignmentCard } from '@app/core/api/assignment-card';
 import {
   ICON_JOB_TYPE_PER_DIEM_SVG,
   ICON_JOB_TYPE_STAFF_SVG,
@@ -7,7 +8,6 @@ import {
   ICON_MAP_PIN,
   ICON_UNAVAILABLE_SVG,
 } from '@app/core/app-icons';
-import type { AssignmentCard } from '@app/core/api/assignment-card';
 import { formatDate, getShiftIconDetails } from '@app/core/calculations';
 import { JobType } from '@app/core/options';
 import { SchedulerShiftStatusesShort } from '@app/core/per-diem/scheduler-legends';

@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { SessionStore } from '@app/core/session/session-store';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
-import { type Observable, Subject, of } from 'rxjs';
+import { type Observable, of, Subject } from 'rxjs';
+import { PerDiemService } from '../../per-diem.service';
+import { ScheduleService } from '../../schedule.service';
 import type {
   SchedulerDayListing,
   SchedulerPlottingDay,
   SchedulerSearchRequest,
 } from '../../schedule-records';
-import { PerDiemService } from '../../per-diem.service';
-import { ScheduleService } from '../../schedule.service';
 import { ShiftService } from '../../shift.service';
 import { MyScheduleState } from './my-schedule.state';
 

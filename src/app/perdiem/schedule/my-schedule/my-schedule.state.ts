@@ -1,4 +1,4 @@
-import { Service, computed, inject, linkedSignal, signal } from '@angular/core';
+import { computed, inject, linkedSignal, Service, signal } from '@angular/core';
 import { rxResource } from '@angular/core/rxjs-interop';
 import { Answer } from '@app/core/requests/answer';
 import { askAhead } from '@app/core/requests/ask-ahead';
@@ -10,21 +10,21 @@ import { type Day, dayOf } from '@app/ui/month-grid/month-days';
 import { defer, firstValueFrom, map } from 'rxjs';
 import { type StatedAvailability, statedAvailability } from '../../availability-rules';
 import { PerDiemService } from '../../per-diem.service';
+import { ScheduleService } from '../../schedule.service';
 import type {
   SchedulerDayListing,
   SchedulerPlottingDay,
   SchedulerSearchRequest,
 } from '../../schedule-records';
-import { ScheduleService } from '../../schedule.service';
 import { ShiftService } from '../../shift.service';
 import { monthMarks } from '../month-marks';
 import { noFilter } from '../open-shift-filter';
 import {
-  type ScheduleEntry,
-  type Standing,
   monthRange,
   openedBy,
+  type ScheduleEntry,
   shownOf,
+  type Standing,
   standingOf,
   weekOf,
 } from '../schedule-view';

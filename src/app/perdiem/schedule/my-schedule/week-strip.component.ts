@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, model, signal } from '@angular/core';
 import { formatDate } from '@app/core/calculations';
 import { Today } from '@app/core/today';
-import { type Day, dateOf, dayOf } from '@app/ui/month-grid/month-days';
+import { dateOf, type Day, dayOf } from '@app/ui/month-grid/month-days';
 import type { DayMarks } from '@app/ui/month-grid/month-grid.component';
 import { addDays } from 'date-fns';
 import { weekOf } from '../schedule-view';

@@ -1,8 +1,8 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { JobType } from '@app/core/options';
 import { isSameId } from '@app/core/same-id';
-import { offeredFrequencies } from '@app/search/alert-rules';
 import { AlertMaker } from '@app/search/alert-maker';
+import { offeredFrequencies } from '@app/search/alert-rules';
 import type { AlertFrequencyChoice } from '@app/search/notification-frequency-modal.component';
 import { type ShiftFilterPreference, toShiftAlert } from './shift-filter';
 import { ShiftFilterState } from './shift-filter.state';

@@ -1,4 +1,4 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { CriterionSheet, FacilityPicker } from '@app/search/criterion-sheet';
 import { optionsUnder } from '@app/ui/multi-select/multi-select-rules';
 import { inStates, withCareer, withFacilities } from './shift-filter';

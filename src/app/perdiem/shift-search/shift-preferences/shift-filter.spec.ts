@@ -1,10 +1,10 @@
 import { withCity } from '@app/search/location-rules';
 import {
-  type ShiftFilterPreference,
   asSaved,
   emptyFilter,
   inStates,
   isEmptyFilter,
+  type ShiftFilterPreference,
   toShiftAlert,
   withCareer,
   withFacilities,

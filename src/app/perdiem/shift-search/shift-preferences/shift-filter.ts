@@ -1,9 +1,9 @@
-import type { CandidateJobPreferenceDTO, OptionList } from '@app/core/preference/job-preference';
 import { JobType } from '@app/core/options';
+import type { CandidateJobPreferenceDTO, OptionList } from '@app/core/preference/job-preference';
 import { setSchedulerJsonInRequest } from '@app/core/preference/job-preference-convert';
 import type { CityZipOption, SelectOption } from '@app/core/select-option';
+import { anywhere, type SearchPreference } from '@app/search/criteria-rules';
 import type { JobAlertRequest } from '@app/search/job-alert-records';
-import { type SearchPreference, anywhere } from '@app/search/criteria-rules';
 import { withStates } from '@app/search/location-rules';
 
 /** What somebody looks for in per-diem work. Fields that other screens add travel along. */

@@ -1,12 +1,12 @@
-import { Component, type ElementRef, computed, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, type ElementRef, inject, signal, viewChild } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { formatDate } from '@app/core/calculations';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
-import { JobSearchDoor } from '@app/jobs/job-search-door';
 import { SessionStore } from '@app/core/session/session-store';
-import { NotifySwitchComponent } from '@app/search/notify-switch.component';
+import { JobSearchDoor } from '@app/jobs/job-search-door';
 import { LocationChoiceComponent } from '@app/search/location-choice.component';
+import { NotifySwitchComponent } from '@app/search/notify-switch.component';
 import { choiceText } from '@app/ui/choice-field/choice-text';
 import { ChoiceRowComponent } from '@app/ui/choice-row/choice-row.component';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
@@ -19,8 +19,8 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { defer, firstValueFrom } from 'rxjs';
 import { ShiftAlert } from './shift-alert';
 import { isEmptyFilter } from './shift-filter';
-import { ShiftFilterPickers } from './shift-filter-pickers';
 import { ShiftFilterState } from './shift-filter.state';
+import { ShiftFilterPickers } from './shift-filter-pickers';
 
 /** What per-diem work somebody looks for; it is kept for the device. */
 @Component({

@@ -8,10 +8,10 @@ import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.co
 import { dayOf } from '@app/ui/month-grid/month-days';
 import { askOnSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { type Observable, firstValueFrom } from 'rxjs';
-import { type StatedAvailability, shiftTypeNames } from '../../availability-rules';
-import type { AvailabilitySummaryDay } from '../../schedule-records';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { shiftTypeNames, type StatedAvailability } from '../../availability-rules';
 import { ScheduleService } from '../../schedule.service';
+import type { AvailabilitySummaryDay } from '../../schedule-records';
 import { ShiftService } from '../../shift.service';
 import { SheetHeadComponent } from './sheet-head.component';
 

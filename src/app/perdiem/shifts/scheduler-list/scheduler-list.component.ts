@@ -4,8 +4,8 @@ import { formatDate } from '@app/core/calculations';
 import { openSheet } from '@app/ui/sheet';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { SchedulerShift } from '../../schedule-records';
-import { ShiftActions } from '../../shift-actions';
 import { ShiftService } from '../../shift.service';
+import { ShiftActions } from '../../shift-actions';
 import { ShiftCardComponent } from '../shift-card.component';
 import { SheetHeadComponent } from './sheet-head.component';
 

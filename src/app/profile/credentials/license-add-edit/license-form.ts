@@ -1,8 +1,8 @@
-import { type SchemaPathTree, disabled, hidden, readonly } from '@angular/forms/signals';
+import { disabled, hidden, readonly, type SchemaPathTree } from '@angular/forms/signals';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
-import type { LicenseRecord } from '../credential-records';
 import { toDay } from '../../typed-values';
+import type { LicenseRecord } from '../credential-records';
 
 /** What the form asks. */
 interface LicenseAnswers {

@@ -9,13 +9,13 @@ import { HeaderComponent } from '@app/ui/header/header.component';
 import type { ViewDidEnter, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import {
-  type Observable,
-  Subject,
   catchError,
   filter,
   map,
+  type Observable,
   of,
   startWith,
+  Subject,
   switchMap,
   takeUntil,
   timer,

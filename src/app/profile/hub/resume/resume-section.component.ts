@@ -9,7 +9,7 @@ import { lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { EntryRemoval } from '../../section-parts/entry-removal';
 import { EntryRowComponent } from '../../section-parts/entry-row.component';
-import type { ResumeEntry, ResumeBuilderSection } from './resume-sections';
+import type { ResumeBuilderSection, ResumeEntry } from './resume-sections';
 
 /** How many lists from the top down are there: each is shown once those above it keep their height. */
 export function settledLists(lists: readonly ResumeSectionComponent[]): number {

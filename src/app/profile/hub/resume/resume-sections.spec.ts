@@ -1,4 +1,4 @@
-import { type ResumeEntry, educationRow, employmentRow } from './resume-sections';
+import { educationRow, employmentRow, type ResumeEntry } from './resume-sections';
 
 describe('The list of a resume', () => {
   // West of Greenwich a first of the month that is read as UTC falls into the month before. A change is a moment, and

@@ -1,10 +1,10 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { formatDate, getDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { type Observable, map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import type { EducationRecord, EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 import { ResumeService } from '../../resume-builder/resume.service';
+import type { EducationRecord, EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 import { updatedLine } from '../../updated-line';
 
 /** A record in the list of its section. */

@@ -1,20 +1,20 @@
-import { Component, type OnInit, computed, inject, input, signal } from '@angular/core';
-import { FormField, form, submit } from '@angular/forms/signals';
+import { Component, computed, inject, input, type OnInit, signal } from '@angular/core';
+import { form, FormField, submit } from '@angular/forms/signals';
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
-import { type FormPage, askBeforeClosing } from '@app/core/forms/unsaved-changes';
+import { askBeforeClosing, type FormPage } from '@app/core/forms/unsaved-changes';
 import { BestTimeToContactOptions } from '@app/core/options';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { StorageKeys } from '@app/core/storage/storage-keys';
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
 import { DaysFieldComponent } from '@app/ui/days-field/days-field.component';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
 import { askOnSheet } from '@app/ui/sheet';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { JobApplicationDTO } from '../../profile-summary';
-import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
-import { type StandingAnswers, noAnswers, toAnswers, toForm } from './standing-answers';
+import { noAnswers, type StandingAnswers, toAnswers, toForm } from './standing-answers';
 
 interface Inputs {
   readonly preFilledFormFields: JobApplicationDTO;

@@ -1,8 +1,8 @@
+import { beginWithCapital } from '@app/core/forms/spelling';
 import type { JobRequestDetails } from '@app/core/jobs/application-details';
 import { startDayToCome } from '@app/core/jobs/start-day';
 import { BestTimeToContactOptions } from '@app/core/options';
 import type { JobApplicationDTO } from '../../profile-summary';
-import { beginWithCapital } from '@app/core/forms/spelling';
 
 /** What the form holds. */
 interface AnswersForm {

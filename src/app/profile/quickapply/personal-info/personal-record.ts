@@ -1,8 +1,8 @@
-import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
-import type { EmploymentMasterData, PersonalInfo } from '../../profile-summary';
+import { fieldsOf, type Whole } from '@app/core/forms/whole-record';
 import type { CityZipRow } from '@app/core/profile/place-rules';
 import { isSameId } from '@app/core/same-id';
 import type { PlaceOption, PlaceSearch } from '../../places/place-search';
+import type { EmploymentMasterData, PersonalInfo } from '../../profile-summary';
 import { toDay, toPhone } from '../../typed-values';
 
 type States = EmploymentMasterData['orgStates'];

@@ -7,9 +7,9 @@ import { stepButton } from '@app/ui/custom-buttons/button-kinds';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { FactListComponent } from '@app/ui/fact-list/fact-list.component';
 import { factsOf } from '@app/ui/fact-list/facts';
-import { type Observable, firstValueFrom, map } from 'rxjs';
-import type { JobApplicationDTO } from '../../profile-summary';
+import { firstValueFrom, map, type Observable } from 'rxjs';
 import { ProfileService } from '../../profile.service';
+import type { JobApplicationDTO } from '../../profile-summary';
 import { ApplicationDetailsModal } from '../application-details/application-details.modal';
 import { type StandingAnswers, toAnswers, toForm } from '../application-details/standing-answers';
 

@@ -5,10 +5,10 @@ import { changeOnce } from '@app/core/requests/send-once';
 import { isSameId } from '@app/core/same-id';
 import { showInMask } from '@app/ui/text-field/mask';
 import { lastValueFrom } from 'rxjs';
-import { EntryRowComponent } from '../../section-parts/entry-row.component';
-import type { CandidateReference } from '../../profile-summary';
 import { ProfileService } from '../../profile.service';
+import type { CandidateReference } from '../../profile-summary';
 import { fullName } from '../../references/list/reference-rows';
+import { EntryRowComponent } from '../../section-parts/entry-row.component';
 import { ReferenceModal } from '../reference/reference.modal';
 
 /** Who vouches for the candidate. The screen around asks for more of them. */

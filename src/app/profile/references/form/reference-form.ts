@@ -1,10 +1,10 @@
-import { type Signal, inject } from '@angular/core';
+import { inject, type Signal } from '@angular/core';
 import {
+  disabled,
   type FieldContext,
+  hidden,
   type SchemaPath,
   type SchemaPathTree,
-  disabled,
-  hidden,
 } from '@angular/forms/signals';
 import { differenceInDates, getDate } from '@app/core/calculations';
 import { isAnswered, requireAnswer } from '@app/core/forms/form-rules';
@@ -14,12 +14,12 @@ import {
   type ProfileFieldRule,
   setProfileFormPermissions,
 } from '@app/core/profile/profile-form-permissions';
-import { PermissionsService } from '@app/core/settings/permissions.service';
 import type { SelectOption } from '@app/core/select-option';
+import { PermissionsService } from '@app/core/settings/permissions.service';
 import { isFromAbroad } from '@app/ui/text-field/mask';
 import type { EmploymentHistoryRecord } from '../../resume-builder/resume-records';
-import type { ReferenceRecord, ReferenceSaveForm } from '../reference-records';
 import { toDay } from '../../typed-values';
+import type { ReferenceRecord, ReferenceSaveForm } from '../reference-records';
 
 /** The source of a reference that comes from none of the candidate's employments. */
 export const PROFESSIONAL_REFERENCE = 'PROFESSIONAL_REF_DEFAULT';

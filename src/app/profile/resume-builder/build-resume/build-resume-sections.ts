@@ -1,8 +1,8 @@
-import { Service, inject } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { map } from 'rxjs';
-import { credentialInResume, licenseInResume } from '../../credentials/paper-rules';
 import { CredentialsService } from '../../credentials/credentials.service';
+import { credentialInResume, licenseInResume } from '../../credentials/paper-rules';
 import { type ResumeBuilderSection, ResumeSections } from '../../hub/resume/resume-sections';
 
 /** All parts of the resume: what was learned, where the candidate worked, and what proves it. */

@@ -1,19 +1,19 @@
-import { type SchemaPathTree, hidden } from '@angular/forms/signals';
+import { hidden, type SchemaPathTree } from '@angular/forms/signals';
 import { requireAnswer } from '@app/core/forms/form-rules';
-import { type Whole, fieldsOf } from '@app/core/forms/whole-record';
+import { fieldsOf, type Whole } from '@app/core/forms/whole-record';
 import {
   type ProfileFieldRule,
   setProfileFormPermissions,
 } from '@app/core/profile/profile-form-permissions';
+import { toDay } from '../../typed-values';
 import {
   NO_PLACE,
-  type ResumePlace,
-  placeRecord,
   type PlacePart,
+  placeRecord,
   placeRules,
+  type ResumePlace,
 } from '../place/resume-place';
 import type { EducationRecord } from '../resume-records';
-import { toDay } from '../../typed-values';
 
 /** What the form of a school holds. */
 export type EducationInfo = Whole<

@@ -1,12 +1,12 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { FormField } from '@angular/forms/signals';
 import { addDate } from '@app/core/calculations';
+import { beginWithCapital } from '@app/core/forms/spelling';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { DateFieldComponent } from '@app/ui/date-field/date-field.component';
 import { TextAreaComponent } from '@app/ui/text-area/text-area.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
-import { beginWithCapital } from '@app/core/forms/spelling';
 import type { EmploymentField } from './employment-fields';
 import { EmploymentHistoryState } from './employment-history.state';
 

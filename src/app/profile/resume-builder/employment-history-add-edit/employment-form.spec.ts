@@ -5,11 +5,11 @@ import type { SelectOption } from '@app/core/select-option';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { FIELDS } from './employment-fields';
 import {
-  type EmploymentInfo,
-  NO_EMPLOYMENT,
   changeKind,
-  toRecord,
+  type EmploymentInfo,
   employmentRules,
+  NO_EMPLOYMENT,
+  toRecord,
 } from './employment-form';
 import { firstKind, offeredKinds } from './employment-kinds';
 

@@ -1,9 +1,9 @@
-import { type Signal, inject } from '@angular/core';
+import { inject, type Signal } from '@angular/core';
 import {
-  type SchemaPath,
-  type SchemaPathTree,
   disabled,
   hidden,
+  type SchemaPath,
+  type SchemaPathTree,
   validate,
 } from '@angular/forms/signals';
 import { isAnswered, requireAnswer } from '@app/core/forms/form-rules';
@@ -12,17 +12,17 @@ import type { ProfileFieldPermission } from '@app/core/profile/profile-field-per
 import { setProfileFormPermissions } from '@app/core/profile/profile-form-permissions';
 import type { ProfileMasterData } from '@app/core/profile/profile-master-data';
 import { PermissionsService } from '@app/core/settings/permissions.service';
+import { toDay } from '../../typed-values';
 import {
-  type PlacePart,
-  placeRules,
   NO_PLACE,
-  type ResumePlace,
+  type PlacePart,
   placeRecord,
+  placeRules,
+  type ResumePlace,
 } from '../place/resume-place';
 import type { EmploymentHistoryRecord, EmploymentHistoryType } from '../resume-records';
-import { FIELDS, type EmploymentField, NO_ANSWER } from './employment-fields';
+import { type EmploymentField, FIELDS, NO_ANSWER } from './employment-fields';
 import { type EmploymentKey, fieldRule } from './employment-kinds';
-import { toDay } from '../../typed-values';
 
 const placeKeys = {
   country: 'COUNTRY',

@@ -1,14 +1,14 @@
 import { Component, inject, input } from '@angular/core';
+import { FormField, submit } from '@angular/forms/signals';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import type { FormPage } from '@app/core/forms/unsaved-changes';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { ShownDirective } from '@app/ui/field/shown.directive';
+import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { RadioGroupComponent } from '@app/ui/radio-group/radio-group.component';
-import { FormField, submit } from '@angular/forms/signals';
 import { FormSectionComponent } from '../../section-parts/form-section.component';
 import { ResumePlaceComponent } from '../place/resume-place.component';
 import { ResumeFormStart } from '../resume-form-start';
-import { FormFrameComponent } from '@app/ui/form-frame/form-frame.component';
 import { EmploymentFieldComponent } from './employment-field.component';
 import { PARTS, WHEN_AND_WHERE } from './employment-fields';
 import { EmploymentHistoryState } from './employment-history.state';

@@ -1,10 +1,10 @@
 import { Component, input } from '@angular/core';
 import { type FieldTree, FormField } from '@angular/forms/signals';
+import { beginWithCapital } from '@app/core/forms/spelling';
+import type { AddressLists } from '@app/core/profile/place-rules';
 import { ShownDirective } from '@app/ui/field/shown.directive';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
-import type { AddressLists } from '@app/core/profile/place-rules';
 import { PlaceFieldsComponent } from '../../places/place-fields.component';
-import { beginWithCapital } from '@app/core/forms/spelling';
 import type { ResumePlace } from './resume-place';
 
 /** Country, state and city of a school or an employer. */

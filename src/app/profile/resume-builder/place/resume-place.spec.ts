@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { form, hidden } from '@angular/forms/signals';
-import { NO_PLACE, type ResumePlace, citiesOf } from './resume-place';
+import { citiesOf, NO_PLACE, type ResumePlace } from './resume-place';
 
 type Cities = Partial<ResumePlace>;
 

@@ -1,14 +1,14 @@
 import {
   type FieldContext,
   type FieldTree,
-  type SchemaPathTree,
   hidden,
+  type SchemaPathTree,
 } from '@angular/forms/signals';
+import { type AddressLists, countryOf } from '@app/core/profile/place-rules';
 import {
   type ProfileFieldRule,
   setProfileFormPermissions,
 } from '@app/core/profile/profile-form-permissions';
-import { type AddressLists, countryOf } from '@app/core/profile/place-rules';
 
 /** Where a school or an employer is: chosen from lists at home, typed abroad. */
 export interface ResumePlace {

@@ -1,17 +1,17 @@
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { SignatureService } from '@app/core/documents/signature.service';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { defaultIfEmpty, lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
-import type { AoeRecord } from '../complete-and-sign-records';
-import type { SertifiDocument } from '@app/core/documents/sertifi-document';
-import { CompleteAndSignService } from '../complete-and-sign.service';
-import { SignedForms } from '../signed-forms';
 import { SectionBackComponent } from '../../section-parts/section-back.component';
+import { CompleteAndSignService } from '../complete-and-sign.service';
+import type { AoeRecord } from '../complete-and-sign-records';
+import { SignedForms } from '../signed-forms';
 import { SignCardComponent } from './sign-card.component';
 
 /** Everything that the candidate signs for the agency. */

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { getQuestionIndex, getSectionIndex, type RatingKind } from '../checklist-rules';
 import type { ChecklistQuestion, ChecklistSection } from '../skill-records';
-import { type RatingKind, getQuestionIndex, getSectionIndex } from '../checklist-rules';
 import { RatingLineComponent } from './rating-line.component';
 import { SkillChecklistState } from './skill-checklist.state';
 
