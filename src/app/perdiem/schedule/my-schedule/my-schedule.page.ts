@@ -6,7 +6,6 @@ import { ICON_LEFT_ARROW_DARK } from '@app/core/app-icons';
 import { formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
-import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { GlobalService } from '@app/core/global.service';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
 import { PageRouter } from '@app/core/navigation/page-router';
@@ -90,7 +89,6 @@ export class MySchedulePage {
   private readonly actions = inject(ShiftActions);
   private readonly applications = inject(ApplicationsDoor);
   private readonly cancelled = inject(CancelledShifts);
-  private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
   private readonly global = inject(GlobalService);
   private readonly notices = inject(LastNotice);
@@ -181,7 +179,7 @@ export class MySchedulePage {
 
   protected async openKey(event: Event): Promise<void> {
     const { SchedularPopoverComponent } = await import('../schedular-popover.component');
-    await SchedularPopoverComponent.open(await this.controllers.popovers(), event);
+    await SchedularPopoverComponent.open(event);
   }
 
   protected openDay(day: Day): void {
