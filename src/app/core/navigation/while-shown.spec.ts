@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { whileShown } from './while-shown';
 
-@Component({ selector: 'app-section', template: '' })
+@Component({ selector: 'app-section', template: '<p></p>' })
 class Section {
   readonly whileShown = whileShown();
 }
@@ -13,16 +13,18 @@ class Frame {}
 
 describe(whileShown.name, () => {
   it.each([
-    { left: 'app-section', listens: false },
-    { left: 'main', listens: false },
-    { left: 'aside', listens: true },
-  ])('listens once $left is left: $listens', ({ left, listens }) => {
+    { event: 'ionViewWillLeave', on: 'app-section', listens: false },
+    { event: 'ionViewWillLeave', on: 'main', listens: false },
+    { event: 'ionViewWillLeave', on: 'aside', listens: true },
+    { event: 'ionViewWillEnter', on: 'app-section', listens: false },
+    { event: 'ionViewWillEnter', on: 'p', listens: true },
+  ])('listens after $event on $on: $listens', ({ event, on, listens }) => {
     const { debugElement } = TestBed.createComponent(Frame);
     const page = debugElement.nativeElement as HTMLElement;
     const section = debugElement.children[0]?.children[0]?.componentInstance as Section;
     const news = new Subject<void>();
     news.pipe(section.whileShown).subscribe();
-    page.querySelector(left)?.dispatchEvent(new Event('ionViewWillLeave'));
+    page.querySelector(on)?.dispatchEvent(new Event(event));
     expect(news.observed).toBe(listens);
   });
 });

@@ -1,8 +1,8 @@
 import { DestroyRef, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, fromEvent, type Observable, takeUntil } from 'rxjs';
+import { filter, fromEvent, merge, type Observable, takeUntil } from 'rxjs';
 
-/** What a page or sheet listens to from its enter on ends when it is left, or the page around it. */
+/** What a page or sheet listens to from its enter on ends when that or the page around it is left. */
 export function whileShown(): <Value>(source: Observable<Value>) => Observable<Value> {
   const destroyed = inject(DestroyRef);
   const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
@@ -10,5 +10,8 @@ export function whileShown(): <Value>(source: Observable<Value>) => Observable<V
   const left = fromEvent(document, 'ionViewWillLeave', { capture: true }).pipe(
     filter(({ target }) => target instanceof Element && target.contains(nativeElement)),
   );
-  return (source) => source.pipe(takeUntil(left), takeUntilDestroyed(destroyed));
+  // Who comes back from outside the tabs to another one enters it twice.
+  const enteredAnew = fromEvent(nativeElement, 'ionViewWillEnter');
+  return (source) =>
+    source.pipe(takeUntil(merge(left, enteredAnew)), takeUntilDestroyed(destroyed));
 }
