@@ -33,20 +33,18 @@ export function newSince<Found extends object>({
     (list) => new Set(list.map(id)),
     () => undefined,
   );
+  // The platform may write a name a little differently than it was typed.
   const marksOf = (record: unknown) =>
     knownBy(record ?? {})
-      .map((mark) =>
-        String(mark ?? '')
-          .trim()
-          .toLowerCase(),
-      )
-      .join('\n');
+      .join(' ')
+      .replace(/\s+/g, ' ')
+      .trim()
+      .toLowerCase();
   return async (sent) => {
     const before = await first;
     // Nobody can tell then which of them is new: better one twice than another one lost.
-    return (
-      before &&
-      (await load()).find((each) => !before.has(id(each)) && marksOf(each) === marksOf(sent))
-    );
+    if (!before) return undefined;
+    const mark = marksOf(sent);
+    return (await load()).find((each) => !before.has(id(each)) && marksOf(each) === mark);
   };
 }
