@@ -127,8 +127,8 @@ describe('ComplianceActions', () => {
     stored = now;
     await TestBed.inject(FileActions).presentActionSheet(ofFacility);
     server.expectNone(() => true);
-    const message = expect.stringContaining('BLS has changed') as unknown;
-    expect(feedback.tell).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message }));
+    const news = { header: 'Not uploaded', message: 'BLS has changed. Please look again.' };
+    expect(feedback.tell).toHaveBeenCalledExactlyOnceWith(expect.objectContaining(news));
     expect(load).toHaveBeenCalled();
   });
 

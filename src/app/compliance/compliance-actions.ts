@@ -130,9 +130,9 @@ export abstract class ComplianceActions {
     if (isSent) {
       const news =
         isSent === 'outdated'
-          ? 'has changed, so nothing was uploaded. Please look at it again.'
-          : 'has been uploaded successfully.';
-      await this.feedback.tell({ message: `${titleOf(item)} ${news}`, buttons: ['Ok'] });
+          ? { header: 'Not uploaded', message: `${titleOf(item)} has changed. Please look again.` }
+          : { message: `${titleOf(item)} has been uploaded successfully.` };
+      await this.feedback.tell({ ...news, buttons: ['Ok'] });
     }
     // Nothing was sent: the day that was chosen waits for a better photo.
     if (isSent === undefined) return;
