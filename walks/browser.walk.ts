@@ -49,6 +49,7 @@ test('nobody signs in over somebody else, and who does at the same moment gets t
   await expect(page).toHaveURL(/dashboard/);
   expect(platform.count(/POST .*token/)).toBe(1);
   await new Shell(page).logOut();
+  await expect(page).toHaveURL(/\/home$/);
   await other.close();
 
   await page.goto('/login');

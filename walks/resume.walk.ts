@@ -1,3 +1,4 @@
+import { chooseEarlierDay } from './screens/calendar.ts';
 import { ResumeScreen } from './screens/resume.ts';
 import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
 
@@ -26,8 +27,7 @@ test('a school abroad is refused, saved once, moved home, and found there again'
   await expect(education.text('Degree')).toBeFocused();
   await education.text('Degree').fill('Bachelor of Nursing');
   await education.choice('Graduation').click();
-  await page.locator('app-pop-calender').getByRole('button', { name: /^1 / }).first().click();
-  await page.locator('app-pop-calender').getByRole('button', { name: 'Save' }).click();
+  await chooseEarlierDay(page, 0, 1);
   await education.text('Country').fill('Philippines');
   await education.text('City').fill('Manila');
   await education.text('Field of Study').fill('Nursing');
