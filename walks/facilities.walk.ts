@@ -125,7 +125,7 @@ test('a nurse sees how far the file is at each of the own facilities', async ({
   await own.show('Unlocked');
   await expect(own.rows).toHaveCount(50);
   await own.rows.last().scrollIntoViewIfNeeded();
-  await expect(page.locator('app-per-diem-facilities ion-infinite-scroll')).toBeHidden();
+  await expect(own.message('Loading more data')).toBeHidden();
   await expect(own.rows).toHaveCount(50);
 });
 

@@ -377,6 +377,7 @@ test('a schedule that lay open shows what has come since, and after a night the 
   page,
   platform,
 }) => {
+  await page.clock.install();
   const schedule = await ScheduleScreen.open(page);
   const today = schedule.element.locator('[aria-current="date"]');
   const yesterday = await today.textContent();

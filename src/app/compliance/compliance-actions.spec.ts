@@ -56,7 +56,7 @@ describe('ComplianceActions', () => {
         provideHttpClientTesting(),
         { provide: DocumentCollector, useValue: { send: collect } },
         { provide: FeedbackService, useValue: feedback },
-        { provide: OverlayControllers, useValue: { loaders: noOverlay, popovers: noOverlay } },
+        { provide: OverlayControllers, useValue: { loaders: noOverlay } },
         { provide: ResponseHandler, useValue: { tellUnsent: () => Promise.resolve() } },
         { provide: SignatureService, useValue: {} },
       ],

@@ -4,7 +4,6 @@ import { addDate, formatDate } from '@app/core/calculations';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { SignatureService, type SigningOptions } from '@app/core/documents/signature.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
@@ -52,7 +51,6 @@ export abstract class ComplianceActions {
   protected readonly assignments = inject(AssignmentComplianceService);
   private readonly changes = inject(ChangeSending);
   private readonly collector = inject(DocumentCollector);
-  private readonly controllers = inject(OverlayControllers);
   protected readonly destroyed = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   protected readonly perDiem = inject(PerDiemComplianceService);
@@ -261,8 +259,7 @@ export abstract class ComplianceActions {
     inputDate: Date | string | undefined,
   ): Promise<string | undefined> {
     const objConfig = { inputDate, fromDate, toDate: addDate(fromDate, 20, 'y') };
-    const popovers = await this.controllers.popovers();
-    const picked = await PopCalenderComponent.open(popovers, { title, objConfig });
+    const picked = await PopCalenderComponent.open({ title, objConfig });
     return picked && formatDate(picked.date);
   }
 

@@ -23,7 +23,7 @@ import { RadioGroupComponent, YES_NO } from '@app/ui/radio-group/radio-group.com
 import { openSheet } from '@app/ui/sheet';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { lastValueFrom, Subject, takeUntil } from 'rxjs';
+import { lastValueFrom } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import { DocumentFieldComponent } from '../../credentials/document-field.component';
 import { PlaceFieldsComponent } from '../../places/place-fields.component';
@@ -93,7 +93,6 @@ export class ReferenceAddEditPage implements FormPage {
   private readonly hasSentFile = signal(false);
   private readonly wasLed = signal(false);
   private readonly ledHereAgain = ledHereAgain();
-  private readonly left = new Subject<void>();
 
   private readonly answers = signal(toAnswers(undefined, { countryId: null }));
   protected readonly answer = this.answers.asReadonly();
@@ -130,11 +129,7 @@ export class ReferenceAddEditPage implements FormPage {
     if (this.sheet) return;
     this.wasLed.set(this.pages.takeLead());
     // A notification may lead to the form that is open already: it leads back by the way it was opened.
-    this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => this.pages.takeLead());
-  }
-
-  ionViewWillLeave(): void {
-    this.left.next();
+    this.ledHereAgain.subscribe(() => this.pages.takeLead());
   }
 
   hasUnsavedChanges(): boolean {
