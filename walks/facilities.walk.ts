@@ -155,7 +155,7 @@ test('a nurse makes an alert of her shift filter', async ({ page, platform }) =>
   await filters.row('Shift Date').click();
   const calendar = page.locator('app-pop-calender');
   await calendar.getByRole('button').nth(1).click();
-  await calendar.getByRole('button', { name: / 12, / }).click();
+  await calendar.getByRole('button', { name: /^12 / }).click();
   await calendar.getByRole('button', { name: 'Save' }).click();
   await expect(filters.row('Shift Date')).toContainText(' 12, ');
   await checkAccessibility(page);
