@@ -172,17 +172,11 @@ export abstract class ComplianceActions {
   }
 
   signDocument(item: ComplianceItem): void {
-    const key = itemKey(item);
-    const document = this.signing.get(key) ?? {
-      ...item,
-      label: titleOf(item),
-      sertifiLink: item.sertifiLink || null,
-    };
-    this.signing.set(key, document);
+    const document: SertifiDocument = { label: titleOf(item) };
     this.signatures
-      .signDocument(document, this.signingOptions())
+      .openSertifiLink(this.findLink(item, document), document, this.signingOptions())
       .pipe(
-        tap(() => this.signing.delete(key)),
+        tap(() => this.signing.delete(itemKey(item))),
         // Where nobody could tell whether the signature has arrived, the fresh file does.
         defaultIfEmpty(undefined),
         takeUntilDestroyed(this.destroyed),
@@ -204,6 +198,24 @@ export abstract class ComplianceActions {
     return isOfAssignment(item)
       ? this.assignments.saveCommittedDate(item)
       : this.perDiem.saveCommittedDatePrn(item);
+  }
+
+  /** There may be a newer document to sign than when the card was shown, or none any more. */
+  private async findLink(
+    item: ComplianceItem,
+    document: SertifiDocument,
+  ): Promise<string | undefined> {
+    const { find } = this.errand(item);
+    const newest = await firstValueFrom(this.wait.wrap(defer(find))).catch((error: unknown) => {
+      void this.responses.tell(error);
+      return undefined;
+    });
+    if (!newest) return undefined;
+    const known = newest.sertifiLink ? undefined : this.signing.get(itemKey(item));
+    Object.assign(document, newest, known, { label: document.label });
+    if (document.sertifiLink) return document.sertifiLink;
+    this.signing.set(itemKey(item), document);
+    return this.signatures.requestLink(document);
   }
 
   /** False while the platform hasn't confirmed that it holds the documents. */

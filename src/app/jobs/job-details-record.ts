@@ -45,6 +45,8 @@ export interface JobDetailsRecord extends JobRecord {
   /** "Submittals": handed over by the list of applications, which knows all that there is. */
   readonly submittalsType?: string;
   readonly jobSubmittalId?: number;
+  /** That list calls the application an offer: the candidate knows of it. */
+  readonly isOffer?: boolean;
 }
 
 interface FacilityDetails {

@@ -67,12 +67,14 @@ export class SubmittalsActions {
 
   /** The job of an application, also of one that has become an offer. */
   async showJob(card: SubmittalCard): Promise<void> {
-    const { statusCode, jobId, jobSubmittalId } = card;
+    const { statusCode = '', jobId, jobSubmittalId } = card;
     if (statusCode === SubmittalStatusCode.Open) {
       const { clientName, profession, specialty, jobTypeId } = card;
-      await this.goToJobDetail({ jobId, clientName, profession, specialty, jobTypeId });
+      const job = { jobId, jobSubmittalId, clientName, profession, specialty, jobTypeId };
+      await this.goToJobDetail(job);
     } else {
-      await this.jobDetailsForSubmitted(jobId, jobSubmittalId);
+      const isOffer = applicationStatuses.offeredStatuses.includes(statusCode);
+      await this.jobDetailsForSubmitted(jobId, jobSubmittalId, { isOffer });
     }
   }
 
@@ -80,11 +82,12 @@ export class SubmittalsActions {
   async jobDetailsForSubmitted(
     jobId: number | string,
     jobSubmittalId: number | undefined,
+    { isOffer = false } = {},
   ): Promise<void> {
     const job = await this.fetch(() => this.jobCalls.getJobDetailsById(jobId));
     if (!job) return;
-    const submittalsType = 'Submittals';
-    await this.goToJobDetail({ ...job, submittalsType, ...(jobSubmittalId && { jobSubmittalId }) });
+    const application = { submittalsType: 'Submittals', isOffer };
+    await this.goToJobDetail({ ...job, ...application, ...(jobSubmittalId && { jobSubmittalId }) });
   }
 
   async goToDetails(jobSubmittalId: number | string): Promise<void> {

@@ -148,7 +148,8 @@ export class SignatureService {
     );
   }
 
-  private async requestLink(document: SertifiDocument): Promise<string | undefined> {
+  /** Sets link and signature of the document. A failure is told here. */
+  async requestLink(document: SertifiDocument): Promise<string | undefined> {
     const { candidateCertificateId, candidateCredentialId } = document;
     const request: SignatureLinkRequest = candidateCertificateId
       ? { id: candidateCertificateId, type: 'CANDIDATE_CERTIFICATE' }

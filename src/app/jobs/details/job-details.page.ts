@@ -25,6 +25,7 @@ import { JobSummaryComponent } from './job-summary/job-summary.component';
 import { DetailsSegmentComponent } from './segments/details-segment.component';
 import { FacilitySegmentComponent } from './segments/facility-segment.component';
 import { UnitSegmentComponent } from './segments/unit-segment.component';
+import { Withdrawal } from './withdrawal';
 
 export interface JobDetailsOptions {
   /** What the opener knows of the job: it shows at once. */
@@ -65,7 +66,7 @@ type Segment = 'detailSegment' | 'unit' | 'jobHospitalSegment';
     PullToRefreshComponent,
     UnitSegmentComponent,
   ],
-  providers: [JobDetailsActions, JobDetailsState],
+  providers: [JobDetailsActions, JobDetailsState, Withdrawal],
   templateUrl: './job-details.page.html',
   styleUrl: '../../ui/details-sheet.scss',
 })

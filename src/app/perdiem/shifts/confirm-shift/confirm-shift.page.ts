@@ -1,11 +1,11 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, model, signal } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import { AppsflyersAnalyticsService } from '@app/core/analytics/appsflyers-analytics.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { requireAnswer } from '@app/core/forms/form-rules';
-import { isAnswer, platformError } from '@app/core/requests/failures';
+import { hasChanged, isAnswer, platformError } from '@app/core/requests/failures';
 import { ErrorHandleMode, errorHandler } from '@app/core/requests/http-params';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { UserInfo } from '@app/core/session/session-records';
@@ -33,12 +33,19 @@ import { ShiftStanding } from '../../shift-standing';
 import { ALREADY_BOOKED, isBooked, openQuestion } from '../../shift-status-rules';
 import { ShiftDeclinePopUpComponent } from '../shift-reason.component';
 
-export interface ConfirmShiftOptions {
+export interface ShiftConfirmation {
+  readonly shiftDetails: ShiftConfirmationDetails;
+  readonly templateDetails: PrnConfirmTemplate;
+  /** What the candidate agrees to: day, hours, place, role and pay. The document may tell when it was printed. */
+  readonly terms: string;
+}
+
+export interface ConfirmShiftOptions extends ShiftConfirmation {
   /** Asks for an open shift. Without it the candidate answers a facility's offer. */
   readonly request?: ((body: ShiftRequestBody) => Promise<unknown>) | undefined;
   readonly shift: ListedShift;
-  readonly shiftDetails: ShiftConfirmationDetails;
-  readonly templateDetails: PrnConfirmTemplate;
+  /** What there is to sign by now. None when it failed: the person has been told then. */
+  readonly load: () => Promise<ShiftConfirmation | undefined>;
 }
 
 interface ShiftConfirmationForm {
@@ -77,7 +84,7 @@ export class ConfirmShiftPage {
   private readonly standing = inject(ShiftStanding);
   private readonly wait = inject(WaitService);
 
-  readonly options = input.required<ConfirmShiftOptions>();
+  readonly options = model.required<ConfirmShiftOptions>();
 
   protected readonly today = inject(Today).date;
   protected readonly isRequest = computed(() => this.options().request !== undefined);
@@ -135,6 +142,7 @@ export class ConfirmShiftPage {
   }
 
   private async send(request: NonNullable<ConfirmShiftOptions['request']>): Promise<void> {
+    if (!(await this.isAsShown())) return;
     const body = shiftRequest(this.options(), this.signature());
     await this.goOnAfter(
       () => request(body),
@@ -152,6 +160,7 @@ export class ConfirmShiftPage {
     if (!(await this.isStillOffered())) return;
     const message = 'Do you want to accept this shift?';
     if (!(await this.feedback.ask({ message, no: 'No', yes: 'Yes' }))) return;
+    if (!(await this.isAsShown())) return;
     await this.goOnAfter(this.acceptance, () => this.welcome());
   }
 
@@ -187,6 +196,17 @@ export class ConfirmShiftPage {
       isBooked(status) ? ALREADY_BOOKED : 'This shift is no longer available.',
     );
     await this.close(isBooked(status) ? 'accepted' : 'changed');
+    return false;
+  }
+
+  /** The facility may have moved it, or pay something else. */
+  private async isAsShown(): Promise<boolean> {
+    const { terms, load } = this.options();
+    const newest = await load();
+    if (!newest || newest.terms === terms) return newest !== undefined;
+    this.options.update((options) => ({ ...options, ...newest }));
+    this.shifts.announceChange();
+    await this.failures.tell(hasChanged('shift'));
     return false;
   }
 

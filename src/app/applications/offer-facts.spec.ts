@@ -1,5 +1,5 @@
-import type { OfferDetails } from '../submittal-records';
 import { payFacts, positionFacts } from './offer-facts';
+import type { OfferDetails } from './submittal-records';
 
 const contract: OfferDetails = {
   jobSubmittalId: 1,

@@ -1,7 +1,7 @@
 import { formatDate } from '@app/core/calculations';
 import { type Amount, amountOf, dollars } from '@app/core/money';
 import { OfferResponseStatus } from '@app/core/options';
-import type { OfferDetails } from '../submittal-records';
+import type { OfferDetails } from './submittal-records';
 
 interface OfferFact {
   readonly label: string;
@@ -79,6 +79,16 @@ function extraRates(offer: OfferDetails): readonly OfferFact[] {
       ? onCall
       : { label: 'Holiday Rate', value: moneyOrNone(offer.holidayPayRate) },
   ];
+}
+
+/** All that somebody agrees to with an offer. */
+export function termsOf(offer: OfferDetails): string {
+  const { clientName, city, stateCode, timeOff, benefits } = offer;
+  const position = positionFacts(offer, { isAcceptedBySigning: true });
+  return JSON.stringify([
+    ...[clientName, city, stateCode, timeOff, benefits],
+    ...[...position, ...payFacts(offer)].map(({ value }) => value),
+  ]);
 }
 
 export function day(date: string | null | undefined): string {

@@ -3,15 +3,16 @@ import { inject, Service } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { Toasts } from '@app/core/feedback/toasts';
 import { OfferResponseStatus } from '@app/core/options';
-import { isAnswer, platformError } from '@app/core/requests/failures';
-import { isFollowed } from '@app/core/requests/followed';
+import { hasChanged, isAnswer, platformError } from '@app/core/requests/failures';
+import { readNewest } from '@app/core/requests/over-newest';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import { changeOnce } from '@app/core/requests/send-once';
 import { sessionState } from '@app/core/session/session-bound';
 import { SessionStore } from '@app/core/session/session-store';
 import { MobilePermission } from '@app/core/settings/mobile-permission';
 import { PermissionsService } from '@app/core/settings/permissions.service';
-import { concatMap, first, firstValueFrom, take, takeUntil, takeWhile, timer } from 'rxjs';
+import { concatMap, defer, first, firstValueFrom, take, takeUntil, takeWhile, timer } from 'rxjs';
+import { termsOf } from './offer-facts';
 import { SubmittalService } from './submittal.service';
 import type { OfferDetails, SubmittalActionRequest } from './submittal-records';
 
@@ -39,17 +40,18 @@ const answeredBefore: unknown = new HttpErrorResponse({
  * arrives.
  */
 @Service()
-export class SignedOffers {
+export class OfferAnswers {
   private readonly feedback = inject(FeedbackService);
   private readonly toasts = inject(Toasts);
   private readonly permissions = inject(PermissionsService);
   private readonly session = inject(SessionStore);
   private readonly submittals = inject(SubmittalService);
 
-  readonly rest = new RestOfSending<true>({
+  /** By offers: the terms of the contract that somebody went to sign. */
+  readonly rest = new RestOfSending<string>({
     kind: 'contractSignatures',
     hasArrived: (id) => this.isToAccept(id),
-    complete: (id) => this.accept(id),
+    complete: (id, terms) => this.accept(id, terms),
     lasts: OFFER_STANDS,
   });
 
@@ -57,17 +59,14 @@ export class SignedOffers {
   readonly isAtSheet = sessionState<() => boolean>(() => () => false);
   private readonly lastSent = sessionState<Promise<unknown>>(() => Promise.resolve());
 
-  /** An offer that has another answer by now, perhaps from another device, keeps it. */
+  /** To the terms that were read. An offer that has another answer by now, perhaps from another device, keeps it. */
   readonly answer = changeOnce({
-    isDone: (request: SubmittalActionRequest, id: number) => this.isGiven(request, id),
-    send: (request, id) => {
+    isDone: (request: SubmittalActionRequest, id: number, terms: string) =>
+      this.find(request, id, terms),
+    send: (request, id, terms) => {
       // It looks once the one before it has ended, and whoever looks next waits for this one.
-      const sent = this.isGiven(request, id).then((isGiven) => {
-        if (isGiven) return true;
-        // Who has tapped "Cancel" meanwhile may want another answer.
-        if (!isFollowed()) throw new Error('Nobody waits for it any more.');
-        return this.send(request, id);
-      });
+      const found = readNewest(defer(() => this.find(request, id, terms)));
+      const sent = found.then((isThere) => isThere || this.send(request, id));
       this.lastSent.set(sent);
       return sent;
     },
@@ -85,15 +84,19 @@ export class SignedOffers {
     return firstValueFrom(this.submittals.getSubmittalDetails(id));
   }
 
-  private async isGiven({ action, note }: SubmittalActionRequest, id: number): Promise<boolean> {
+  /** Whether the platform has this answer. Fails where it can't be given any more. */
+  private async find(
+    { action, note }: SubmittalActionRequest,
+    id: number,
+    terms: string,
+  ): Promise<boolean> {
     const offer = await this.load(id);
-    if (offer?.lastAction && offer.lastAction !== action) {
-      this.submittals.answered.next();
-      throw answeredBefore;
-    }
     // Other words for the same answer are still to be sent.
-    const isSameNote = offer?.note === undefined || (offer.note ?? '') === (note ?? '');
-    return offer?.lastAction === action && isSameNote;
+    if (offer?.lastAction === action)
+      return offer.note === undefined || (offer.note ?? '') === (note ?? '');
+    if (!offer || (!offer.lastAction && termsOf(offer) === terms)) return false;
+    this.submittals.answered.next();
+    throw offer.lastAction ? answeredBefore : hasChanged('offer');
   }
 
   private send(request: SubmittalActionRequest, id: number): Promise<unknown> {
@@ -133,11 +136,11 @@ export class SignedOffers {
   }
 
   /** Nobody waits for it: without an answer nothing is said. */
-  private async accept(id: number): Promise<void> {
+  private async accept(id: number, terms: string): Promise<void> {
     // Without an answer, and when the phone ends the app once more, the next visit tries again.
-    this.rest.note(id, true);
+    this.rest.note(id, terms);
     try {
-      await this.answer(acceptance, id);
+      await this.answer(acceptance, id, terms);
     } catch (error) {
       if (isAnswer(error)) await this.tellRefusal(id, error);
       return;

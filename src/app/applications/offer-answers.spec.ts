@@ -1,11 +1,15 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
+import { notBegun } from '@app/core/requests/failures';
 import { stopWaiting } from '@app/core/requests/followed';
-import { unheard } from '@app/core/requests/send-once';
 import { of, Subject, throwError } from 'rxjs';
-import { SignedOffers } from './signed-offers';
+import { acceptance, OfferAnswers } from './offer-answers';
+import { termsOf } from './offer-facts';
 import { SubmittalService } from './submittal.service';
+
+const read = { jobSubmittalId: 8, jobId: 9, weeklyRate: 2808 };
+const terms = termsOf(read);
 
 function offersWith(submittals: object) {
   const tell = vi.fn(() => Promise.resolve());
@@ -15,17 +19,17 @@ function offersWith(submittals: object) {
       { provide: SubmittalService, useValue: { answered: new Subject<void>(), ...submittals } },
     ],
   });
-  return { offers: TestBed.inject(SignedOffers), tell };
+  return { offers: TestBed.inject(OfferAnswers), tell };
 }
 
 it('says once that a signed offer is gone, and doesn’t try to accept it again', async () => {
   const errorMessage = 'This offer is no longer available.';
   const refusal = new HttpErrorResponse({ status: 409, error: { errorMessage } });
   const submitSubmittalOffer = vi.fn(() => throwError(() => refusal));
-  const getSubmittalDetails = () => of({ jobSubmittalId: 8, jobId: 9, signed: true });
+  const getSubmittalDetails = () => of({ ...read, signed: true });
   const { offers, tell } = offersWith({ getSubmittalDetails, submitSubmittalOffer });
   const { rest } = offers;
-  rest.note(8, true);
+  rest.note(8, terms);
   // A sheet on which somebody signs accepts the offer itself.
   vi.useFakeTimers();
   offers.isAtSheet.set(() => true);
@@ -41,17 +45,29 @@ it('says once that a signed offer is gone, and doesn’t try to accept it again'
   expect(tell).toHaveBeenCalledWith(expect.objectContaining({ message: errorMessage }));
 });
 
+it('accepts no offer by a late signature whose pay has changed since it was read', async () => {
+  const submitSubmittalOffer = vi.fn(() => of(''));
+  const getSubmittalDetails = () => of({ ...read, signed: true, weeklyRate: 1900 });
+  const { offers, tell } = offersWith({ getSubmittalDetails, submitSubmittalOffer });
+  offers.rest.note(8, terms);
+  await offers.rest.resume();
+  await offers.rest.resume();
+  expect(submitSubmittalOffer).not.toHaveBeenCalled();
+  const message = 'This offer has changed. Please read it again.';
+  expect(tell).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message }));
+});
+
 it('answers an offer no second time while a late signature accepts it', async () => {
   const arrived = new Subject<string>();
-  const offer = { jobSubmittalId: 8, jobId: 9, signed: true, lastAction: '' };
+  const offer = { ...read, signed: true, lastAction: '' };
   const getSubmittalDetails = () => of({ ...offer });
   const submitSubmittalOffer = vi.fn(() => arrived);
   const { offers } = offersWith({ getSubmittalDetails, submitSubmittalOffer });
-  offers.rest.note(8, true);
+  offers.rest.note(8, terms);
   const resumed = offers.rest.resume();
   await vi.waitFor(() => expect(submitSubmittalOffer).toHaveBeenCalled());
-  const accepted = offers.answer({ action: 'OFFER_ACCEPTED', note: null }, 8);
-  const declined = offers.answer({ action: 'OFFER_DECLINED', note: null }, 8);
+  const accepted = offers.answer(acceptance, 8, terms);
+  const declined = offers.answer({ action: 'OFFER_DECLINED', note: null }, 8, terms);
   const refusal = expect(declined).rejects.toMatchObject({ status: 409 });
   offer.lastAction = 'OFFER_ACCEPTED';
   arrived.next('');
@@ -59,16 +75,18 @@ it('answers an offer no second time while a late signature accepts it', async ()
   expect(submitSubmittalOffer).toHaveBeenCalledOnce();
 });
 
-it('sends no answer for who has tapped "Cancel" while the offer was looked at', async () => {
+it.each([
+  ['the offer can’t be read', (offer: Subject<object>) => offer.error(new Error('Bad gateway'))],
+  ['somebody has tapped "Cancel" meanwhile', stopWaiting],
+])('has sent nothing where %s, and says so', async (_, end) => {
   const offer = new Subject<object>();
   const submitSubmittalOffer = vi.fn(() => of(''));
   const { offers } = offersWith({ getSubmittalDetails: () => offer, submitSubmittalOffer });
-  const accepted = expect(offers.answer({ action: 'OFFER_ACCEPTED', note: null }, 8)).rejects.toBe(
-    unheard,
-  );
+  const accepted = expect(offers.answer(acceptance, 8, terms)).rejects.toBe(notBegun);
   await vi.waitFor(() => expect(offer.observed).toBe(true));
-  stopWaiting();
-  offer.next({ jobSubmittalId: 8, jobId: 9 });
+  end(offer);
+  offer.next(read);
   await accepted;
   expect(submitSubmittalOffer).not.toHaveBeenCalled();
+  expect(offers.answer.isUnsure()).toBe(false);
 });
