@@ -88,6 +88,13 @@ function toDetail(timecard: Timecard): TimecardDetail {
 
 let lastId = 70_000;
 
+/** A break that nobody spoke of was taken. */
+const withBreaks = (entry: TimeEntry): TimeEntry => ({
+  ...entry,
+  firstBreak: entry.firstBreak ?? 'NONE',
+  secondBreak: entry.secondBreak ?? 'NONE',
+});
+
 function store(timecard: Timecard, entries: readonly TimeEntry[]): void {
   const times = entries.flatMap(({ timeIn, timeOut, lunchIn, lunchOut }) => [
     ...[timeIn, timeOut, lunchIn, lunchOut],
@@ -100,7 +107,7 @@ function store(timecard: Timecard, entries: readonly TimeEntry[]): void {
     id && !isAdded && !entries.some((each) => each.id === id);
   timecard.entries = [
     ...timecard.entries.filter(isKept),
-    ...entries.map((entry) => withHours({ ...entry, id: entry.id ?? ++lastId })),
+    ...entries.map((entry) => withHours({ ...withBreaks(entry), id: entry.id ?? ++lastId })),
   ];
   timecard.masterId ??= ++lastId;
   timecard.status = timecard.status === 'REJECTED' ? 'REJECTED' : 'SAVED';

@@ -218,7 +218,7 @@ test('saved hours whose totals didn’t load are signed beside their own total',
   await signature.getByLabel('Supervisor Full Name').fill('Ruth Okafor');
   await signature.getByLabel('Supervisor Title').fill('Charge Nurse');
   await signature.getByRole('button', { name: 'Approve Timecard' }).click();
-  await expect(page.getByText('It was changed on another device')).toBeVisible();
+  await expect(page.getByText('It has been changed since you opened it')).toBeVisible();
   await timecard.answer('Okay');
   await expect(timecard.day(/^Sat.*entered/)).toBeVisible();
   expect(week.status).toBe('SAVED');
@@ -293,7 +293,7 @@ test('a deleted report can’t be submitted, whether it was deleted here or on a
   const [report] = week.documents.splice(0);
   await page.context().setOffline(false);
   await finalize();
-  await expect(page.getByText('It was changed on another device')).toBeVisible();
+  await expect(page.getByText('It has been changed since you opened it')).toBeVisible();
   await timecard.answer('Okay');
   await expect(timecard.button('Upload Timecard')).toBeVisible();
   expect(week.status).toBe('MISSING');
@@ -448,7 +448,7 @@ test('hours that another device has saved stay, and nobody submits them unseen',
   await expect(here.total('Regular')).toHaveText('12.00');
 
   const isTold = (device: Page) =>
-    expect(device.getByText('It was changed on another device')).toBeVisible();
+    expect(device.getByText('It has been changed since you opened it')).toBeVisible();
   await there.tap('Save Progress');
   await isTold(desk);
   await there.answer('Okay');
@@ -511,6 +511,16 @@ test('who can’t get a signature goes on without one, with all that was entered
     Array(7).fill('UNSIGNED_AGENCY_TS'),
   );
   expect(week.entries[1]?.timeOut).toBe('05:30');
+
+  // The payroll wants the signature after all, while the question is open.
+  await timecard.tap('Finalize & Submit');
+  week.policy = 'AGENCY_TS_DIGITAL_SIGN';
+  await timecard.answer('Yes, Finalize');
+  await timecard.certify('Finalize & Submit');
+  await expect(page.getByText('It has been changed since you opened it')).toBeVisible();
+  await timecard.answer('Okay');
+  await expect(timecard.button('Supervisor')).toBeVisible();
+  expect(week.status).toBe('SAVED');
 });
 
 test('a declined timecard tells why, and a candidate without work that none is missing', async ({

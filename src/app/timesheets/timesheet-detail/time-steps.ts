@@ -1,6 +1,6 @@
 import { formatDate } from '@app/core/calculations';
 import type { TimeEntry } from '../timecard-records';
-import { type TimecardDays, type TimeField, timeFields, type TimePlace } from './timecard-hours';
+import { type TimecardDays, type TimeField, timeFields, type TimePlace } from './timecard-days';
 
 /** One time to be set, and where its wheel stands at first. */
 export interface TimeStep {

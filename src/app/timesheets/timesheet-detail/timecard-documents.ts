@@ -100,10 +100,7 @@ export class TimecardDocuments {
       scanAsPdf: true,
       sendsScansAtOnce: this.permissions.hasPermission(MobilePermission.ENABLE_GENIUS_SCAN),
     };
-    return this.collect(request, async ({ files }) => {
-      const saved = await this.sending.saveFilledIn();
-      return saved === 'saved' ? this.uploadAndSubmit(files) : saved;
-    });
+    return this.collect(request, ({ files }) => this.uploadAndSubmit(files));
   }
 
   /** For a sheet that was closed without success. */
@@ -151,7 +148,8 @@ export class TimecardDocuments {
       files.forEach((file, index) => form.append(...documentPart(file, index)));
       return this.service.uploadAndSubmitSignedTimesshetDoc(timecard, form, params);
     };
-    return this.sending.send({ request, final: true, ofHours: true }, UNREADABLE);
+    const final = { policy: Policy.AGENCY_TS_MANUAL_SIGN };
+    return this.sending.send({ request, final, ofHours: true }, UNREADABLE);
   }
 
   /**

@@ -23,7 +23,7 @@ import {
   type TimeField,
   timeFields,
   timeGroups,
-} from './timecard-hours';
+} from './timecard-days';
 
 /** The hours of the chosen day. */
 @Component({
