@@ -237,6 +237,14 @@ test('an alert that was paused on another device stays so, whatever else is chan
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(alerts.card('Telemetry')).toContainText('Frequency: Weekly');
   await expect(alerts.switch('Telemetry')).not.toBeChecked();
+
+  // What has ended there leaves the list here.
+  platform.expectErrors(/404 PATCH/);
+  candidate.jobAlerts = candidate.jobAlerts.filter((each) => each !== saved());
+  await alerts.switch('Telemetry').click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('There is no such job alert.')).toBeVisible();
+  await expect(alerts.card('Telemetry')).toHaveCount(0);
 });
 
 test('behind the matches of alerts waits the own search', async ({ page, platform }) => {
