@@ -79,6 +79,7 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   await page.goBack();
   await expect(skills.row('Telemetry Registered Nurse')).toContainText('Not submitted yet');
   await new Shell(page).logOut();
+  await expect(page).toHaveURL(/\/home$/);
   await SkillsScreen.open(page, 'new');
   await expect(skills.row('Telemetry Registered Nurse')).toContainText('Not submitted yet');
 });
