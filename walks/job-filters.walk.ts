@@ -343,7 +343,7 @@ test('a candidate tells from when to work, and finds that day again', async ({
   candidate.availableFrom = `${nextYear}-03-10`;
   const alerts = await JobAlerts.open(page);
   const calendar = await alerts.openCalendar();
-  await calendar.getByRole('button', { name: /March 20,/ }).click();
+  await calendar.getByRole('button', { name: /^20 / }).click();
   await calendar.getByRole('button', { name: 'Save' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   expect(candidate.availableFrom).toBe(`${nextYear}-03-20`);
