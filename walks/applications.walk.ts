@@ -295,11 +295,13 @@ test('an offer whose contract was only read stays open', async ({ page, platform
 });
 
 test('a list that comes slowly or not at all forgets no choice', async ({ page, platform }) => {
-  platform.expectErrors(/502 GET .*applicationjobtypes/);
+  platform.expectErrors(/502/);
   await signIn(page);
   const list = new ApplicationsScreen(page);
-  platform.disturb.refuseNext(/applicationjobtypes/, 502);
+  await page.route(/applicationjobtypes/, (route) => route.fulfill({ status: 502 }));
   await page.getByRole('button', { name: 'Outstanding Offers' }).click();
+  await page.getByRole('button', { name: 'Try again' }).waitFor();
+  await page.unroute(/applicationjobtypes/);
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(list.filter).toContainText('Offered');
   await expect(list.cards).toHaveCount(2);

@@ -237,6 +237,14 @@ test('an alert that was paused on another device stays so, whatever else is chan
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(alerts.card('Telemetry')).toContainText('Frequency: Weekly');
   await expect(alerts.switch('Telemetry')).not.toBeChecked();
+
+  // What has ended there leaves the list here.
+  platform.expectErrors(/404 PATCH/);
+  candidate.jobAlerts = candidate.jobAlerts.filter((each) => each !== saved());
+  await alerts.switch('Telemetry').click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('There is no such job alert.')).toBeVisible();
+  await expect(alerts.card('Telemetry')).toHaveCount(0);
 });
 
 test('behind the matches of alerts waits the own search', async ({ page, platform }) => {
@@ -335,7 +343,7 @@ test('a candidate tells from when to work, and finds that day again', async ({
   candidate.availableFrom = `${nextYear}-03-10`;
   const alerts = await JobAlerts.open(page);
   const calendar = await alerts.openCalendar();
-  await calendar.getByRole('button', { name: /March 20,/ }).click();
+  await calendar.getByRole('button', { name: /^20 / }).click();
   await calendar.getByRole('button', { name: 'Save' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   expect(candidate.availableFrom).toBe(`${nextYear}-03-20`);

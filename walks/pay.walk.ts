@@ -127,6 +127,32 @@ test('every job begins with the housing and allowance that a nurse has saved', a
   await expect(pay.allowance).toHaveValue('150.00');
 });
 
+test('the standing settings open as they are by now, and lose a benefit that has ended', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/500 GET .*candidatepaypackage/);
+  const candidate = platform.world.candidateNamed(nurse);
+  if (!candidate) throw new Error('There is no travel nurse.');
+  await LoginScreen.enter(page, nurse);
+  await page.goto('/user/preferences');
+  const open = () => page.getByRole('button', { name: 'Pay Package Settings' }).click();
+  platform.disturb.refuseNext(/GET .*candidatepaypackage/, 500, 'busy', 'Please try later.');
+  await open();
+  await expect(page.getByText('Please try later.')).toBeVisible();
+  candidate.payPackage = {
+    ...{ id: 51_001, candidateId: candidate.id, finalDealSheet: false, autoSubmittal: true },
+    ...{ dealSheetHousingTypeId: 'HOTEL', travelAmount: 0, benefitIds: [999] },
+  };
+  await open();
+  const settings = page.locator('app-paydetails-setting');
+  await expect(settings.getByRole('radio', { name: 'Company Provided' })).toBeChecked();
+  await settings.getByRole('button', { name: 'Save' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(settings).toBeHidden();
+  expect(candidate.payPackage).toMatchObject({ dealSheetHousingTypeId: 'HOTEL', benefitIds: [] });
+});
+
 test('what is saved of the standing settings leaves what another device has saved since', async ({
   page,
   platform,
@@ -162,7 +188,6 @@ test('what is saved of the standing settings leaves what another device has save
   await save(page);
   const saved = { ...candidate.payPackage, dealSheetHousingTypeId: 'HOTEL', benefitIds: [11] };
   expect(candidate.payPackage).toEqual({ ...saved, autoSubmittal: false });
-  // That screen still knows the former housing.
   await turnAutoSubmit();
   expect(candidate.payPackage).toEqual({ ...saved, autoSubmittal: true });
 });

@@ -348,15 +348,28 @@ test('behind the per-diem work that a push leads to waits the own search', async
   await page.goto('/login');
   await signIn(page);
   const jobs = new JobSearch(page);
+  const tapPush = () => tap(phone, { category: 'MOBILE_PRN_SHIFT_MATCHING_PUSH_NOTIFICATION' });
   for (const time of ['once', 'again']) {
     await test.step(time, async () => {
-      await tap(phone, { category: 'MOBILE_PRN_SHIFT_MATCHING_PUSH_NOTIFICATION' });
+      await tapPush();
       await expect(jobs.chip('Job Alert')).toBeVisible();
       await expect(jobs.facilities.first()).toBeVisible();
     });
   }
   await jobs.removeCriterion('Job Alert');
   await expect(jobs.chip('$1500+')).toBeVisible();
+
+  // The next sign-in begins with it, too.
+  await tapPush();
+  await expect(jobs.chip('Job Alert')).toBeVisible();
+  const shell = new Shell(page);
+  await shell.logOut();
+  await expect.poll(() => phone.preferences.has('userInfo')).toBe(false);
+  await page.goto('/login');
+  await signIn(page);
+  await shell.openTab('Jobs');
+  await expect(jobs.chip('$1500+')).toBeVisible();
+  await expect(jobs.chip('Job Alert')).toBeHidden();
 });
 
 test('a push in the open app shows its words, also where only the phone’s own list reads them', async ({

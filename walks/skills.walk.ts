@@ -30,8 +30,12 @@ test('a newcomer takes a checklist on, rates it in two sittings, and signs it', 
   await expect(skills.section('Cardiac Monitoring')).toContainText('100%');
   await expect(skills.checklist.getByText('6 ratings missing')).toBeVisible();
 
+  // Some agencies let nobody delete a checklist, signed or not.
+  platform.disturb.rewrite = (answer) =>
+    JSON.parse(JSON.stringify(answer ?? null).replaceAll('"canDeleteChecklist":true', '"x":0'));
   await page.goto('/user/candidate-profile/candidate-skills-list');
   await expect(skills.row('Telemetry Registered Nurse')).toContainText('Not submitted yet');
+  platform.disturb.rewrite = (answer) => answer;
   await skills.openChecklist('Telemetry Registered Nurse');
   await skills.section('Medications').click();
   await skills.rating('all of Medications', 'Experience', '2').check();

@@ -29,7 +29,8 @@ export class ScheduleScreen {
     const cell = this.calendar.locator(`[data-date="${wanted}"]`);
     await expect(this.calendar).toBeVisible();
     if ((await cell.count()) === 0) {
-      await this.calendar.getByRole('button', { name: 'Next month' }).click();
+      const name = daysFromNow < 0 ? 'Previous month' : 'Next month';
+      await this.calendar.getByRole('button', { name }).click();
     }
     return cell.getByRole('button').first();
   }

@@ -1,5 +1,8 @@
 import { JobType } from '@app/core/options';
-import type { CandidateJobPreferenceDTO } from '@app/core/preference/job-preference';
+import type {
+  AlertReference,
+  CandidateJobPreferenceDTO,
+} from '@app/core/preference/job-preference';
 import {
   getPreferanceDTO,
   parsePreference,
@@ -8,13 +11,7 @@ import {
 import { hasId } from '@app/core/same-id';
 import type { SelectOption } from '@app/core/select-option';
 import { ConditionalLabelChangePipe } from '@app/ui/pipes/conditional-label-change.pipe';
-import {
-  type AlertReference,
-  asSaved,
-  forJobType,
-  type SearchPreference,
-  usualJobType,
-} from './criteria-rules';
+import { asSaved, forJobType, type SearchPreference, usualJobType } from './criteria-rules';
 import type { JobAlertPreference, JobAlertRequest } from './job-alert-records';
 import type { AlertFrequencyOption, OfferingFilters } from './job-filters';
 import type { AlertFrequencyChoice } from './notification-frequency-modal.component';

@@ -40,16 +40,8 @@ export function checkPrefDetails(value: unknown): number | undefined {
   return value ? (value as { readonly length?: number }).length : 0;
 }
 
-/** The saved alert whose criteria a search has. */
-export interface AlertReference {
-  readonly alertName: string;
-  readonly preferenceId: number | string;
-  readonly frequencyCode: string;
-}
-
 /** A preference with the fields that the filter screens add to it. */
 export interface SearchPreference extends JobPreferenceRecord {
-  readonly selectedAlert?: AlertReference | null | undefined;
   /** Of the matches of an alert. */
   readonly sortedBy?: { readonly value: SortField };
   /** "city" or "zip": how the place was chosen. */

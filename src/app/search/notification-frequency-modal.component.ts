@@ -11,6 +11,7 @@ import {
 import { requireAnswer } from '@app/core/forms/form-rules';
 import { backMeans } from '@app/core/navigation/ways-back';
 import { JobType } from '@app/core/options';
+import type { AlertReference } from '@app/core/preference/job-preference';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { isSameId } from '@app/core/same-id';
 import type { SelectOption } from '@app/core/select-option';
@@ -22,7 +23,6 @@ import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { AlertName } from './alert-name';
 import { inAlertOrder, offeredFrequencies } from './alert-rules';
-import type { AlertReference } from './criteria-rules';
 import type { JobAlertPreference } from './job-alert-records';
 import type { AlertFrequencyOption } from './job-filters';
 import { nameExists } from './my-alert.service';

@@ -17,8 +17,8 @@ export function askAhead<Reply>(
   };
   const since = Date.now();
   let ahead = isLikely ? send() : undefined;
-  // Whoever takes it hears of the failure.
-  ahead?.catch(() => undefined);
+  // Whoever waits for it hears of the failure. Who comes later asks anew.
+  ahead?.catch(() => (ahead = undefined));
   return () => {
     const reply = ahead && Date.now() - since < FRESH ? ahead : send();
     ahead = undefined;

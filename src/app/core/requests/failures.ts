@@ -8,10 +8,17 @@ export interface PlatformError {
   readonly errorMessage?: string;
 }
 
+/** Most proxies refuse a file without the platform's words, and trying again can't help. */
+const tooLarge: PlatformError = {
+  errorMessage: 'This is too large to be sent. Please choose a smaller file.',
+};
+
 /** What the platform says of a failed call; nothing when it is not the platform that failed it. */
 export function platformError(error: unknown): PlatformError {
-  const body = error instanceof HttpErrorResponse ? bodyOf(error) : undefined;
-  return typeof body === 'object' && body !== null ? body : {};
+  if (!(error instanceof HttpErrorResponse)) return {};
+  const body = bodyOf(error);
+  if (typeof body === 'object' && body !== null) return body;
+  return error.status === 413 ? tooLarge : {};
 }
 
 /** A call whose reply nobody reads asks for plain text, and gets its refusal as text as well. */
@@ -32,6 +39,12 @@ export const noAnswer = new HttpErrorResponse({
     errorMessage: 'No answer came in time. Please check your connection and try again.',
   } satisfies PlatformError,
 });
+
+/** Firewalls and proxies answer some calls in the platform's place, with "200" and a page of their own. */
+export function isWebPage(reply: unknown): boolean {
+  if (reply instanceof Blob) return reply.type.startsWith('text/html');
+  return typeof reply === 'string' && /^\s*<(!doctype|html)\b/i.test(reply);
+}
 
 /** How a call fails that never left the device, for want of a network. */
 export const notSent = new HttpErrorResponse({ status: 0 });

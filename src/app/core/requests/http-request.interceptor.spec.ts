@@ -7,6 +7,7 @@ import {
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
 import { LastTap } from '../device/last-tap';
 import { FeedbackService } from '../feedback/feedback.service';
 import { Loaders } from '../feedback/loaders';
@@ -15,8 +16,8 @@ import { GlobalService } from '../global.service';
 import { AuthService } from '../session/auth.service';
 import { SessionStore } from '../session/session-store';
 import { environment } from '../settings/environment';
-import { platformError } from './failures';
-import { stopWaiting } from './followed';
+import { noAnswer, platformError } from './failures';
+import { follow, stopWaiting } from './followed';
 import { ErrorHandleMode, errorHandler, quietOffline } from './http-params';
 import { HttpRequestInterceptor } from './http-request.interceptor';
 
@@ -83,15 +84,54 @@ describe(HttpRequestInterceptor.name, () => {
     return { call, token: call.request.headers.get('Authorization') };
   };
 
-  it('cuts off an upload that nobody waits for any more, and no other call', () => {
+  it('cuts off a save that nobody waits for any more, also while its session is renewed', async () => {
     const http = TestBed.inject(HttpClient);
-    const failed = vi.fn();
-    http.post(profile, new FormData()).subscribe({ error: failed });
-    http.post(jobs, {}).subscribe();
-    const [upload, change] = [at(profile), at(jobs)];
+    const failures: unknown[] = [];
+    const save = (address: string) =>
+      void follow(() => firstValueFrom(http.put(address, {}))).catch((error: unknown) =>
+        failures.push(error),
+      );
+    // What the app sends by itself goes on.
+    http.put(unlinkAddress, {}).subscribe();
+    save(profile);
+    save(jobs);
+    const [background, change] = [at(unlinkAddress), at(profile)];
+    answerExpired(jobs);
+    const renewal = at(environment.apiOauthUrl);
     stopWaiting();
-    expect([upload.cancelled, change.cancelled]).toEqual([true, false]);
-    expect(failed).toHaveBeenCalledOnce();
+    renewal.flush(tokens('new'));
+    expect([background.cancelled, change.cancelled]).toEqual([false, true]);
+    server.expectNone(({ url }) => url === jobs);
+    expect(session.getAccessToken()).toBe('new');
+    await vi.waitFor(() => expect(failures).toEqual([noAnswer, noAnswer]));
+  });
+
+  it.each([
+    { responseType: 'text', body: '<HTML><title>Request Rejected</title>', isAnswer: false },
+    { responseType: 'text', body: '\n<!DOCTYPE html><html>', isAnswer: false },
+    { responseType: 'text', body: 'Success', isAnswer: true },
+    { responseType: 'blob', body: new Blob([], { type: 'text/html' }), isAnswer: false },
+    { responseType: 'blob', body: new Blob([], { type: 'application/pdf' }), isAnswer: true },
+  ] as const)('takes $body for an answer: $isAnswer', ({ responseType, body, isAnswer }) => {
+    const outcome: unknown[] = [];
+    TestBed.inject(HttpClient)
+      .request('POST', profile, { responseType })
+      .subscribe({
+        next: (reply) => outcome.push(reply),
+        error: (error: unknown) => outcome.push(error),
+      });
+    at(profile).flush(body);
+    expect(outcome).toEqual([isAnswer ? body : noAnswer]);
+  });
+
+  it('says what helps where a proxy finds a file too large', () => {
+    const failed = vi.fn();
+    TestBed.inject(HttpClient)
+      .post(profile, new FormData(), { responseType: 'text' })
+      .subscribe({ error: failed });
+    at(profile).flush('<html>413', { status: 413, statusText: '-' });
+    const words = platformError(failed.mock.lastCall?.[0]).errorMessage;
+    expect(words).toContain('choose a smaller file');
   });
 
   it('asks once for a new token, with which every waiting call goes on', () => {

@@ -8,6 +8,7 @@ import {
 import { inject, Service } from '@angular/core';
 import {
   catchError,
+  concatMap,
   concatWith,
   dematerialize,
   filter,
@@ -33,7 +34,7 @@ import { SessionStore } from '../session/session-store';
 import { TokenRenewal } from '../session/token-renewal';
 import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';
-import { isRefusal, noAnswer, notSent, platformError, readFailure } from './failures';
+import { isRefusal, isWebPage, noAnswer, notSent, platformError, readFailure } from './failures';
 import { isFollowed, stopped } from './followed';
 import { HttpParamKey, isQuietOffline } from './http-params';
 import { MaintenanceCheck } from './maintenance-check';
@@ -104,10 +105,18 @@ export class HttpRequestInterceptor {
 
   private send(call: Call): Events {
     const whilePersonIsHere = silentOnce(call.isOver);
-    // The next try would go beside it, and each at half the speed.
-    const isCutOff: Observable<unknown> = call.request.body instanceof FormData ? stopped : NEVER;
+    // A save that somebody has given up must not arrive after the next one. What reads goes on, and what the app sends
+    // by itself; so does a renewal of the session, whose token counts once.
+    const canBeGivenUp =
+      isFollowed() && !isQuietOffline(call.request) && call.session !== undefined;
+    const isCutOff: Observable<unknown> = canBeGivenUp ? stopped : NEVER;
     return inTime(call.next(call.request)).pipe(
       whilePersonIsHere,
+      concatMap((event) =>
+        event instanceof HttpResponse && isWebPage(event.body)
+          ? throwError(() => noAnswer)
+          : of(event),
+      ),
       tap((event) => {
         if (event instanceof HttpResponse) this.maintenance.end(call.outage);
       }),

@@ -22,7 +22,7 @@ interface SettingsToSave {
   readonly message: string;
 }
 
-/** How a sheet saves the standing settings: it tells so, and closes with the record as it is now. */
+/** How a sheet saves the standing settings: it tells so, and closes. */
 export function savedSettings({ edit, submit, message }: SettingsToSave): FormSaving {
   const api = inject(PayPackageApi);
   const element = inject(IonModalToken);
@@ -36,12 +36,11 @@ export function savedSettings({ edit, submit, message }: SettingsToSave): FormSa
       const changes = { shown: arrived ? {} : shown, edited } as Edit<Settings>;
       const stored = api.getSettings().pipe(map((all) => all.candidatePayPackageDetails));
       const settings = await overNewest(stored, changes);
-      const reply = await firstValueFrom(submit(toRequest(settings), settings.id));
-      return { ...settings, id: reply?.id ?? settings.id };
+      await firstValueFrom(submit(toRequest(settings), settings.id));
     },
-    saved: async (settings) => {
+    saved: async () => {
       await feedback.tell({ message, buttons: ['Ok'] });
-      await element.dismiss(settings);
+      await element.dismiss(true);
     },
   });
 }

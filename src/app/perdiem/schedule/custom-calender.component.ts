@@ -43,7 +43,6 @@ import { addMonths } from 'date-fns';
       [bars]="bars()"
       [selected]="selected()"
       [unselectable]="unselectable()"
-      [min]="min()"
       [fixedWeeks]="false"
       (choose)="dateClick.emit($event)"
     />
@@ -79,7 +78,6 @@ export class CustomCalenderComponent {
   readonly bars = input<readonly DayBar[]>([]);
   readonly selected = input<readonly Day[]>([]);
   readonly unselectable = input<readonly Day[]>([]);
-  readonly min = input<Day>();
   readonly dateClick = output<Day>();
 
   protected readonly icons = { previous: ICON_LEFT_ARROW_DARK, next: ICON_RIGHT_ARROW_DARK };

@@ -149,7 +149,12 @@ export class AlertActions {
 
   /** False when it failed, which is shown. */
   private change(request: Observable<unknown>, isDone: () => Promise<boolean>): Promise<boolean> {
-    const send = () => firstValueFrom(request, { defaultValue: null });
+    const send = () =>
+      firstValueFrom(request, { defaultValue: null }).catch((error: unknown) => {
+        // It has ended meanwhile: so does its card.
+        if (isMissing(error)) void this.list.load();
+        throw error;
+      });
     return this.changes.send(changeOnce({ isDone, send }));
   }
 }

@@ -71,7 +71,9 @@ export class PayDetailsState {
   readonly master = signal<JobPayDetailsMaster>({});
   /** None until it is loaded. */
   readonly choice = signal<PackageChoice | undefined>(undefined);
-  readonly hasFailed = signal(false);
+  /** Why the package didn't load. */
+  readonly failure = signal<unknown>(undefined);
+  readonly hasFailed = computed(() => this.failure() !== undefined);
   /** The candidate's standing package is settled: its benefits can only be looked at. */
   private readonly isFinal = signal(false);
   private readonly help = signal<HelpTexts>({});
@@ -135,14 +137,14 @@ export class PayDetailsState {
   load(entry: PackageEntry): void {
     this.stop();
     this.entry.set(entry);
-    this.hasFailed.set(false);
+    this.failure.set(undefined);
     const master = this.jobs
       .getPayDetailsMasterByJobId(entry.job.jobId, params)
       .pipe(map((reply) => reply ?? {}));
     this.loading = forkJoin({ master, own: this.ownPackage(entry) }).subscribe({
       next: ({ master, own }) => this.begin(master, own),
-      error: () => {
-        this.hasFailed.set(true);
+      error: (error: unknown) => {
+        this.failure.set(error);
         // What stood there before goes on.
         this.reCalculatePayPackage();
       },

@@ -7,7 +7,6 @@ import { askBeforeClosing } from '@app/core/forms/unsaved-changes';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { changeOnce } from '@app/core/requests/send-once';
 import { SessionStore } from '@app/core/session/session-store';
-import { Today } from '@app/core/today';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
@@ -61,16 +60,11 @@ export class AddAvailabilityPage {
   readonly goToDate = input<Day>();
 
   protected readonly key = availabilityKey;
-  protected readonly today = inject(Today).day;
   protected readonly month = linkedSignal<Day>(() => {
     const today = dayOf(new Date());
     return clampDay(this.goToDate() ?? today, today);
   });
-  /** A sheet that lies open overnight loses the day that is over. */
-  private readonly tapped = linkedSignal<Day, readonly Day[]>({
-    source: this.today,
-    computation: (today, before) => (before?.value ?? []).filter((day) => day >= today),
-  });
+  private readonly tapped = signal<readonly Day[]>([]);
   protected readonly isAvailable = computed(() => Boolean(this.selectedshiftTypes()?.length));
   protected readonly subject = computed(() => {
     const names = (this.selectedshiftTypes() ?? []).map((id) => shiftTypeNames[id]);

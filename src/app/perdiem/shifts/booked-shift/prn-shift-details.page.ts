@@ -107,9 +107,8 @@ export class PrnShiftDetailsPage {
   private readonly cancellation = inject(ShiftStanding).change<[Cancellation]>({
     isDone: () => this.cancelled.isCancelled(this.orderDetails().orderId),
     send: (given) => {
-      const { rest } = this.cancelled;
-      rest.note(this.orderDetails().orderId, this.orderDetails());
-      return rest.follow(this.send(given));
+      this.cancelled.rest.note(this.orderDetails().orderId, this.orderDetails());
+      return this.send(given);
     },
   });
 

@@ -40,7 +40,8 @@ export class SkillChecklistState {
   /** None before it has been loaded: until then nothing can be saved. */
   readonly checklist = signal<CandidateChecklist | undefined>(undefined);
   readonly sections = signal<readonly ChecklistSection[]>([]);
-  readonly hasFailed = signal(false);
+  /** Why it didn't load. */
+  readonly failure = signal<unknown>(undefined);
   readonly ratings = signal(NOTHING);
   /** As the platform holds them. */
   private readonly saved = signal(NOTHING);
@@ -88,7 +89,7 @@ export class SkillChecklistState {
   /** What is shown stays when it can't be loaded anew. */
   async load(id: number): Promise<void> {
     this.id.set(id);
-    this.hasFailed.set(false);
+    this.failure.set(undefined);
     try {
       const checklist = await lastValueFrom(
         this.wait.wrap(this.skills.getOrganizationChecklist(id)),
@@ -105,8 +106,8 @@ export class SkillChecklistState {
       this.checklist.set(checklist);
       // What has arrived though its answer was lost would come back over what another device saves later.
       this.keep();
-    } catch {
-      this.hasFailed.set(true);
+    } catch (error) {
+      this.failure.set(error);
     }
   }
 
