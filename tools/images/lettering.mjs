@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs';
 import opentype from 'opentype.js';
 
-const file = 'node_modules/@expo-google-fonts/outfit/400Regular/Outfit_400Regular.ttf';
+const file = 'node_modules/@expo-google-fonts/manrope/500Medium/Manrope_500Medium.ttf';
 const font = opentype.parse(new Uint8Array(readFileSync(file)).buffer);
 
 /** The shape of each letter, in a line that begins at x, or has its middle there. Of its size, as much as `most` lets. */
