@@ -262,7 +262,7 @@ export class ShiftActions {
       filled(this.shifts.getConfirmationTemplate(template)),
       (error) =>
         platformError(error).errorCode === 'document.template.not.found'
-          ? `This document is not currently available. Please contact your ${environment.agencyConfig.agencyName ?? ''} recruiter.`
+          ? `This document is not currently available. Please contact your ${environment.agencyConfig.agencyName} recruiter.`
           : undefined,
     );
     if (!templateDetails) return undefined;

@@ -67,24 +67,29 @@ const sharedWithPelmoran = {
   code500ErrorMessage: 'Oops...something went wrong.',
 } satisfies Partial<AgencyConfig>;
 
-/** One row an agency; the build reads only its own, through `environment.agencyConfig`. */
-export const AgencyConfigTable: Readonly<Record<string, AgencyConfig>> = {
-  PELMORAN: {
-    ...sharedWithPelmoran,
-    homeSloganClinical: 'Nursing, Allied, Therapy, Advance Practice, Physicians & more',
-    homeAlreadyTeam: 'Already team Pelmoran?',
-    declinationMessage: {
-      header: 'Thank you for letting us know',
-      message: 'Sorry to hear that. One of our Pelmoran Team members will reach out to you soon.',
-    },
-    onboardingDocUnsignedMsg: unsignedForms(
-      'For any issues/questions, please contact your Pelmoran representative.',
-    ),
-    styles: { barCodeColor: '#28AED7' },
-    appDisplayName: 'Pelmoran',
-    agencyName: 'Pelmoran',
-    useNewLoader: true,
+const pelmoran: AgencyConfig = {
+  ...sharedWithPelmoran,
+  homeSloganClinical: 'Nursing, Allied, Therapy, Advance Practice, Physicians & more',
+  homeAlreadyTeam: 'Already team Pelmoran?',
+  declinationMessage: {
+    header: 'Thank you for letting us know',
+    message: 'Sorry to hear that. One of our Pelmoran Team members will reach out to you soon.',
   },
+  onboardingDocUnsignedMsg: unsignedForms(
+    'For any issues/questions, please contact your Pelmoran representative.',
+  ),
+  styles: { barCodeColor: '#28AED7' },
+  appDisplayName: 'Pelmoran',
+  agencyName: 'Pelmoran',
+  useNewLoader: true,
+};
+
+/** One row an agency, by its identifier; the build reads only its own, through `environment.agencyConfig`. */
+export const AgencyConfigTable: Readonly<Record<string, AgencyConfig>> = {
+  PELMORAN: pelmoran,
+  // Two organizations of that agency.
+  'Pelmoran Digital': pelmoran,
+  'Pelmoran UAT': pelmoran,
   ORVIA: {
     dashboardJobLabel: 'Jobs for you',
     homeSloganTop: 'Search for the Highest-Paying Jobs',

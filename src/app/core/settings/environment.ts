@@ -1,11 +1,11 @@
 import { buildSettings } from '../../../generated/build-settings';
-import { type AgencyConfig, AgencyConfigTable } from './agency-config';
+import { AgencyConfigTable } from './agency-config';
 
 const apiRoot = `${buildSettings.apiHost}/api`;
 const mobileService = `${apiRoot}/orviamobile-api`;
 const perDiemService = `${apiRoot}/mobile-prn-service`;
-const agencyConfig: Partial<AgencyConfig> =
-  AgencyConfigTable[buildSettings.organizationIdentifier] ?? {};
+// eslint-disable-next-line @typescript-eslint/no-non-null-assertion -- the build stops without a row
+const agencyConfig = AgencyConfigTable[buildSettings.organizationIdentifier]!;
 
 /** The platform's addresses and this build's keys. Never log or show the keys. */
 export const environment = {
