@@ -28,9 +28,8 @@ const tabs = [
   // As wide as its words: each stands in one line, with large text in two, which have their place before the number.
   styles: `
     :host button {
-      align-content: end;
-      min-height: max(56px, 2.9em + 11px);
-      padding-bottom: 4px;
+      align-content: center;
+      min-height: clamp(var(--app-touch), (1em - 13px) * 99, 2.9em + 11px);
       font-size: min(0.8125rem, 5.25vw);
       white-space: normal;
     }

@@ -64,7 +64,6 @@ interface Chip {
       display: flex;
       gap: var(--app-space-1);
       overflow-x: auto;
-      padding-bottom: var(--app-space-3);
     }
 
     ion-chip {

@@ -14,8 +14,8 @@ const looks = {
   selector: 'app-timecard-card',
   template: `
     <button type="button" class="app-card" (click)="opened.emit()">
-      <span class="name">{{ timecard().clientName }}</span>
-      <span>{{ dates() }}</span>
+      {{ timecard().clientName }}
+      <strong>{{ dates() }}</strong>
       @if (status(); as text) {
         <span class="app-tag {{ look() }}">{{ text }}</span>
       }
@@ -30,14 +30,8 @@ const looks = {
       justify-items: start;
       width: 100%;
       padding-inline-end: 40px;
-      color: var(--app-muted);
       font: inherit;
       text-align: start;
-    }
-
-    .name {
-      color: var(--app-ink);
-      font-weight: 700;
     }
 
     img {
