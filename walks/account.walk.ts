@@ -184,6 +184,13 @@ test('the Enter key signs in from a field, and follows the link that it stands o
   await expect(page).toHaveURL(/\/user\/dashboard$/);
 });
 
+test('a password manager signs in without the button', async ({ page }) => {
+  const login = await LoginScreen.open(page);
+  await login.fill('travel@carrowmede.test');
+  await page.locator('app-login form').evaluate((form: HTMLFormElement) => form.requestSubmit());
+  await expect(page).toHaveURL(/\/user\/dashboard$/);
+});
+
 test('a generated password is replaced before the candidate goes on', async ({
   page,
   platform,

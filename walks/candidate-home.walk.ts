@@ -192,6 +192,7 @@ test('an app that is opened again shows what has changed, and counts from today'
   page,
   platform,
 }) => {
+  await page.clock.install();
   const home = await CandidateHome.open(page, 'travel');
   const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(home.assignments).toHaveCount(2);

@@ -239,7 +239,7 @@ test('on a facility’s own page a nurse gives her word with a day, and takes it
   await checkAccessibility(page);
 
   const screen = new ComplianceScreen(page, 'app-compliance-details');
-  const day = await screen.pickDay(file.getByRole('button', { name: /^I commit to complete by/ }));
+  const day = await screen.pickDay(file.getByRole('button', { name: /I commit to complete by/ }));
   const word = file.getByRole('checkbox', { name: 'I commit to complete by' });
   await expect(word).toBeChecked();
   const wanted = platform.world.complianceFiles

@@ -125,7 +125,7 @@ test('a nurse sees how far the file is at each of the own facilities', async ({
   await own.show('Unlocked');
   await expect(own.rows).toHaveCount(50);
   await own.rows.last().scrollIntoViewIfNeeded();
-  await expect(page.locator('app-per-diem-facilities ion-infinite-scroll')).toBeHidden();
+  await expect(own.message('Loading more data')).toBeHidden();
   await expect(own.rows).toHaveCount(50);
 });
 
@@ -155,7 +155,7 @@ test('a nurse makes an alert of her shift filter', async ({ page, platform }) =>
   await filters.row('Shift Date').click();
   const calendar = page.locator('app-pop-calender');
   await calendar.getByRole('button').nth(1).click();
-  await calendar.getByRole('button', { name: / 12, / }).click();
+  await calendar.getByRole('button', { name: /^12 / }).click();
   await calendar.getByRole('button', { name: 'Save' }).click();
   await expect(filters.row('Shift Date')).toContainText(' 12, ');
   await checkAccessibility(page);

@@ -322,6 +322,7 @@ test('back from a job and from another tab, the list stands where it was left', 
   platform,
 }) => {
   test.slow();
+  await page.clock.install();
   const login = await LoginScreen.open(page);
   await login.signIn('travel@carrowmede.test');
   const shell = new Shell(page);

@@ -13,6 +13,8 @@ test('a profile grows to its end: a resume, the application, and a document of t
 }) => {
   test.slow();
   platform.expectErrors(/POST .*(aoe|signed)/);
+  // Before the app starts: a clock that comes later can't stop the timers that run by then.
+  await page.clock.install();
   const profile = await ProfileScreen.open(page, 'perdiem');
   await expect(profile.progress).toContainText('60% Complete');
   const resume = profile.section('Resume / CV');

@@ -78,7 +78,7 @@ test('a visitor registers on the way to a job and applies for it, whatever comes
   await expect(page.getByText('Oops! The verification code you entered')).toBeVisible();
   await expect(registration.title('Create Password')).toBeVisible();
   await registration.tap('Done');
-  await registration.field('Verification Code').fill(`${code} `);
+  await registration.field('Verification Code').fill(`Your code is ${code}.`);
   await registration.tap('Next');
   await registration.tap('Create Password');
   await expect(registration.field('Create Password')).toHaveValue(newNurse.password);

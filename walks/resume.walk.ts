@@ -26,7 +26,7 @@ test('a school abroad is refused, saved once, moved home, and found there again'
   await expect(education.text('Degree')).toBeFocused();
   await education.text('Degree').fill('Bachelor of Nursing');
   await education.choice('Graduation').click();
-  await page.locator('app-pop-calender').getByRole('button', { name: / 1, / }).first().click();
+  await page.locator('app-pop-calender').getByRole('button', { name: /^1 / }).first().click();
   await page.locator('app-pop-calender').getByRole('button', { name: 'Save' }).click();
   await education.text('Country').fill('Philippines');
   await education.text('City').fill('Manila');

@@ -89,6 +89,8 @@ test('a nurse accepts an offer, and cancels the shift too late for the facility'
   await page.getByRole('option', { name: 'Illness' }).click();
   await schedule.tap('Save');
   await expect(reason).toHaveAttribute('aria-expanded', 'false');
+  await schedule.write('Details', 'I have a fever. '.repeat(20));
+  await expect(page.getByText('200 of 200 characters')).toBeVisible();
   await schedule.write('Details', 'I have a fever.');
   await checkAccessibility(page);
   await schedule.tap('Confirm');
@@ -98,6 +100,21 @@ test('a nurse accepts an offer, and cancels the shift too late for the facility'
   await expect(schedule.card('Offered')).toHaveCount(0);
   const order = platform.world.shifts.find((each) => each.orderId === 6020);
   expect(order?.candidates.get(1002)?.status).toBe('CANCELLED');
+});
+
+test('a nurse marks the address of tomorrow’s hospital to copy it', async ({ page }) => {
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.acceptOffer(1);
+  const address = page.locator('app-prn-shift-details').getByText(/, \d{5}$/);
+  await address.scrollIntoViewIfNeeded();
+  const { x, y, width } = (await address.boundingBox()) ?? { x: 0, y: 0, width: 0 };
+  await page.mouse.move(x + width / 3, y + 10);
+  await page.mouse.down();
+  await page.mouse.move(x + width / 2, y + 10, { steps: 5 });
+  await page.mouse.up();
+  const marked = await page.evaluate(() => getSelection()?.toString());
+  expect(marked?.trim()).toBeTruthy();
+  await expect(address).toContainText(marked?.trim() ?? '');
 });
 
 test('an offer that is gone by the time it is tapped says so, and leaves the list', async ({
@@ -377,6 +394,7 @@ test('a schedule that lay open shows what has come since, and after a night the 
   page,
   platform,
 }) => {
+  await page.clock.install();
   const schedule = await ScheduleScreen.open(page);
   const today = schedule.element.locator('[aria-current="date"]');
   const yesterday = await today.textContent();

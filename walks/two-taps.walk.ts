@@ -80,7 +80,7 @@ test('two quick taps lead two months further', async ({ page }) => {
   await page.locator('app-date-field').getByRole('combobox').first().click();
   const month = page.getByRole('button', { name: /choose month and year$/ });
   const first = new Date(`1 ${await month.innerText()}`);
-  await tapTwice(control(page, /^Next month/));
+  await tapTwice(control(page, /next month$/));
   const third = new Date(first.getFullYear(), first.getMonth() + 2);
   await expect(month).toHaveText(
     third.toLocaleDateString('en-US', { month: 'long', year: 'numeric' }),

@@ -6,7 +6,7 @@ export async function chooseEarlierDay(page: Page, monthsBack: number, day: numb
   for (let month = 0; month < monthsBack; month++) {
     await calendar.getByRole('button').first().click();
   }
-  await calendar.getByRole('button', { name: new RegExp(` ${day}, `) }).click();
+  await calendar.getByRole('button', { name: new RegExp(`^${day} `) }).click();
   await calendar.getByRole('button', { name: 'Save' }).click();
   await calendar.waitFor({ state: 'detached' });
 }
@@ -16,7 +16,7 @@ export async function chooseDays(page: Page, ...days: readonly string[]): Promis
   const calendar = page.locator('app-pop-calender');
   await calendar.getByRole('button').nth(1).click();
   for (const day of days) {
-    await calendar.getByRole('button', { name: new RegExp(` ${day}, `) }).click();
+    await calendar.getByRole('button', { name: new RegExp(`^${day} `) }).click();
   }
   await calendar.getByRole('button', { name: 'Save' }).click();
   await calendar.waitFor({ state: 'detached' });

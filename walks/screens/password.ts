@@ -21,10 +21,10 @@ export class ForgotPasswordScreen {
     await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   }
 
-  /** Pastes the code from the mail that has come, with the blank before it. */
+  /** Pastes the whole mail that has come: a thumb seldom hits the code alone. */
   async proveAddress(): Promise<void> {
     const mail = this.#platform.world.outbox.at(-1)?.text ?? '';
-    await this.#field('Verification Code').fill(/ \d{6}/.exec(mail)?.[0] ?? '');
+    await this.#field('Verification Code').fill(mail);
     await this.#tap('Verify Code');
   }
 

@@ -31,9 +31,10 @@ describe('ComplianceActions', () => {
   const load = vi.fn(() => Promise.resolve());
   const noOverlay = () => Promise.resolve();
   const showCommittedDate = vi.fn();
-  const ofFile = { isPerDiem: true, getComplianceRecords: load, specialtyId: () => 3 };
   let server: HttpTestingController;
-  let stored: ComplianceItem;
+  let stored: ComplianceItem | undefined;
+  const fetch = () => Promise.resolve({ missing: stored ? [stored] : [] });
+  const ofFile = { isPerDiem: true, getComplianceRecords: load, specialtyId: () => 3, fetch };
 
   beforeEach(() => {
     vi.clearAllMocks();
@@ -44,19 +45,22 @@ describe('ComplianceActions', () => {
         FileActions,
         LandingActions,
         { provide: ComplianceDetailsState, useValue: ofFile },
-        { provide: FacilityFileState, useValue: { load, selected: () => ({}), showCommittedDate } },
+        {
+          provide: FacilityFileState,
+          useValue: { load, selected: () => ({}), showCommittedDate, fetch },
+        },
         {
           provide: ComplianceLandingState,
           useValue: {
             ...{ getComplianceData: load, showCommittedDate, isGeneral: () => false },
-            fetch: () => Promise.resolve({ general: { missing: [stored] } }),
+            fetch: async () => ({ general: await fetch() }),
           },
         },
         provideHttpClient(),
         provideHttpClientTesting(),
         { provide: DocumentCollector, useValue: { send: collect } },
         { provide: FeedbackService, useValue: feedback },
-        { provide: OverlayControllers, useValue: { loaders: noOverlay, popovers: noOverlay } },
+        { provide: OverlayControllers, useValue: { loaders: noOverlay } },
         { provide: ResponseHandler, useValue: { tellUnsent: () => Promise.resolve() } },
         { provide: SignatureService, useValue: {} },
       ],
@@ -79,6 +83,7 @@ describe('ComplianceActions', () => {
     const date = addDate(new Date(), 9, 'd');
     vi.spyOn(PopCalenderComponent, 'open').mockResolvedValue({ date });
     await actions.openCalanderExpDatePicker(item);
+    stored = item;
     void actions.presentActionSheet(item);
     const { request } = await vi.waitFor(() => server.expectOne((r) => r.url.endsWith(address)));
     const form = request.body as FormData;
@@ -107,11 +112,24 @@ describe('ComplianceActions', () => {
     expect(actions.nextExpiry(renewed)).toBe(day(9));
 
     await actions.openCalanderExpDatePicker(expired);
+    stored = expired;
     const done = actions.presentActionSheet(expired);
     (await vi.waitFor(() => server.expectOne(() => true))).flush({});
     await done;
     expect(feedback.tell).not.toHaveBeenCalled();
     expect(actions.nextExpiry(expired)).toBeUndefined();
+  });
+
+  it.each([
+    ['completed', undefined],
+    ['commented on', { ...ofFacility, mobileNotes: 'Please scan both sides.' }],
+  ])('uploads nothing for an item that the recruiter has %s meanwhile', async (_, now) => {
+    stored = now;
+    await TestBed.inject(FileActions).presentActionSheet(ofFacility);
+    server.expectNone(() => true);
+    const news = { header: 'Not uploaded', message: 'BLS has changed. Please look again.' };
+    expect(feedback.tell).toHaveBeenCalledExactlyOnceWith(expect.objectContaining(news));
+    expect(load).toHaveBeenCalled();
   });
 
   it.each([

@@ -4,10 +4,10 @@ import { addDate, formatDate } from '@app/core/calculations';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { SignatureService, type SigningOptions } from '@app/core/documents/signature.service';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { say } from '@app/core/feedback/say';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { ChangeSending } from '@app/core/requests/change-sending';
+import { readNewest } from '@app/core/requests/over-newest';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { changeOnce, type Sending, sendOnce } from '@app/core/requests/send-once';
 import { Today } from '@app/core/today';
@@ -52,7 +52,6 @@ export abstract class ComplianceActions {
   protected readonly assignments = inject(AssignmentComplianceService);
   private readonly changes = inject(ChangeSending);
   private readonly collector = inject(DocumentCollector);
-  private readonly controllers = inject(OverlayControllers);
   protected readonly destroyed = inject(DestroyRef);
   private readonly feedback = inject(FeedbackService);
   protected readonly perDiem = inject(PerDiemComplianceService);
@@ -83,12 +82,14 @@ export abstract class ComplianceActions {
   });
   /** By item: several may go out in one outage. */
   private readonly lastSent = new Map<string, string>();
-  /** True once the platform holds the documents. */
+  /** True once the platform holds the documents; "outdated" where the recruiter has seen to the item meanwhile. */
   private readonly handIn = sendOnce({
     arrived: async ({ find, item }: HandIn) => traceOf(await find()) !== traceOf(item) || undefined,
-    send: async (hasArrived: true | undefined, { item, files }) => {
+    send: async (hasArrived: true | undefined, { find, item, files }) => {
       const sent = this.describe(files, item);
       if (hasArrived && sent === this.lastSent.get(itemKey(item))) return true;
+      const now = hasArrived ? item : await readNewest(defer(find));
+      if (commentsOn(now) !== commentsOn(item)) return 'outdated';
       this.lastSent.set(itemKey(item), sent);
       const request = this.upload(this.toForm(files, item), item);
       return Boolean((await firstValueFrom(request, { defaultValue: null }))?.id);
@@ -125,10 +126,11 @@ export abstract class ComplianceActions {
       this.uploadToServer({ ...errand, files }),
     );
     if (isSent) {
-      await this.feedback.tell({
-        message: `${titleOf(item)} has been uploaded successfully.`,
-        buttons: ['Ok'],
-      });
+      const news =
+        isSent === 'outdated'
+          ? { header: 'Not uploaded', message: `${titleOf(item)} has changed. Please look again.` }
+          : { message: `${titleOf(item)} has been uploaded successfully.` };
+      await this.feedback.tell({ ...news, buttons: ['Ok'] });
     }
     // Nothing was sent: the day that was chosen waits for a better photo.
     if (isSent === undefined) return;
@@ -204,10 +206,11 @@ export abstract class ComplianceActions {
       : this.perDiem.saveCommittedDatePrn(item);
   }
 
-  /** True once the platform has confirmed that it holds the documents. */
-  private async uploadToServer(documents: HandIn): Promise<boolean> {
+  /** False while the platform hasn't confirmed that it holds the documents. */
+  private async uploadToServer(documents: HandIn): Promise<boolean | 'outdated'> {
     try {
-      if (await firstValueFrom(this.wait.wrap(defer(() => this.handIn(documents))))) return true;
+      const reply = await firstValueFrom(this.wait.wrap(defer(() => this.handIn(documents))));
+      if (reply) return reply;
       const msg = 'Document failed to upload! Please contact administrator!';
       await this.feedback.presentErrorToast({ msg });
     } catch (error) {
@@ -249,8 +252,7 @@ export abstract class ComplianceActions {
     inputDate: Date | string | undefined,
   ): Promise<string | undefined> {
     const objConfig = { inputDate, fromDate, toDate: addDate(fromDate, 20, 'y') };
-    const popovers = await this.controllers.popovers();
-    const picked = await PopCalenderComponent.open(popovers, { title, objConfig });
+    const picked = await PopCalenderComponent.open({ title, objConfig });
     return picked && formatDate(picked.date);
   }
 
@@ -277,5 +279,9 @@ export abstract class ComplianceActions {
 /** Changes when a document is handed in for an item, and not when one is judged. */
 const traceOf = (item: ComplianceItem | undefined) =>
   item && [item.uploadedDate, item.expiryDate, item.entityId].join('|');
+
+/** What the candidate reads of an item that is still to be done. */
+const commentsOn = (item: ComplianceItem | undefined) =>
+  item && [item.clientNote, item.mobileNotes, item.declinedReason].join('|');
 
 export const isOfAssignment = (item: ComplianceItem) => Boolean(item.jobSubmittalId);

@@ -3,7 +3,6 @@ import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { isStillWanted, lastLeaving } from '@app/core/navigation/asked-here';
 import type { ModalOptions, PopoverOptions } from '@ionic/angular';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import type { PopoverController } from '@ionic/angular/popover-controller';
 
 interface SheetOptions extends Pick<ModalOptions, 'id' | 'cssClass' | 'backdropDismiss'> {
   /** What a screen reader calls the sheet. */
@@ -102,10 +101,10 @@ function showWhole(popover: HTMLIonPopoverElement): void {
 
 /** Opens a component at the tapped place; nothing when it is just coming up for an earlier tap. */
 export async function openPopover(
-  popovers: PopoverController,
   options: PopoverOptions,
 ): Promise<HTMLIonPopoverElement | undefined> {
   const { component } = options;
+  const popovers = await OverlayControllers.current.popovers();
   if (isOpening(component) || !isStillWanted()) return undefined;
   opening.set(component, lastLeaving());
   try {

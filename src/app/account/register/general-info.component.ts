@@ -1,14 +1,15 @@
 import { Component, computed, inject } from '@angular/core';
-import { FormField } from '@angular/forms/signals';
+import { type FieldTree, FormField } from '@angular/forms/signals';
 import { CustomCheckboxComponent } from '@app/ui/custom-checkbox/custom-checkbox.component';
 import { CustomSelectComponent } from '@app/ui/custom-select/custom-select.component';
 import { TextFieldComponent } from '@app/ui/text-field/text-field.component';
+import { codeOf } from '../code-rules';
 import { EmailCheck } from './email-check';
 import { PhoneCode } from './phone-code';
 import { ReferrerLookup } from './referrer-lookup';
 import { Registering } from './registering';
 import { RegistrationState } from './registration.state';
-import { nameCase } from './registration-form';
+import { nameCase, typedNameCase } from './registration-form';
 
 /** Step 1 of the registration: who somebody is, proven by a text message, and who has sent them. */
 @Component({
@@ -25,12 +26,17 @@ export class GeneralInfoComponent {
   protected readonly state = inject(RegistrationState);
 
   protected readonly form = this.state.form.general;
-  protected readonly nameCase = nameCase;
+  protected readonly codeOf = codeOf;
+  protected readonly typedNameCase = typedNameCase;
   private readonly values = computed(() => this.state.values().general);
 
   protected readonly showsName = computed(
     () => this.values().hasNoReferralId || this.lookup.referrer() !== undefined,
   );
+
+  protected finishName(field: FieldTree<string>): void {
+    field().value.update(nameCase);
+  }
 
   /** True when the address has an account, which is then said below it. */
   protected async verifyEmail(email: unknown): Promise<boolean> {

@@ -1,4 +1,10 @@
-import { afterChoice, type CareerInfo, emptyRegistration, nameCase } from './registration-form';
+import {
+  afterChoice,
+  type CareerInfo,
+  emptyRegistration,
+  nameCase,
+  typedNameCase,
+} from './registration-form';
 import { toDefaultAlert, toRegistrationRequest } from './registration-request';
 
 const option = (value: string | number) => ({ value, label: String(value) });
@@ -78,4 +84,14 @@ it.each([
   ['', ''],
 ])('writes the name %o as %o', (typed, shown) => {
   expect(nameCase(typed)).toBe(shown);
+});
+
+it.each([
+  ['O’Brien', 'O’Brien'],
+  ['DeShawn McDonald', 'DeShawn McDonald'],
+  ['mary-jane', 'Mary-Jane'],
+  ['JEAN-LUC', 'Jean-Luc'],
+])('takes the name %o letter by letter, and ends with %o', (typed, shown) => {
+  const written = Array.from(typed).reduce((text, letter) => typedNameCase(text + letter), '');
+  expect(nameCase(written)).toBe(shown);
 });

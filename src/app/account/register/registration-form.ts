@@ -1,11 +1,4 @@
-import {
-  disabled,
-  maxLength,
-  readonly,
-  schema,
-  type SchemaPathTree,
-  validate,
-} from '@angular/forms/signals';
+import { disabled, readonly, schema, type SchemaPathTree, validate } from '@angular/forms/signals';
 import { isProvider } from '@app/core/calculations';
 import { requireAnswer, requirePattern } from '@app/core/forms/form-rules';
 import { JobType } from '@app/core/options';
@@ -132,17 +125,31 @@ export function afterChoice(career: CareerInfo, list: CareerList, chosen: Option
   }
 }
 
-/** "mary-jane O'NEIL" → "Mary-Jane O'neil": each word, and each part of a double name, begins with a capital. */
+/**
+ * "mary-jane O'NEIL" → "Mary-Jane O'neil": each word, and each part of a double name, begins with a capital. Whoever
+ * writes "O'Neil" or "DeShawn" means it.
+ */
 export function nameCase(text: string): string {
   const words = text
     .split(' ')
-    .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
+    .map((word) =>
+      /^\p{Lu}.*\p{Ll}/u.test(word)
+        ? word
+        : word.charAt(0).toUpperCase() + word.slice(1).toLowerCase(),
+    )
     .join(' ');
   // After two hyphens in a row the letter stays small: the first one takes the second with it.
   return words.replace(/(^|[\s-])(\S)/g, (_, before: string, letter: string) => {
     return before + letter.toUpperCase();
   });
 }
+
+/** While it is typed, nobody can tell whether "O'N" goes on as "O'Neil" or as "O'NEIL". */
+export const typedNameCase = (text: string): string =>
+  text
+    .split(' ')
+    .map((word) => (word === word.toUpperCase() ? word : nameCase(word)))
+    .join(' ');
 
 /** What the rules need to know beside what is typed. */
 interface RegistrationFacts {
@@ -197,7 +204,7 @@ function generalRules(
       ? undefined
       : { kind: 'unsent', message: 'Your phone number needs a verification code.' },
   );
-  maxLength(path.verificationCode, 10);
+  requirePattern(path.verificationCode, /^.{1,10}$/, 'Please enter the code alone.');
   requireAnswer(path.referralSource);
   readonly(path.referralSource, { when: facts.isReferrerFixed });
   readonly(path.referralName, { when: facts.isReferrerFixed });

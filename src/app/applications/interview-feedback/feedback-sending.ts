@@ -32,13 +32,13 @@ export const FEEDBACK_SENT = {
 
 /** For the sheets that ask: sends the answer, says so, and closes. */
 export function saveFeedback(send: () => Promise<unknown>): FormSaving {
-  const element = inject(IonModalToken);
+  const sheet = inject(IonModalToken);
   const notices = inject(FeedbackService);
   return saveWith({
     send,
     saved: async () => {
       await notices.tell(FEEDBACK_SENT);
-      await element.dismiss(true);
+      await sheet.dismiss(true);
     },
   });
 }

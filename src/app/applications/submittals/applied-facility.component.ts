@@ -22,7 +22,7 @@ import { ProgressStepsComponent } from './progress-steps.component';
       <button
         type="button"
         class="file"
-        [attr.aria-label]="'Compliance file, ' + percents() + '% complete'"
+        [attr.aria-label]="percents() + '% Compliance file'"
         (click)="complianceWanted.emit()"
       >
         <app-pie-circle

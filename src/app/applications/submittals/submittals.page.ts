@@ -5,6 +5,7 @@ import type { JobTypeOption } from '@app/core/calculations';
 import { GlobalService } from '@app/core/global.service';
 import type { MapJobsUpdate } from '@app/core/hand-over';
 import { ledHereAgain } from '@app/core/navigation/led-here-again';
+import { whileShown } from '@app/core/navigation/while-shown';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { cameBack } from '@app/core/today';
 import { AutoSubmitComponent } from '@app/profile/auto-submit';
@@ -70,7 +71,7 @@ export class SubmittalsPage implements ViewWillEnter, ViewWillLeave {
   private readonly mapped = toObservable(this.map.records);
   private readonly autoSubmit = viewChild(AutoSubmitComponent);
   private readonly ledHereAgain = ledHereAgain();
-  private readonly left = new Subject<void>();
+  private readonly whileShown = whileShown();
 
   constructor() {
     inject(SubmittalService)
@@ -79,19 +80,17 @@ export class SubmittalsPage implements ViewWillEnter, ViewWillLeave {
   }
 
   ionViewWillEnter(): void {
-    this.left.next();
     void this.autoSubmit()?.initData();
     from(this.state.enter())
-      .pipe(takeUntil(this.left))
+      .pipe(this.whileShown)
       .subscribe((push) => this.pushes.follow(push));
-    this.ledHereAgain.pipe(takeUntil(this.left)).subscribe(() => this.state.enterAgain());
+    this.ledHereAgain.subscribe(() => this.state.enterAgain());
     merge(cameBack(), this.notices.arrived)
-      .pipe(takeUntil(this.left))
+      .pipe(this.whileShown)
       .subscribe(() => void this.state.load());
   }
 
   ionViewWillLeave(): void {
-    this.left.next();
     this.state.leave();
     this.pushes.end();
     this.map.turn(false);

@@ -13,7 +13,7 @@ import { IconComponent } from '@app/ui/icon/icon.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-import { filter, firstValueFrom, map, startWith, Subject, takeUntil } from 'rxjs';
+import { filter, firstValueFrom, map, startWith } from 'rxjs';
 import { SignInFirstComponent } from '../sign-in-first.component';
 import { NotificationCardComponent } from './notification-card.component';
 import { groupFor, type ListedNotification, type Target } from './notification-groups';
@@ -48,7 +48,6 @@ export class NotificationPage {
     () => this.session.getUserInfo().candidateId === undefined,
   );
   private readonly ledHereAgain = ledHereAgain();
-  private readonly left = new Subject<void>();
 
   constructor() {
     // Some lead to a web page, which a phone's browser allows only shortly after the tap.
@@ -65,14 +64,12 @@ export class NotificationPage {
         map(() => this.router.parseUrl(this.router.url).queryParams as Target),
         // The first tells how the page was opened; a push may lead here again while it is shown.
         filter(({ subcategory }, index) => index === 0 || subcategory !== undefined),
-        takeUntil(this.left),
       )
       .subscribe((target) => void this.show(target));
   }
 
   ionViewWillLeave(): void {
     this.global.isNotificationPageOpen = false;
-    this.left.next();
     this.list.leave();
   }
 

@@ -66,7 +66,11 @@ export class NativeStore {
   set(key: string, value: string): void {
     const { phone } = this;
     if (!phone) {
-      localStorage.setItem(key, value);
+      try {
+        localStorage.setItem(key, value);
+      } catch (error) {
+        tellRefusal(error); // It is full.
+      }
       return;
     }
     this.values.set(key, value);
@@ -101,12 +105,16 @@ export class NativeStore {
     const written: Promise<void> = (
       former ? former.then(() => (isLast() ? insist(step) : undefined)) : insist(step)
     )
-      .catch((error: unknown) => console.warn('The device store refused a value.', error))
+      .catch(tellRefusal)
       .then(() => {
         if (isLast()) this.writes.delete(key);
       });
     this.writes.set(key, written);
   }
+}
+
+function tellRefusal(error: unknown): void {
+  console.warn('The device store refused a value.', error);
 }
 
 /** A phone that is busy, or just waking up, may refuse at first. */

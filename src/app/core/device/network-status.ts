@@ -1,15 +1,23 @@
 import { Service, signal } from '@angular/core';
 import { isNativeApp } from './device-platform';
 
+/** What Chrome tells of the network; other browsers say nothing. */
+interface Connection {
+  readonly saveData?: boolean;
+  /** "slow-2g", "2g", "3g" or "4g", by how fast it is. */
+  readonly effectiveType?: string;
+}
+
 /** Whether the device has a network. */
 @Service()
 export class NetworkStatus {
   readonly connected = signal(navigator.onLine);
 
-  /** What nobody has asked for yet may be fetched: there is a network, and its owner doesn't want to save data. */
+  /** What nobody has asked for yet may be fetched: there is a fast network, and its owner doesn't want to save data. */
   isAmple(): boolean {
-    const { connection } = navigator as { connection?: { readonly saveData?: boolean } };
-    return this.connected() && !connection?.saveData;
+    const { connection } = navigator as { connection?: Connection };
+    const isSlow = /[23]g$/.test(connection?.effectiveType ?? '');
+    return this.connected() && !isSlow && !connection?.saveData;
   }
 
   async watch(listener: (connected: boolean) => void): Promise<void> {

@@ -15,8 +15,7 @@ export class OverlayService {
 
   async showInfoPopover(event: Event, message: string, cssClass?: string): Promise<void> {
     const { InfoPopoverComponent } = await import('@app/ui/info-popover/info-popover.component');
-    const popovers = await this.controllers.popovers();
-    await InfoPopoverComponent.open(popovers, { message, event, ...(cssClass && { cssClass }) });
+    await InfoPopoverComponent.open({ message, event, ...(cssClass && { cssClass }) });
   }
 
   async openPerdiemHelp(): Promise<void> {

@@ -14,7 +14,7 @@ describe('What was entered earlier in a form', () => {
     { over: 'one in which all of it has arrived', record: entered, open: [] },
     {
       over: 'one in which somebody else has changed an answer',
-      record: { ...before, place: { state: 'Ohio', city: null } },
+      record: { ...before, place: { state: 'Ohio', city: 'Austin' } },
       open: ['Nights'],
       isOutdated: true,
     },

@@ -1,3 +1,5 @@
+import { answerOf } from '../requests/over-newest';
+
 /** An answer that is another one than before. */
 export interface Change {
   /** The names that lead to the answer: "place", "city". */
@@ -26,6 +28,8 @@ export function lostIn(changes: readonly Change[]): string {
   return [...new Set(names)].join(' and ');
 }
 
+type Answers = Readonly<Record<string, unknown>>;
+
 const isRecord = (value: unknown): value is object =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype;
 
@@ -34,10 +38,7 @@ const isSame = (one: unknown, other: unknown): boolean =>
 
 /** An answer of a record, or a field of a form; none where they have changed with the app since. */
 export const partAt = (whole: unknown, { path }: Change): unknown =>
-  path.reduce(
-    (part, name) => (part as Readonly<Record<string, unknown>> | undefined)?.[name],
-    whole,
-  );
+  path.reduce((part, name) => (part as Answers | undefined)?.[name], whole);
 
 /**
  * What of earlier changes is still to be saved over the record as it is now: neither what has arrived although its
@@ -50,20 +51,26 @@ export function openChanges(
   const unsaved = changes.filter(
     (each) => each.value === undefined || !isSame(partAt(record, each), each.value),
   );
-  const open = unsaved.filter(
-    (each) => each.before === undefined || isSame(partAt(record, each), each.before),
-  );
+  const answer = ({ path }: Change) => path.map(answerOf).join(' ');
+  const outdated = unsaved
+    .filter((each) => each.before !== undefined && !isSame(partAt(record, each), each.before))
+    .map(answer);
+  const open = unsaved.filter((each) => !outdated.includes(answer(each)));
   return { open, areSomeOutdated: open.length < unsaved.length };
 }
 
-/** The answers in which a form differs from what it began with. */
+/** The answers in which a form differs from what it began with; of an address all of them. */
 export function changesBetween(before: unknown, now: unknown): Change[] {
-  return Object.entries(now as object).flatMap(([name, value]: [string, unknown]): Change[] => {
-    const known: unknown = (before as Readonly<Record<string, unknown>>)[name];
+  const [earlier, current] = [before, now] as [Answers, Answers];
+  const changed = Object.keys(current)
+    .filter((name) => !isSame(earlier[name], current[name]))
+    .map(answerOf);
+  return Object.entries(current).flatMap(([name, value]): Change[] => {
+    const known = earlier[name];
     if (isRecord(value) && isRecord(known)) {
       return changesBetween(known, value).map((each) => ({ ...each, path: [name, ...each.path] }));
     }
-    if (isSame(known, value) && !(value instanceof File)) return [];
+    if (!changed.includes(answerOf(name)) && !(value instanceof File)) return [];
     if (name in NOT_KEPT) return [{ path: [name] }];
     return [{ path: [name], value: value ?? null, before: known ?? null }];
   });

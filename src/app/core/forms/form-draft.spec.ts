@@ -33,7 +33,7 @@ async function open(schools?: readonly School[], isMessage = schools === undefin
       return schools ?? [];
     };
     const saving: FormSaving = saveWith({
-      ...(!isMessage && { arrived: () => draft.arrived() }),
+      ...(!isMessage && { arrived: (sent: unknown) => draft.arrived(sent) }),
       send: async () => {
         isLost = true;
         await load();

@@ -19,8 +19,8 @@ interface Draft {
 
 interface Begun {
   readonly name: string;
-  /** None where every answer is still to be saved, touched or not. */
-  readonly value?: unknown;
+  /** With what the form began; none where every answer is still to be saved, touched or not. */
+  readonly value?: () => unknown;
 }
 
 export interface FormDraft<Found extends object = never> {
@@ -32,7 +32,7 @@ export interface FormDraft<Found extends object = never> {
   /** For a form that was filled with answers that could not be saved: all of them are kept. */
   keepAll(name: string): void;
   /** For `saveWith`: the record of the list that an earlier save has stored. */
-  readonly arrived: () => Promise<Found | undefined>;
+  readonly arrived: (sent: unknown) => Promise<Found | undefined>;
   /** The person leaves without the changes. */
   drop(): void;
 }
@@ -44,7 +44,7 @@ export interface FormDraft<Found extends object = never> {
  */
 export function keepDraft<Found extends object = never>(
   form: FieldTree<unknown>,
-  saving?: Pick<FormSaving, 'isUnsure' | 'isMessage'>,
+  saving?: Pick<FormSaving, 'isUnsure' | 'isMessage' | 'shown'>,
   select = (changes: readonly Change[]) => changes,
 ): FormDraft<Found> {
   const drafts = inject(Drafts);
@@ -56,9 +56,9 @@ export function keepDraft<Found extends object = never>(
   effect(() => {
     const start = begun();
     if (!start) return;
-    const { name, value: before = {} } = start;
-    const isOpen = form().dirty() || start.value === undefined;
-    const changes = isOpen ? select(changesBetween(before, form().value())) : [];
+    const { name, value } = start;
+    const isOpen = form().dirty() || value === undefined;
+    const changes = isOpen ? select(changesBetween(value?.() ?? {}, form().value())) : [];
     const draft: Draft = { changes, isInDoubt: saving?.isUnsure() ?? false };
     untracked(() => {
       if (changes.length > 0) drafts.set(KEY, name, draft);
@@ -67,13 +67,14 @@ export function keepDraft<Found extends object = never>(
   });
 
   return {
-    arrived: () => find(),
+    arrived: (sent) => find(sent),
     restore: (name, list) => {
       const value: unknown = form().value();
       if (list) find = newSince(list);
       saving?.isUnsure.set(false);
       const known = drafts.get<Draft>(KEY, name);
-      begun.set({ name, value });
+      // A save takes up what others have changed in a stored record: that is no change of this person.
+      begun.set({ name, value: () => saving?.shown?.() ?? value });
       if (!known) return;
       const whether = whetherSaved(known, saving?.isMessage, list);
       const news = enter(form, known.changes, { record: value, whether });

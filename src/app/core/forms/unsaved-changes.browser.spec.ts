@@ -10,14 +10,14 @@ import { askBeforeClosing } from './unsaved-changes';
 
 @Component({ template: '<button (click)="close()">Close</button>' })
 class NoteSheet {
-  private readonly element = inject(IonModalToken);
+  private readonly sheet = inject(IonModalToken);
 
   constructor() {
     askBeforeClosing({ hasUnsavedChanges: () => true });
   }
 
   close(): void {
-    void this.element.dismiss();
+    void this.sheet.dismiss();
   }
 }
 

@@ -35,10 +35,12 @@ export function startText(startDate: string | undefined, now: Date): string {
   return days === 2 ? '2 days to start' : (formatDate(startDate, 'MM/DD/YYYY') ?? '');
 }
 
-/** What a screen reader calls the card of a job or facility. */
+/** What a screen reader calls the card of a job or facility. Whoever speaks to the phone says how it begins. */
 export function recordName(
   record: Role & Pick<JobRecord, 'clientName' | 'city' | 'stateCode'>,
+  role = roleLine(record),
 ): string {
-  const role = roleLine(record).replace('\u00a0', ' ');
-  return [role, record.clientName, placeLine(record)].filter(Boolean).join(', ');
+  return [role.replaceAll('\u00a0', ' '), record.clientName, placeLine(record)]
+    .filter(Boolean)
+    .join(', ');
 }

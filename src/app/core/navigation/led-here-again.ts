@@ -1,11 +1,12 @@
 import { inject } from '@angular/core';
 import { NavigationEnd, NavigationSkipped, Router } from '@angular/router';
 import { defer, filter, map, type Observable } from 'rxjs';
+import { whileShown } from './while-shown';
 
 /**
  * Emits when somebody is led to the page that is shown already, where Ionic tells it nothing. A tap on the tab
  * that is chosen counts as well, so a page acts only when something was left for it. A page listens from its
- * enter to its leave.
+ * enter on, and hears nothing once it is left.
  */
 export function ledHereAgain(): Observable<void> {
   const router = inject(Router);
@@ -23,7 +24,7 @@ export function ledHereAgain(): Observable<void> {
       }),
       map(() => undefined),
     );
-  });
+  }).pipe(whileShown());
 }
 
 const pathOf = (url: string) => url.split(/[?#;]/)[0];

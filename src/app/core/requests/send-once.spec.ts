@@ -24,12 +24,14 @@ describe('a record that is saved in several tries', () => {
     const records = [{ id: 1, text: 'older' }];
     const network = { isLost: false };
     const load = () => (network.isLost ? fail(lost) : Promise.resolve([...records]));
-    const open = () => newSince({ load, idOf: ({ id }) => id });
+    const open = () => newSince({ load, idOf: ({ id }) => id, knownBy: (each) => [each.text] });
+    let sent: unknown;
     let arrived = open();
     let text = 'new';
     const save = sendOnce({
-      arrived: () => arrived(),
+      arrived: () => arrived(sent),
       send: (found) => {
+        sent = { text };
         const { stored, error } = answers.shift() ?? { stored: true };
         if (stored && found) records.splice(records.indexOf(found), 1, { ...found, text });
         else if (stored) records.push({ id: records.length + 1, text });
@@ -39,6 +41,8 @@ describe('a record that is saved in several tries', () => {
     return {
       save,
       network,
+      /** The recruiter enters one of the same kind. */
+      enter: (other: string) => records.push({ id: 100, text: other }),
       stored: () => records.map((each) => each.text),
       change: () => (text = 'changed'),
       openAgain: () => (arrived = open()),
@@ -77,6 +81,15 @@ describe('a record that is saved in several tries', () => {
     network.isLost = false;
     await save();
     expect(stored()).toEqual(['older', 'changed']);
+  });
+
+  it('isn’t taken for one that somebody else has entered meanwhile', async () => {
+    const { save, enter, stored } = setUp({ stored: false, error: lost });
+    const end = save();
+    enter('the recruiter’s');
+    await expect(end).rejects.toBe(unheard);
+    await save();
+    expect(stored()).toEqual(['older', 'the recruiter’s', 'new']);
   });
 
   it('is left as it is when nobody waits for it any more', async () => {

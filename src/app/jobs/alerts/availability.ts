@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { addDate, differenceInDates, formatDate } from '@app/core/calculations';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { ChangeSending } from '@app/core/requests/change-sending';
 import { changeOnce } from '@app/core/requests/send-once';
@@ -14,7 +13,6 @@ import { firstValueFrom } from 'rxjs';
 export class Availability {
   private readonly alerts = inject(MyAlertService);
   private readonly changes = inject(ChangeSending);
-  private readonly controllers = inject(OverlayControllers);
   private readonly feedback = inject(FeedbackService);
   private readonly lastNotice = inject(LastNotice);
   private readonly profile = inject(CandidateProfileService);
@@ -38,7 +36,7 @@ export class Availability {
     const { availableFrom = null } = known ?? {};
     const isAhead = availableFrom !== null && differenceInDates(today, availableFrom) > 0;
     const { PopCalenderComponent } = await import('@app/ui/pop-calendar/pop-calendar.component');
-    const pick = await PopCalenderComponent.open(await this.controllers.popovers(), {
+    const pick = await PopCalenderComponent.open({
       title: 'When are you available?',
       objConfig: {
         fromDate: today,

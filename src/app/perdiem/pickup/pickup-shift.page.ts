@@ -9,6 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
+import { whileShown } from '@app/core/navigation/while-shown';
 import { Answer } from '@app/core/requests/answer';
 import { LocalStorageService } from '@app/core/storage/local-storage.service';
 import { CandidateProfileService } from '@app/profile/candidate-profile.service';
@@ -21,7 +22,7 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { map, skip, Subject, takeUntil } from 'rxjs';
+import { map, skip } from 'rxjs';
 import { ShiftService } from '../shift.service';
 import { AvailabilityMonthComponent } from './availability/availability-month.component';
 import { MyShiftsComponent } from './my-shifts/my-shifts.component';
@@ -98,7 +99,7 @@ export class PickupShiftPage {
   protected readonly isLoading = computed(
     () => this.perDiem.isPending() || this.clearance.isPending() || this.segment()?.isLoading(),
   );
-  private readonly left = new Subject<void>();
+  private readonly whileShown = whileShown();
 
   ionViewWillEnter(): void {
     this.shifts.shiftCountData = {};
@@ -106,16 +107,13 @@ export class PickupShiftPage {
     this.findStanding();
     // Other screens say by it which shifts are wanted. What an address names counts more than their last word.
     const last = segmentOf(this.routeFrom()) ? 1 : 0;
-    this.global.dashboardFifthStepNavigation
-      .pipe(skip(last), takeUntil(this.left))
-      .subscribe((name) => {
-        const wanted = segmentOf(name);
-        if (wanted && this.activeSegment() !== 'availability') this.activeSegment.set(wanted);
-      });
+    this.global.dashboardFifthStepNavigation.pipe(skip(last), this.whileShown).subscribe((name) => {
+      const wanted = segmentOf(name);
+      if (wanted && this.activeSegment() !== 'availability') this.activeSegment.set(wanted);
+    });
   }
 
   ionViewWillLeave(): void {
-    this.left.next();
     this.global.backEvent.next(false);
   }
 

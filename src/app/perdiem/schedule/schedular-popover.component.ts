@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { CloseBubbleComponent } from '@app/ui/info-popover/close-bubble.component';
 import { openPopover } from '@app/ui/sheet';
-import type { PopoverController } from '@ionic/angular/popover-controller';
 import { scheduleKey } from './schedule-key.component';
 
 /** The schedule's key in large, wherever the page is scrolled to. */
@@ -82,8 +81,8 @@ export class SchedularPopoverComponent {
   protected readonly blocks = scheduleKey;
 
   /** At the tapped icon; a tap beside it closes it. */
-  static async open(popovers: PopoverController, event: Event): Promise<void> {
-    await openPopover(popovers, {
+  static async open(event: Event): Promise<void> {
+    await openPopover({
       component: SchedularPopoverComponent,
       cssClass: 'updated-info-popover',
       htmlAttributes: { role: 'dialog', 'aria-label': 'Schedule key' },

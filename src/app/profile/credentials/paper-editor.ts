@@ -22,6 +22,8 @@ interface PaperKind<Paper, Choices> {
   readonly show: (paper: Paper | undefined) => void;
   readonly documentsOf: (paper: Paper) => Pick<DocumentStore, 'download' | 'remove'>;
   readonly hasUnsavedChanges: () => boolean;
+  /** What there is only one of. */
+  readonly knownBy: (paper: Partial<Paper>) => readonly (number | undefined)[];
 }
 
 /** What the forms of a credential and of a licence share: their record, its documents, and the ways out. */
@@ -74,10 +76,21 @@ export class PaperEditor<Paper extends Papers, Choices> {
         idOf: this.kind.idOf,
         known: held,
         own: record && this.kind.idOf(record),
+        knownBy: this.kind.knownBy,
       });
     } catch {
       this.hasFailed.set(true);
     }
+  }
+
+  /** As the platform has it now; its documents stay those that the form has shown. */
+  renew(record: Paper): void {
+    const { idOf } = this.kind;
+    this.held.update((held) =>
+      held.map((each) =>
+        idOf(each) === idOf(record) ? { ...record, documents: each.documents } : each,
+      ),
+    );
   }
 
   /**

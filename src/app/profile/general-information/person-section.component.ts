@@ -44,6 +44,7 @@ import { GeneralInformationState } from './general-information.state';
         *appShown="form.phone"
         label="Phone Number"
         type="tel"
+        autocomplete="tel-national"
         mask="(000) 000-0000"
         [formField]="form.phone"
       />

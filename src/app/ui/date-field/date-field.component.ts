@@ -1,7 +1,6 @@
-import { Component, computed, inject, input, model, signal } from '@angular/core';
+import { Component, computed, input, model, signal } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { formatDate, getDate } from '@app/core/calculations';
-import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { preload } from '@app/core/idle';
 import { ChoiceButtonComponent } from '../field/choice-button.component';
 import { FieldLabelComponent } from '../field/field-label.component';
@@ -22,8 +21,6 @@ export class DateFieldComponent
   extends FormFieldWidget
   implements FormValueControl<string | null | undefined>
 {
-  private readonly controllers = inject(OverlayControllers);
-
   readonly value = model<string | null | undefined>(null);
   readonly format = input<'YYYY-MM-DD' | 'MM/DD/YYYY'>('YYYY-MM-DD');
   /** How a day reads: "Jun 5, 2026" is "MMM d, y". */
@@ -54,7 +51,7 @@ export class DateFieldComponent
     this.isOpen.set(true);
     try {
       const { PopCalenderComponent } = await loadCalendar();
-      const pick = await PopCalenderComponent.open(await this.controllers.popovers(), {
+      const pick = await PopCalenderComponent.open({
         title: this.label(),
         objConfig: { fromDate: this.fromDate(), toDate: this.toDate(), inputDate: this.value() },
       });

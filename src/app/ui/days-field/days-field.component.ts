@@ -1,7 +1,6 @@
-import { Component, inject, input, model, signal } from '@angular/core';
+import { Component, input, model, signal } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { formatDate, getDate } from '@app/core/calculations';
-import { OverlayControllers } from '@app/core/feedback/overlay-controllers';
 import { preload } from '@app/core/idle';
 import { ChoiceButtonComponent } from '../field/choice-button.component';
 import { FieldLabelComponent } from '../field/field-label.component';
@@ -24,8 +23,6 @@ export class DaysFieldComponent
   extends FormFieldWidget
   implements FormValueControl<readonly string[] | null | undefined>
 {
-  private readonly controllers = inject(OverlayControllers);
-
   readonly value = model<readonly string[] | null | undefined>(null);
   readonly format = input<'MM/DD/YYYY' | 'YYYY-MM-DD'>('MM/DD/YYYY');
   readonly placeholder = input('Add Dates');
@@ -47,7 +44,7 @@ export class DaysFieldComponent
     this.isOpen.set(true);
     try {
       const { PopCalenderComponent } = await loadCalendar();
-      const days = await PopCalenderComponent.openForDays(await this.controllers.popovers(), {
+      const days = await PopCalenderComponent.openForDays({
         title: this.label(),
         selectedDates: this.value(),
         showRangeCheckbox: true,

@@ -139,7 +139,7 @@ describe('the month calendar', () => {
     });
     await display();
     expect(day('2024-03-05')?.querySelector('button')?.ariaLabel).toBe(
-      'Tuesday, March 5, 2024, Available, Offered, Travel Assignment',
+      '5 March 2024, Tuesday, Available, Offered, Travel Assignment',
     );
   });
 

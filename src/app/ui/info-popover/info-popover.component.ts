@@ -1,6 +1,5 @@
 import { Component, input } from '@angular/core';
 import { SortField } from '@app/core/options';
-import type { PopoverController } from '@ionic/angular/popover-controller';
 import { SafeHtmlPipe } from '../pipes/safe-html.pipe';
 import { openPopover } from '../sheet';
 import { type SortChoice, SortMenuComponent } from '../sort-menu/sort-menu.component';
@@ -56,9 +55,9 @@ export class InfoPopoverComponent {
   readonly onButtonClick = input<(value: string, order?: 1 | -1) => void>();
 
   /** Completes when the bubble stands; a tap beside it closes it. */
-  static async open(popovers: PopoverController, options: InfoOptions): Promise<void> {
+  static async open(options: InfoOptions): Promise<void> {
     const { event, cssClass = 'updated-info-popover', message } = options;
-    await openPopover(popovers, {
+    await openPopover({
       component: InfoPopoverComponent,
       componentProps: { message },
       htmlAttributes: { role: 'dialog', 'aria-label': 'Information' },

@@ -167,7 +167,7 @@ export class MonthGridComponent {
   private spoken(day: Day, marks: DayMarks, selected: boolean): string {
     const bars = this.bars().filter((bar) => bar.start <= day && day <= bar.end);
     return [
-      format(dateOf(day), 'EEEE, MMMM d, yyyy'),
+      format(dateOf(day), 'd MMMM yyyy, EEEE'),
       selected && 'selected',
       marks.name,
       ...(marks.dots ?? []).map((dot) => dot.name),

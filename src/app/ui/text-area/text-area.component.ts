@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { Component, computed, input, model } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
 import { isComposing } from '@app/core/forms/spelling';
 import { FieldLabelComponent } from '../field/field-label.component';
@@ -31,11 +31,19 @@ import { FocusElementDirective } from '../focus-element/focus-element.directive'
       (compositionend)="write(area)"
       (blur)="touch.emit()"
     ></textarea>
+    @if (isFull()) {
+      <p class="limit" role="status">{{ maxLength() }} of {{ maxLength() }} characters</p>
+    }
     @if (error(); as message) {
       <p class="app-error" [id]="errorId">{{ message }}</p>
     }
   `,
   styles: `
+    .limit {
+      color: var(--app-muted);
+      font-size: var(--app-text-small);
+    }
+
     textarea {
       display: block;
       resize: vertical;
@@ -64,6 +72,11 @@ export class TextAreaComponent
   /** Another spelling of the same length, like capitals, which the text takes while it is typed. */
   readonly spelling = input<(text: string) => string>();
   readonly value = model<string | null | undefined>('');
+
+  /** Of a text that was pasted the browser may have cut off the rest. */
+  protected readonly isFull = computed(
+    () => !this.readonly() && (this.value()?.length ?? 0) >= (this.maxLength() ?? Infinity),
+  );
 
   protected write(area: HTMLTextAreaElement, event?: Event): void {
     const spelling = isComposing(event) ? undefined : this.spelling();

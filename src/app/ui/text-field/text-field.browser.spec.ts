@@ -71,6 +71,21 @@ it('A covered number is typed anew where the Tab key leads to it, and can be men
   expect(ssn().value()).toBe('987-65-4325');
 });
 
+it('Half a covered number goes on where it was left', async () => {
+  const { ssn } = TestBed.createComponent(ContactPage).componentInstance.contact;
+  const field = page.getByRole('textbox', { name: 'SSN' });
+  await field.click();
+  await userEvent.keyboard('12345');
+  await userEvent.tab();
+  await expect.element(field).toHaveValue('***-**-****');
+  await userEvent.tab({ shift: true });
+  await userEvent.keyboard('67');
+  await userEvent.tab();
+  await field.click();
+  await userEvent.keyboard('89');
+  expect(ssn().value()).toBe('123-45-6789');
+});
+
 it('A covered number is covered again where it is entered and left in one moment', async () => {
   const { ssn } = TestBed.createComponent(ContactPage).componentInstance.contact;
   ssn().value.set('123456789');

@@ -94,7 +94,7 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     if (this.cover() === undefined) return;
     // The Tab key has selected the cover. Behind a whole number, where the caret would stand, no digit is taken.
     field.value = this.text();
-    field.select();
+    if (matchMask(this.text(), this.mask() ?? '')) field.select();
   }
 
   protected leave(field: HTMLInputElement): void {

@@ -40,6 +40,13 @@ describe('the wheel', () => {
     expect(await set()).toBe(11);
   });
 
+  it('takes a tap on a number that the browser has translated', async () => {
+    const number = page.getByText('12', { exact: true }).element();
+    number.innerHTML = '<font>12</font>';
+    (number.firstElementChild as HTMLElement).click();
+    expect(await set()).toBe(12);
+  });
+
   it('sets what a hand has turned it to', async () => {
     rows()?.dispatchEvent(new WheelEvent('wheel'));
     rows()?.scrollTo({ top: 36 * 40, behavior: 'instant' });

@@ -105,7 +105,8 @@ export class WheelComponent<Value extends number | string> {
 
   protected chooseTapped({ target }: Event): void {
     const rows = [...this.rows().nativeElement.children];
-    this.choose(rows.indexOf(target as Element));
+    // A translated number stands in an element of its own.
+    this.choose(rows.findIndex((row) => row.contains(target as Element)));
   }
 
   protected follow(): void {

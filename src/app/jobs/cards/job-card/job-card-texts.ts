@@ -31,9 +31,10 @@ export function jobCardTexts(
   const inSearch = variant === 'search';
   const isSaved = variant === 'saved';
   const shift = shiftLabel(job);
+  const role = isMixed ? roleWithType(job) : roleLine(job);
   return {
-    name: recordName(job),
-    role: isMixed ? roleWithType(job) : roleLine(job),
+    name: recordName(job, role),
+    role,
     place: placeLine(job),
     title: titleLine(job, variant),
     payTitle: payTitle(job),

@@ -65,7 +65,7 @@ export class WeekStripComponent {
         isToday: day === this.today(),
         weekday: formatDate(day, 'EEE'),
         number: dateOf(day).getDate(),
-        label: [formatDate(day, 'EEEE, MMMM d'), ...names].filter(Boolean).join(', '),
+        label: [formatDate(day, 'EEE d MMMM'), ...names].filter(Boolean).join(', '),
       };
     }),
   );

@@ -5,21 +5,11 @@ import { ApplicationsDoor } from '@app/applications/applications-door';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
 import { PageHistory } from '@app/core/navigation/page-history';
+import { whileShown } from '@app/core/navigation/while-shown';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import type { ViewDidEnter, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import {
-  catchError,
-  filter,
-  map,
-  type Observable,
-  of,
-  startWith,
-  Subject,
-  switchMap,
-  takeUntil,
-  timer,
-} from 'rxjs';
+import { catchError, filter, map, type Observable, of, startWith, switchMap, timer } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import type { ProfilePercentageReply } from '../../profile-sections';
 import { ProfileStatusComponent } from './profile-status.component';
@@ -78,7 +68,7 @@ export class CandidateProfilePage {
 
   private readonly outlet = viewChild(IonRouterOutlet);
   private readonly isReturn = signal(false);
-  private readonly left = new Subject<void>();
+  private readonly whileShown = whileShown();
 
   // Ionic tells only this page when a person leaves the profile or comes back: the section must know.
   ionViewWillEnter(): void {
@@ -93,7 +83,6 @@ export class CandidateProfilePage {
   }
 
   ionViewWillLeave(): void {
-    this.left.next();
     // The outlet has let go of it by now.
     this.section()?.ionViewWillLeave?.();
     this.global.isDashboardView.next(false);
@@ -109,17 +98,15 @@ export class CandidateProfilePage {
   }
 
   private followPercentage(): void {
-    // Who comes back from outside the tabs has entered twice, but left once.
-    this.left.next();
     this.profile.percentageChange
       .pipe(
         startWith(undefined),
         switchMap(() => this.getPercentage()),
-        takeUntil(this.left),
+        this.whileShown,
       )
       .subscribe((reply) => this.apply(reply));
     timer(PATIENCE)
-      .pipe(takeUntil(this.left))
+      .pipe(this.whileShown)
       .subscribe(() => this.isProfileLoad.set(true));
   }
 

@@ -8,7 +8,7 @@ import { ResponseHandler } from '@app/core/requests/response-handler';
 import { hasChoices } from '@app/core/requests/shared-replies';
 import type { SelectOption } from '@app/core/select-option';
 import { SessionStore } from '@app/core/session/session-store';
-import { catchError, firstValueFrom, forkJoin, of, switchMap } from 'rxjs';
+import { catchError, firstValueFrom, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { CandidateProfileService } from '../../candidate-profile.service';
 import type { EmploymentHistoryRecord } from '../../resume-builder/resume-records';
 import { ReferenceService } from '../reference.service';
@@ -43,34 +43,38 @@ export class ReferenceSources {
 
   /** Without the choices there is no form. */
   async load(record: ReferenceRecord | undefined): Promise<ReferenceChoices> {
-    const { stateId = null, city = null, zipCodeId: zipcodeDataId = null } = record ?? {};
-    const named = (lists: ProfileMasterData) =>
-      this.placesApi.withNames({ stateId, city, zip: null, zipcodeDataId }, lists);
     const lists$ = this.profile.getCandidateDropdownDetails();
     const [[lists, place], { employmentHistories, minMonthRefAlert }] = await firstValueFrom(
       this.wait.wrap(
         forkJoin([
-          lists$.pipe(switchMap((lists) => forkJoin([of(lists), named(lists)]))),
+          lists$.pipe(switchMap((lists) => forkJoin([of(lists), this.placeOf(record, lists)]))),
           this.references.getReferenceMasterData(),
         ]),
       ),
     );
     if (!hasChoices(lists)) throw new Error('There is nothing to choose from.');
-    const { defaultCountryId } = this.session.getUserInfo();
-    const country = countryOf(record?.stateId, lists, defaultCountryId);
     return {
       lists,
+      place,
       sources: [
         { value: PROFESSIONAL_REFERENCE, label: 'Professional Reference' },
         ...employmentHistories,
       ],
       wantsRecent: minMonthRefAlert,
-      place: {
-        countryId: (record?.stateId == null ? record?.countryId : null) ?? country,
-        city: place.city,
-        zipcode: place.zip,
-      },
     };
+  }
+
+  placeOf(
+    record: ReferenceRecord | undefined,
+    lists: ProfileMasterData,
+  ): Observable<ReferencePlace> {
+    const { stateId = null, city = null, zipCodeId: zipcodeDataId = null } = record ?? {};
+    const { defaultCountryId } = this.session.getUserInfo();
+    const country = countryOf(stateId, lists, defaultCountryId);
+    const countryId = (stateId === null ? record?.countryId : null) ?? country;
+    return this.placesApi
+      .withNames({ stateId, city, zip: null, zipcodeDataId }, lists)
+      .pipe(map((place) => ({ countryId, city: place.city, zipcode: place.zip })));
   }
 
   /** What an employment tells of its manager; nothing when it can't be read, which the person hears. */

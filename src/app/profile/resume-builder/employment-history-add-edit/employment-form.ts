@@ -158,6 +158,13 @@ export function toRecord(
   };
 }
 
+/** What makes an employment or a gap another one than those that somebody else enters. */
+export const placeAndStart = (entry: Partial<EmploymentHistoryRecord>) => [
+  entry.employmentHistoryType,
+  entry.hospitalName,
+  toDay(entry.employedFromDate),
+];
+
 /** Keeps of an entry what the form shows for its new kind; the rest begins empty. */
 export function changeKind(
   info: EmploymentInfo,
