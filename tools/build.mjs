@@ -1,17 +1,23 @@
-// The production build in www/.
-import { execSync } from 'node:child_process';
-import { readFileSync, rmSync, writeFileSync } from 'node:fs';
+// The production build in www/: of the agency whose settings lie here, or with --sample of that which the walks know.
+import { spawnSync } from 'node:child_process';
+import { appendFileSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { joinCode } from './join-code.mjs';
 
 const www = 'www';
 /** Bytes of code that every start may need. */
 const MOST = 680_000;
 
-execSync('node tools/settings.mjs && ng build --stats-json', {
+const { status } = spawnSync('node tools/settings.mjs build && ng build --stats-json', {
+  shell: true,
   stdio: 'inherit',
   // Its own way to join files leaves dozens of small ones for each screen.
-  env: { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: 'false' },
+  env: {
+    ...process.env,
+    NG_BUILD_OPTIMIZE_CHUNKS: 'false',
+    ...(process.argv.includes('--sample') ? { APP_SETTINGS: 'sandbox/settings.json' } : {}),
+  },
 });
+if (status !== 0) process.exit(1);
 const statistics = `${www}/browser-stats.json`;
 const parts = JSON.parse(readFileSync(statistics, 'utf8'));
 rmSync(statistics);
@@ -33,3 +39,7 @@ const page = readFileSync(`${www}/index.html`, 'utf8')
   .replace('</head>', `${links.join('')}</head>`)
   .replace('</body>', `<script src="${main}" type="module" async></script></body>`);
 writeFileSync(`${www}/index.html`, page);
+
+// Angular's list knows the packages whose code is shipped. The icons come as drawings.
+const icons = readFileSync('node_modules/lucide-static/LICENSE', 'utf8');
+appendFileSync(`${www}/3rdpartylicenses.txt`, `Package: lucide-static\n\n${icons}`);

@@ -41,7 +41,9 @@ function contentPolicy(settings) {
     .join('; ');
 }
 
-export function createPage(settings) {
+export function createPage(settings, { agencyName }) {
   const policy = `<meta http-equiv="Content-Security-Policy" content="${contentPolicy(settings)}" />`;
-  return readFileSync('src/index.html', 'utf8').replace(/<meta charset[^>]*>/, `$&\n    ${policy}`);
+  return readFileSync('src/index.html', 'utf8')
+    .replace(/<meta charset[^>]*>/, `$&\n    ${policy}`)
+    .replace('AGENCY', () => agencyName);
 }

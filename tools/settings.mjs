@@ -1,36 +1,68 @@
-// Writes the settings of this build, from settings.json or, without one, from the sandbox's own.
+// Writes what the app is built of beside its code: settings, page and images. They are the sample agency's wherever
+// the app is tried or tested; with the word "build" also those that `npm run build` takes, in a folder of their own.
+import { buildSync } from 'esbuild';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
-// Who needs the settings needs the images too: every build, start and test.
-import './images.mjs';
+import { drawImages } from './images.mjs';
 import { createPage } from './page.mjs';
 
-const read = (name) => JSON.parse(readFileSync(name, 'utf8'));
-const sandbox = read('sandbox/settings.json');
-const named = process.env.APP_SETTINGS;
-const file = named || 'settings.json';
-const isThere = existsSync(file);
-// The sample agency must not go out in the place of one whose file is misspelt.
-if (named && !isThere) stop(`There is no file ${named}, which APP_SETTINGS names.`);
-const settings = isThere ? read(file) : sandbox;
+const sample = 'sandbox/settings.json';
+const table = 'src/app/core/settings/agency-config.ts';
 
-const missing = Object.keys(sandbox).filter((name) => typeof settings[name] !== 'string');
-if (missing.length > 0) {
-  stop(`${file} lacks: ${missing.join(', ')}. settings.example.md tells what each is for.`);
+await prepare('src/generated', sample);
+if (process.argv[2] === 'build') await prepare('src/generated/build', findSettings());
+
+function findSettings() {
+  const named = process.env.APP_SETTINGS;
+  // The sample agency must not go out in the place of one whose file is misspelt.
+  if (named && !existsSync(named)) stop(`There is no file ${named}, which APP_SETTINGS names.`);
+  return named || (existsSync('settings.json') ? 'settings.json' : sample);
 }
 
-const known = Object.fromEntries(Object.keys(sandbox).map((name) => [name, settings[name]]));
-mkdirSync('src/generated', { recursive: true });
-write('index.html', createPage(known));
-write(
-  'build-settings.ts',
-  `// Written by tools/settings.mjs at every build; never commit it.
-export const buildSettings = ${JSON.stringify(known, null, 2)};
+async function prepare(folder, file) {
+  const given = read(file);
+  const names = Object.keys(read(sample));
+  const missing = names.filter((name) => typeof given[name] !== 'string');
+  if (missing.length > 0) {
+    stop(`${file} lacks: ${missing.join(', ')}. settings.example.md tells what each is for.`);
+  }
+  const settings = Object.fromEntries(names.map((name) => [name, given[name]]));
+  mkdirSync(folder, { recursive: true });
+  write(
+    `${folder}/build-settings.ts`,
+    `// Written by tools/settings.mjs at every build; never commit it.
+export const buildSettings = ${JSON.stringify(settings, null, 2)};
 `,
-);
+  );
+
+  const agency = (await readTable())[settings.organizationIdentifier];
+  if (!agency) {
+    stop(`AgencyConfigTable in ${table} has no row "${settings.organizationIdentifier}".`);
+  }
+  write(`${folder}/index.html`, createPage(settings, agency));
+  // For capacitor.config.ts.
+  const app = { appId: settings.playStorePackage, appName: agency.agencyName };
+  write(`${folder}/app.json`, JSON.stringify(app));
+  await drawImages(folder, agency);
+}
+
+/** Its texts take in the sample's settings, which are there by now. */
+async function readTable() {
+  const { outputFiles } = buildSync({
+    entryPoints: [table],
+    bundle: true,
+    format: 'esm',
+    write: false,
+  });
+  const code = Buffer.from(outputFiles[0].contents).toString('base64');
+  return (await import(`data:text/javascript;base64,${code}`)).AgencyConfigTable;
+}
+
+function read(name) {
+  return JSON.parse(readFileSync(name, 'utf8'));
+}
 
 /** Leaves an unchanged file alone: who watches it would build again. */
-function write(name, text) {
-  const target = `src/generated/${name}`;
+function write(target, text) {
   if (!existsSync(target) || readFileSync(target, 'utf8') !== text) writeFileSync(target, text);
 }
 

@@ -40,25 +40,35 @@ export function mark({ x, y, scale = 1, colours: leaves = leafColours }) {
   );
 }
 
+/** An agency's name, and what its full name adds: "Carrowmede" and "Healthcare". */
+function namesOf({ agencyName, appDisplayName = '' }) {
+  const isLonger = appDisplayName.startsWith(`${agencyName} `);
+  return [agencyName, isLonger ? appDisplayName.slice(agencyName.length + 1) : ''];
+}
+
 /** Mark and name side by side. */
-export function logo({ leaves = leafColours, text = colours.ink, small = colours.primary } = {}) {
-  const name = { x: 84, y: 37, scale: 1.86, colour: text, weight: 2.3 };
-  const below = { x: 84.5, y: 60, scale: 0.8, colour: small, weight: 2.1, space: 7.6 };
-  const drawn = mark({ x: 33, y: 33, colours: leaves }) + write('carrowmede', name);
-  return svg(350, 66, drawn + write('healthcare', below));
+export function logo(agency) {
+  const [name, more] = namesOf(agency);
+  const place = { x: 80, y: more ? 36 : 46, size: 41, most: 268 };
+  return svg(
+    350,
+    66,
+    mark({ x: 33, y: 33 }) +
+      write(name, { ...place, colour: colours.ink }) +
+      write(more, { x: 82, y: 60, size: 18, space: 0.14, most: 264, colour: colours.primary }),
+  );
 }
 
 /** For narrow places: the name alone beside the mark. */
-export const smallLogo = (text = colours.ink) =>
+export const smallLogo = ({ agencyName }) =>
   svg(
     340,
     66,
     mark({ x: 33, y: 33 }) +
-      write('carrowmede', { x: 82, y: 46, scale: 1.85, colour: text, weight: 2.4 }),
+      write(agencyName, { x: 80, y: 46, size: 40, most: 258, colour: colours.ink }),
   );
 
-export const markFile = (leaves = leafColours) =>
-  svg(66, 66, mark({ x: 33, y: 33, colours: leaves }));
+export const markFile = () => svg(66, 66, mark({ x: 33, y: 33 }));
 
 /** The mark in the middle of a square, as wide as this part of it; `ground` lies below. */
 export const appIcon = (part, ground = '') =>
@@ -70,15 +80,16 @@ const soften = (part) => 1 - (1 - part) ** 3;
 /** Grows a little beyond its size and settles. */
 const settle = (part) => 1 + 2.2 * (part - 1) ** 3 + 1.2 * (part - 1) ** 2;
 
-function splashFrame(frame) {
+function splashFrame(frame, [name, more]) {
   const leaves = leafColours.map((colour, index) => {
     const part = within(frame, 2 + index * 6, 24 + index * 6);
     return part === 0 ? '' : drawLeaf(index, colour, settle(part));
   });
-  const name = spell('carrowmede');
-  const letters = name.placed.map(({ at, line }, index) => {
-    const seen = soften(within(frame, 36 + index * 2, 52 + index * 2));
-    return `<path d="${line}" transform="translate(${at.toFixed(2)} ${((1 - seen) * 5).toFixed(2)})" opacity="${seen.toFixed(3)}"/>`;
+  const line = { x: 300, most: 560, centred: true };
+  const letters = spell(name, { ...line, y: 292, size: 56 }).map((letter, index, { length }) => {
+    const start = 36 + (index * 20) / length;
+    const seen = soften(within(frame, start, start + 16));
+    return `<path d="${letter}" transform="translate(0 ${((1 - seen) * 13).toFixed(2)})" opacity="${seen.toFixed(3)}"/>`;
   });
   const below = soften(within(frame, 62, 80));
   // The last frames fade, so that the app's first screen doesn't cut in.
@@ -88,13 +99,14 @@ function splashFrame(frame) {
     400,
     `<g opacity="${shown.toFixed(3)}">` +
       group('translate(300 140) scale(2)', leaves.join('')) +
-      `<g transform="translate(${300 - name.width * 1.3} 292) scale(2.6)" fill="none" stroke="${colours.ink}" stroke-width="2.2" stroke-linecap="round" stroke-linejoin="round">${letters.join('')}</g>` +
-      `<g opacity="${below.toFixed(3)}">${write('healthcare', { x: 300, y: 334, scale: 1.15, colour: colours.primary, weight: 2, space: 7.4, centred: true })}</g></g>`,
+      `<g fill="${colours.ink}">${letters.join('')}</g>` +
+      `<g opacity="${below.toFixed(3)}">${write(more, { ...line, y: 334, size: 25, space: 0.14, colour: colours.primary })}</g></g>`,
   );
 }
 
 /** The mark unfolds, the name follows, both rest. */
-export const splash = Array.from({ length: steps }, (_, frame) => [
-  `logo-frames/frame_${String(frame).padStart(3, '0')}_delay-0.04s.png`,
-  splashFrame(frame),
-]);
+export const splash = (agency) =>
+  Array.from({ length: steps }, (_, frame) => [
+    `logo-frames/frame_${String(frame).padStart(3, '0')}_delay-0.04s.png`,
+    splashFrame(frame, namesOf(agency)),
+  ]);

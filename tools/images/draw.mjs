@@ -30,10 +30,11 @@ function encode(file, drawing, width) {
     : points.asPng();
 }
 
-/** Name and content of every image. */
-export function* drawAll() {
+/** Name and content of every image; the agency's name stands on some. */
+export function* drawAll(agency) {
   for (const [file, look] of iconFiles)
     yield [file, encode(file, svg(24, 24, drawShape(look)), 96)];
-  for (const [file, drawing, width] of pictureFiles) yield [file, encode(file, drawing, width)];
-  for (const [file, drawing] of splash) yield [file, encode(file, drawing, 720)];
+  for (const [file, drawing, width] of pictureFiles(agency))
+    yield [file, encode(file, drawing, width)];
+  for (const [file, drawing] of splash(agency)) yield [file, encode(file, drawing, 720)];
 }

@@ -52,7 +52,7 @@ function tourPage(title, names, marked) {
     540,
     meadow(195, 240, 5.2) +
       cards.join('') +
-      write(title, { x: 195, y: 475, scale: 1.55, colour: c.ink, weight: 2.1, centred: true }),
+      write(title, { x: 195, y: 475, size: 32, colour: c.ink, centred: true }),
   );
 }
 
@@ -135,16 +135,16 @@ const search = svg(
 );
 
 /** A file's name, its drawing and, for a picture of points, its width. */
-export const pictureFiles = [
-  ['logo.svg', logo()],
+export const pictureFiles = (agency) => [
+  ['logo.svg', logo(agency)],
   ['logo-sm.svg', markFile()],
-  ['logo-sm-dark.svg', smallLogo()],
-  ['logo-sm.png', smallLogo(), 680],
+  ['logo-sm-dark.svg', smallLogo(agency)],
+  ['logo-sm.png', smallLogo(agency), 680],
   ['icon/color-logo.svg', markFile()],
   ['icon/favicon.png', markFile(), 96],
   // What a browser puts on the phone's home screen.
   ['icon/apple-touch-icon.png', appIcon(0.62, box(0, 0, 100, 100, 0, c.white)), 180],
-  ['app-entry/app-entry-logo.png', logo(), 540],
+  ['app-entry/app-entry-logo.png', logo(agency), 540],
   ['blueFlag.svg', flag(c.primary)],
   ['blueFlagStrip.svg', flag(c.primary, true)],
   ['orangeFlag.svg', flag(c.accent)],
@@ -160,7 +160,7 @@ export const pictureFiles = [
   ['mail.jpg', face, 200],
   [
     'vip-text-new.svg',
-    svg(90, 44, write('VIP', { x: 6, y: 37, scale: 2, colour: c.white, space: 8 })),
+    svg(90, 44, write('VIP', { x: 4, y: 37, size: 44, space: 0.06, colour: c.white })),
   ],
   ['bg-welcome.svg', welcome],
   ['access-pass-bg-new.png', pass, 780],

@@ -1,7 +1,5 @@
 import type { SelectOption } from './select-option.ts';
 
-export const AppConsts = { APPNAME: 'Carrowmede' } as const;
-
 export const BestTimeToContactOptions: readonly SelectOption[] = [
   { label: 'Morning', value: 'MORNING' },
   { label: 'Afternoon', value: 'AFTERNOON' },

@@ -280,7 +280,7 @@ export class ShiftActions {
       filled(this.shifts.getConfirmationTemplate(template)),
       (error) =>
         platformError(error).errorCode === 'document.template.not.found'
-          ? `This document is not currently available. Please contact your ${environment.agencyConfig.agencyName ?? ''} recruiter.`
+          ? `This document is not currently available. Please contact your ${environment.agencyConfig.agencyName} recruiter.`
           : undefined,
     );
     const { shiftDate, shift, profession, specialty, client } = words;

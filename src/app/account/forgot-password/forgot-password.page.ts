@@ -88,7 +88,7 @@ export class ForgotPasswordPage {
   private readonly storage = inject(LocalStorageService);
   private readonly wait = inject(WaitService);
 
-  protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
+  protected readonly agencyName = environment.agencyConfig.agencyName;
   protected readonly codeOf = codeOf;
   protected readonly passwordHint = PASSWORD_HINT;
   protected readonly buttonText: Readonly<Record<Step, string>> = {

@@ -62,7 +62,7 @@ export class RegisterPage {
   /** From the address. */
   readonly step = input<string>();
 
-  protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
+  protected readonly agencyName = environment.agencyConfig.agencyName;
   protected readonly passwordHint = PASSWORD_HINT;
   protected readonly form = this.state.form;
   protected readonly currentStep = computed(() =>

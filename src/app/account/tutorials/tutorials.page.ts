@@ -43,7 +43,7 @@ export class TutorialsPage {
   private readonly wait = inject(WaitService);
   private readonly welcome = inject(WelcomeService);
 
-  protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
+  protected readonly agencyName = environment.agencyConfig.agencyName;
   protected readonly isPRNEnabled = inject(SessionStore).isPRNEnabled();
   protected readonly isInBrowser = this.platform.isPlatformCheckForShareUrl();
 

@@ -63,7 +63,7 @@ export class ContactUsPage implements FormPage, OnInit {
   /** From the address: "home" when the way goes on to the sign-in. */
   readonly goto = input<string>();
 
-  protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
+  protected readonly agencyName = environment.agencyConfig.agencyName;
   protected readonly capital = beginWithCapital;
 
   protected readonly isLoading = signal(true);

@@ -109,7 +109,7 @@ export class FeedbackPage implements FormPage {
     try {
       const questions = await firstValueFrom(this.api.getFeedbackQuestionList(feedbackType));
       if (feedbackType !== this.feedbackType()) return;
-      const { agencyName = '' } = environment.agencyConfig;
+      const { agencyName } = environment.agencyConfig;
       const isAgency = feedbackType === 'AGENCY';
       this.questions.set(questions.map((each) => (isAgency ? withAgency(each, agencyName) : each)));
     } catch {

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Title } from '@angular/platform-browser';
-import { environment, isPelmoranEdition } from '../settings/environment';
+import { AppConsts } from '../settings/environment';
 
 /** The window's title, and room for a page's footer. */
 @Service()
@@ -8,15 +8,7 @@ export class PageLayout {
   private readonly title = inject(Title);
 
   setPageTitle(title?: string): void {
-    const name = isPelmoranEdition
-      ? 'Pelmoran'
-      : environment.organizationIdentifier === 'KTP'
-        ? 'Carrowmede'
-        : undefined;
-    if (!name) {
-      this.title.setTitle('Healthcare Jobs');
-      return;
-    }
+    const name = AppConsts.APPNAME;
     this.title.setTitle(title ? `${name} | ${title}` : `${name} App`);
   }
 

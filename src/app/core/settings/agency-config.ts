@@ -1,7 +1,7 @@
 import { buildSettings } from '../../../generated/build-settings';
 
 /** What differs between agencies and is fixed when the app is built: texts, links and switches. */
-interface AgencyConfig {
+export interface AgencyConfig {
   readonly dashboardJobLabel?: string;
   /** HTML. */
   readonly homeSloganTop?: string;
@@ -19,8 +19,9 @@ interface AgencyConfig {
   readonly onboardingDocUnsignedMsg?: string;
   readonly styles?: { readonly barCodeColor: string };
   readonly webUrl?: string;
+  /** The full name. Logos write what it adds to `agencyName` in a line below. */
   readonly appDisplayName?: string;
-  readonly agencyName?: string;
+  readonly agencyName: string;
   readonly displayCustomSplashScreen?: boolean;
   readonly useNewLoader?: boolean;
   /** App Store identifier of the agency's edition. */
@@ -64,26 +65,31 @@ const sharedWithPelmoran = {
   completeComplianceFileMsg:
     'Complete your compliance file to work at this facility. A recruiter will be in contact with you soon.',
   code500ErrorMessage: 'Oops...something went wrong.',
-} satisfies AgencyConfig;
+} satisfies Partial<AgencyConfig>;
 
-/** One row an agency; the build reads only its own, through `environment.agencyConfig`. */
-export const AgencyConfigTable: Readonly<Record<string, AgencyConfig>> = {
-  PELMORAN: {
-    ...sharedWithPelmoran,
-    homeSloganClinical: 'Nursing, Allied, Therapy, Advance Practice, Physicians & more',
-    homeAlreadyTeam: 'Already team Pelmoran?',
-    declinationMessage: {
-      header: 'Thank you for letting us know',
-      message: 'Sorry to hear that. One of our Pelmoran Team members will reach out to you soon.',
-    },
-    onboardingDocUnsignedMsg: unsignedForms(
-      'For any issues/questions, please contact your Pelmoran representative.',
-    ),
-    styles: { barCodeColor: '#28AED7' },
-    appDisplayName: 'Pelmoran',
-    agencyName: 'Pelmoran',
-    useNewLoader: true,
+const pelmoran: AgencyConfig = {
+  ...sharedWithPelmoran,
+  homeSloganClinical: 'Nursing, Allied, Therapy, Advance Practice, Physicians & more',
+  homeAlreadyTeam: 'Already team Pelmoran?',
+  declinationMessage: {
+    header: 'Thank you for letting us know',
+    message: 'Sorry to hear that. One of our Pelmoran Team members will reach out to you soon.',
   },
+  onboardingDocUnsignedMsg: unsignedForms(
+    'For any issues/questions, please contact your Pelmoran representative.',
+  ),
+  styles: { barCodeColor: '#28AED7' },
+  appDisplayName: 'Pelmoran',
+  agencyName: 'Pelmoran',
+  useNewLoader: true,
+};
+
+/** One row an agency, by its identifier; the build reads only its own, through `environment.agencyConfig`. */
+export const AgencyConfigTable: Readonly<Record<string, AgencyConfig>> = {
+  PELMORAN: pelmoran,
+  // Two organizations of that agency.
+  'Pelmoran Digital': pelmoran,
+  'Pelmoran UAT': pelmoran,
   ORVIA: {
     dashboardJobLabel: 'Jobs for you',
     homeSloganTop: 'Search for the Highest-Paying Jobs',

@@ -4,7 +4,8 @@ import { AgencyConfigTable } from './agency-config';
 const apiRoot = `${buildSettings.apiHost}/api`;
 const mobileService = `${apiRoot}/orviamobile-api`;
 const perDiemService = `${apiRoot}/mobile-prn-service`;
-const agencyConfig = AgencyConfigTable[buildSettings.organizationIdentifier] ?? {};
+// eslint-disable-next-line @typescript-eslint/no-non-null-assertion -- the build stops without a row
+const agencyConfig = AgencyConfigTable[buildSettings.organizationIdentifier]!;
 
 /** The platform's addresses and this build's keys. Never log or show the keys. */
 export const environment = {
@@ -39,6 +40,9 @@ export const environment = {
   /** Header "credential" of per-diem calls that carry no token. */
   orviaPRNAuthKey: buildSettings.perDiemCredential,
 } as const;
+
+/** The app's name in titles and texts. */
+export const AppConsts = { APPNAME: agencyConfig.agencyName } as const;
 
 /** The agency has two editions of its own under these identifiers; some texts and links differ there. */
 export const isPelmoranEdition = ['Pelmoran Digital', 'Pelmoran UAT'].includes(

@@ -69,7 +69,7 @@ export class HeaderComponent {
   /** Carries the tap, so that the page can anchor a popover at the icon. */
   readonly keyButtonClick = output<Event>();
 
-  protected readonly agencyName = environment.agencyConfig.agencyName ?? '';
+  protected readonly agencyName = environment.agencyConfig.agencyName;
   protected readonly menu = signal(true);
   protected readonly back = signal(false);
   protected readonly startButton = computed(() => {

@@ -46,7 +46,7 @@ const contactUs = isPelmoranEdition
     }
   : {
       hiderHeader: true,
-      message: `To cancel this shift, please contact your ${environment.agencyConfig.agencyName ?? ''} Candidate Care team member.`,
+      message: `To cancel this shift, please contact your ${environment.agencyConfig.agencyName} Candidate Care team member.`,
     };
 
 /** A shift that the candidate works or has worked, and the way to cancel it. */
