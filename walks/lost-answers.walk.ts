@@ -396,6 +396,25 @@ const sendings: Readonly<Record<string, Errand>> = {
       };
     },
   },
+  'answers that are taken back': {
+    path: /applications\/preferences/,
+    begin: async (page, platform) => {
+      const quickApply = await QuickApplyScreen.open(page, 'travel');
+      await quickApply.tap('Edit');
+      const { answers } = quickApply;
+      const wishes = answers.text('Special Requests');
+      const before = await wishes.inputValue();
+      await wishes.fill('No nights');
+      return {
+        send: () => answers.save.click(),
+        change: () => wishes.fill(before),
+        done: async () => {
+          await expect(answers.form).toBeHidden();
+          expect(travel(platform)?.applicationDetails?.specialRequests).toBe(before);
+        },
+      };
+    },
+  },
   'a delete': {
     path: /\/reference\/\d+/,
     begin: async (page, platform) => {
