@@ -30,7 +30,7 @@ export async function readNewest<Whole>(newest: ObservableInput<Whole>): Promise
   }
 }
 
-/** Answer by answer, down to those of records within a record. A list counts as one answer, and so does an address. */
+/** Answer by answer (`answerOf`), down to those of records within a record. A list counts as one answer. */
 export function layOver<Whole>(now: Whole, { shown, edited }: Edit<Whole>): Whole {
   if (isSame(edited, shown)) return now;
   if (!isRecord(now) || !isRecord(shown) || !isRecord(edited)) return edited;
