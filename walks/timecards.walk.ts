@@ -186,7 +186,7 @@ test('saved hours whose totals didn’t load are signed beside their own total',
   page,
   platform,
 }) => {
-  platform.expectErrors(/timeentries/);
+  platform.expectErrors(/timeentries/, /ERR_/);
   const week = openOf(platform, 1001, 'AGENCY_TS_DIGITAL_SIGN');
   const list = await openTimecards(page);
   const timecard = await list.open(1);
@@ -198,6 +198,11 @@ test('saved hours whose totals didn’t load are signed beside their own total',
   await timecard.tap('Save Progress');
   await expect(page.getByText('Your hours are saved, but')).toBeVisible();
   await expect(timecard.total('Regular')).toHaveText('–');
+  await page.context().setOffline(true);
+  await timecard.answer('Okay');
+  await timecard.tap('Supervisor');
+  await timecard.answer('Okay');
+  await page.context().setOffline(false);
   await timecard.tap('Supervisor');
   await timecard.certify('Proceed to');
   const shift = page.locator('app-review-cards').getByRole('row').nth(1);

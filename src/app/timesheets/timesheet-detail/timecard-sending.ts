@@ -98,7 +98,9 @@ export class TimecardSending {
       if (result !== 'saved') return result;
     }
     await this.state.load(this.state.known.initiateTimecardId);
-    return isReady() ? 'saved' : 'failed';
+    if (isReady()) return 'saved';
+    await this.responses.tell(this.state.error());
+    return 'failed';
   }
 
   /**
