@@ -528,6 +528,20 @@ test('who can’t get a signature goes on without one, with all that was entered
   expect(week.status).toBe('SAVED');
 });
 
+test('a filled-in week that needs no signature any more isn’t handed to the supervisor', async ({
+  page,
+  platform,
+}) => {
+  const week = openOf(platform, 1001, 'AGENCY_TS_DIGITAL_SIGN');
+  const timecard = await (await openTimecards(page)).open(1);
+  await timecard.button('Supervisor').waitFor();
+  week.policy = 'UNSIGNED_AGENCY_TS';
+  await timecard.tap('Supervisor');
+  await expect(page.getByText('It has been changed since you opened it')).toBeVisible();
+  await timecard.answer('Okay');
+  await expect(timecard.button('Finalize & Submit')).toBeEnabled();
+});
+
 test('a declined timecard tells why, and a candidate without work that none is missing', async ({
   page,
 }) => {
