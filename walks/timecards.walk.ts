@@ -487,6 +487,28 @@ test('hours that another device has saved stay, and nobody submits them unseen',
   await desk.close();
 });
 
+test('a timecard that was submitted on another device is in review, and one that is gone leaves the list', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/404 GET .*timeentries/);
+  const list = await openTimecards(page);
+  await expect(list.group('Missing')).toHaveText('6 Missing');
+  openOf(platform, 1001, 'UNSIGNED_AGENCY_TS').status = 'SUBMITTED';
+  const timecard = await list.open(0);
+  await expect(timecard.day(/^Tue/)).toBeVisible();
+  await expect(timecard.button('Save Progress')).toHaveCount(0);
+  await timecard.close();
+  await expect(list.group('Missing')).toHaveText('5 Missing');
+
+  const { timecards } = platform.world;
+  timecards.splice(timecards.indexOf(openOf(platform, 1001, 'AGENCY_TS_DIGITAL_SIGN')), 1);
+  await list.open(0);
+  await expect(timecard.element).toContainText('This timecard is no longer available');
+  await timecard.close();
+  await expect(list.group('Missing')).toHaveText('4 Missing');
+});
+
 test('who can’t get a signature goes on without one, with all that was entered', async ({
   page,
   platform,
