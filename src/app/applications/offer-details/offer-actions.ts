@@ -244,8 +244,10 @@ export class OfferActions {
 
   /** Nobody has asked for it: what is shown stands where it fails. */
   private async refetch(): Promise<void> {
+    // What was begun on the sheet is refused with the same words.
+    const isToldThere = this.underWay !== undefined;
     const newest = await this.offers.load(this.offer().jobSubmittalId).catch(() => null);
-    if (!this.show(newest)) await this.responses.tell(hasChanged('offer'));
+    if (!this.show(newest) && !isToldThere) await this.responses.tell(hasChanged('offer'));
   }
 
   /** The offer as the platform has it by then. Fails where it isn't the one that was read. */
