@@ -138,6 +138,15 @@ for (const kind of ['offered', 'open'] as const) {
   });
 }
 
+test('a shift is signed for though the platform has no message about it', async ({
+  page,
+  platform,
+}) => {
+  platform.disturb.rewrite = (answer, call) => (call.endsWith('/message') ? null : answer);
+  const schedule = await ScheduleScreen.open(page);
+  await schedule.acceptOffer(1);
+});
+
 test('an application that has become an offer isn’t withdrawn', async ({ page, platform }) => {
   await LoginScreen.enter(page, nurse);
   const list = await ApplicationsScreen.open(page);
