@@ -80,10 +80,15 @@ test('of several documents, one that was replaced is shown before it is signed',
   const offer = await (await ApplicationsScreen.open(page)).openOffer('Peach Hollow');
   await offer.button('Review & Sign Contract').click();
   await offer.document('Assignment Contract').waitFor();
-  const better = { id: 7, credentialId: 7, type: 'RIDER', credentialName: 'New Contract' } as const;
-  change(submittals(platform, 8004), { documents: [better] });
+  // The recruiter takes it back first: nobody accepts an offer because nothing is left to sign.
+  change(submittals(platform, 8004), { documents: [] });
   await offer.document('Assignment Contract').click();
   await expect(page.getByText('This document has changed. Please read it again.')).toBeVisible();
+  await settle(page);
+  const better = { id: 7, credentialId: 7, type: 'RIDER', credentialName: 'New Contract' } as const;
+  change(submittals(platform, 8004), { documents: [better] });
+  await offer.documents.getByRole('button', { name: 'Back' }).click();
+  await offer.button('Review & Sign Contract').click();
   await offer.document('New Contract').click();
   await expect.poll(() => phone.opened.length).toBe(1);
 });
