@@ -153,6 +153,8 @@ export class OfferActions {
       await this.underWay;
     }
     await this.once(() => this.askForWords(type));
+    // Nobody could tell: the lists know by now.
+    if (this.offers.answer.isUnsure()) this.submittals.answered.next();
   }
 
   private async askForWords(type: OfferResponseStatus): Promise<void> {
@@ -169,8 +171,6 @@ export class OfferActions {
       sent: (request) => this.showAnswer(request),
     });
     if (answer) await this.sheet.dismiss(answer);
-    // Nobody could tell: the lists know by now.
-    else if (send.isUnsure()) this.submittals.answered.next();
   }
 
   /** True once the platform has the answer. */
