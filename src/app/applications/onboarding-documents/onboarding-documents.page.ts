@@ -26,6 +26,8 @@ export interface OnboardingOptions {
   readonly jobId: number;
   readonly jobSubmittalId: number;
   readonly dealSheetId?: number | undefined;
+  /** Told whenever something is still to be signed: the names. */
+  readonly awaited: (documents: readonly string[]) => void;
 }
 
 /** Milliseconds before each question whether the signature has arrived. */
@@ -99,6 +101,8 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
     const documents = reply.onBoardingDocumentDetailsDTOS ?? [];
     const onBoardingDocumentDetailsDTOS = documents.map((each) => this.withLink(each));
     this.reply.set({ ...reply, onBoardingDocumentDetailsDTOS });
+    const unsigned = documents.filter(({ signed }) => !signed);
+    if (unsigned.length > 0) this.offer().awaited(unsigned.map((each) => each.credentialName));
   }
 
   /** With the link that was asked for: another one would ask for a second signature where the first is only late. */
