@@ -186,7 +186,7 @@ test('saved hours whose totals didn’t load are signed beside their own total',
   page,
   platform,
 }) => {
-  platform.expectErrors(/timeentries/);
+  platform.expectErrors(/timeentries/, /ERR_/);
   const week = openOf(platform, 1001, 'AGENCY_TS_DIGITAL_SIGN');
   const list = await openTimecards(page);
   const timecard = await list.open(1);
@@ -198,6 +198,11 @@ test('saved hours whose totals didn’t load are signed beside their own total',
   await timecard.tap('Save Progress');
   await expect(page.getByText('Your hours are saved, but')).toBeVisible();
   await expect(timecard.total('Regular')).toHaveText('–');
+  await page.context().setOffline(true);
+  await timecard.answer('Okay');
+  await timecard.tap('Supervisor');
+  await timecard.answer('Okay');
+  await page.context().setOffline(false);
   await timecard.tap('Supervisor');
   await timecard.certify('Proceed to');
   const shift = page.locator('app-review-cards').getByRole('row').nth(1);
@@ -482,6 +487,28 @@ test('hours that another device has saved stay, and nobody submits them unseen',
   await desk.close();
 });
 
+test('a timecard that was submitted on another device is in review, and one that is gone leaves the list', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/404 GET .*timeentries/);
+  const list = await openTimecards(page);
+  await expect(list.group('Missing')).toHaveText('6 Missing');
+  openOf(platform, 1001, 'UNSIGNED_AGENCY_TS').status = 'SUBMITTED';
+  const timecard = await list.open(0);
+  await expect(timecard.day(/^Tue/)).toBeVisible();
+  await expect(timecard.button('Save Progress')).toHaveCount(0);
+  await timecard.close();
+  await expect(list.group('Missing')).toHaveText('5 Missing');
+
+  const { timecards } = platform.world;
+  timecards.splice(timecards.indexOf(openOf(platform, 1001, 'AGENCY_TS_DIGITAL_SIGN')), 1);
+  await list.open(0);
+  await expect(timecard.element).toContainText('This timecard is no longer available');
+  await timecard.close();
+  await expect(list.group('Missing')).toHaveText('4 Missing');
+});
+
 test('who can’t get a signature goes on without one, with all that was entered', async ({
   page,
   platform,
@@ -521,6 +548,20 @@ test('who can’t get a signature goes on without one, with all that was entered
   await timecard.answer('Okay');
   await expect(timecard.button('Supervisor')).toBeVisible();
   expect(week.status).toBe('SAVED');
+});
+
+test('a filled-in week that needs no signature any more isn’t handed to the supervisor', async ({
+  page,
+  platform,
+}) => {
+  const week = openOf(platform, 1001, 'AGENCY_TS_DIGITAL_SIGN');
+  const timecard = await (await openTimecards(page)).open(1);
+  await timecard.button('Supervisor').waitFor();
+  week.policy = 'UNSIGNED_AGENCY_TS';
+  await timecard.tap('Supervisor');
+  await expect(page.getByText('It has been changed since you opened it')).toBeVisible();
+  await timecard.answer('Okay');
+  await expect(timecard.button('Finalize & Submit')).toBeEnabled();
 });
 
 test('a declined timecard tells why, and a candidate without work that none is missing', async ({

@@ -76,7 +76,7 @@ export class TimesheetDetailPage implements OnInit {
     () => this.region() === 'entries' && this.missing().length > 0,
   );
   protected readonly offersHelp = computed(
-    () => this.segment() === TimecardSegment.Missing && this.state.known.displayHelpButton,
+    () => this.state.segment() === TimecardSegment.Missing && this.state.known.displayHelpButton,
   );
   protected readonly btnText = computed(() => {
     const { policy } = this.state.flow();
@@ -112,7 +112,9 @@ export class TimesheetDetailPage implements OnInit {
       return;
     }
     if (!(await this.actions.mayLeave())) return;
-    await this.close(this.sending.hasSent() ? 'changed' : undefined);
+    // What is gone, or was submitted on another device, stands in the list no more.
+    const isListOld = this.state.failed() || this.state.segment() !== this.segment();
+    await this.close(this.sending.hasSent() || isListOld ? 'changed' : undefined);
   }
 
   protected async act(action: FooterAction): Promise<void> {
