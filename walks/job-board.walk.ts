@@ -3,7 +3,7 @@ import { JobFilters } from './screens/job-filters.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, hold, test } from './walk.ts';
 
 const intensiveCare = {
   searchRequest: JSON.stringify({
@@ -37,7 +37,8 @@ test('a notification’s matches and the selection of the agency stand on one bo
   const before = await all.textContent();
   await expect(board.jobs.first()).toContainText('Intensive Care Unit - Travel');
   const loaded = platform.count(/highestpaid/);
-  await page.getByRole('button', { name: /^Hot Jobs \(/ }).click();
+  const hot = page.getByRole('button', { name: /^Hot Jobs \(/ });
+  await hot.click();
   await expect(board.jobs.first()).toContainText('Hot Job');
   // What was loaded before is there at once.
   await all.click();
@@ -51,6 +52,22 @@ test('a notification’s matches and the selection of the agency stand on one bo
   const travel = await all.textContent();
   await board.removeCriterion('Job Type');
   await expect(all).not.toHaveText(travel ?? '');
+
+  // The next page of a list that was left holds up no other one.
+  await hot.click();
+  await expect(board.jobs).toHaveCount(20);
+  await all.click();
+  await expect(board.jobs).toHaveCount(20);
+  const answer = await hold(page, /highestpaid/);
+  const asked = page.waitForRequest(/highestpaid/);
+  await board.scrollToEnd();
+  await asked;
+  await hot.click();
+  await expect(async () => {
+    await board.scrollToEnd();
+    expect(await board.jobs.count()).toBeGreaterThan(20);
+  }).toPass();
+  answer();
 });
 
 test('a visitor finds a marked job again, hears when it is gone, and forgets it with a tap', async ({
