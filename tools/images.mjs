@@ -20,7 +20,8 @@ export async function drawImages(folder, { agencyName, appDisplayName }) {
 
   const { drawAll } = await import('./images/draw.mjs');
   const { firstIcons } = await import('./images/first-icons.mjs');
-  rmSync(target, { recursive: true, force: true });
+  // The stamp too: a name that can't be written ends the drawing halfway.
+  for (const former of [stamp, target]) rmSync(former, { recursive: true, force: true });
   for (const [name, content] of drawAll({ agencyName, appDisplayName })) {
     mkdirSync(dirname(`${target}/${name}`), { recursive: true });
     writeFileSync(`${target}/${name}`, content);

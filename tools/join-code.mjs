@@ -32,7 +32,7 @@ export async function joinCode(folder, { inputs, outputs }) {
       if (!app.has(name)) screensOf.set(name, [...(screensOf.get(name) ?? []), screen]);
     }
   }
-  // Files that the same screens need become one. Of what several tabs need, all get all: they are fetched together.
+  // Files that the same screens need become one. Of what several tabs need, all get all: each of them is fetched anyway.
   const users = new Map();
   for (const [name, screens] of screensOf) {
     const visited = screens.filter((screen) => arrivals.includes(screen));

@@ -58,7 +58,12 @@ async function readTable() {
 }
 
 function read(name) {
-  return JSON.parse(readFileSync(name, 'utf8'));
+  try {
+    return JSON.parse(readFileSync(name, 'utf8'));
+  } catch {
+    // The error itself would print the line, and a key with it.
+    stop(`${name} is no valid JSON.`);
+  }
 }
 
 /** Leaves an unchanged file alone: who watches it would build again. */

@@ -186,7 +186,7 @@ test('saved hours whose totals didn’t load are signed beside their own total',
   page,
   platform,
 }) => {
-  platform.expectErrors(/timeentries/);
+  platform.expectErrors(/timeentries/, /ERR_/);
   const week = openOf(platform, 1001, 'AGENCY_TS_DIGITAL_SIGN');
   const list = await openTimecards(page);
   const timecard = await list.open(1);
@@ -198,6 +198,11 @@ test('saved hours whose totals didn’t load are signed beside their own total',
   await timecard.tap('Save Progress');
   await expect(page.getByText('Your hours are saved, but')).toBeVisible();
   await expect(timecard.total('Regular')).toHaveText('–');
+  await page.context().setOffline(true);
+  await timecard.answer('Okay');
+  await timecard.tap('Supervisor');
+  await timecard.answer('Okay');
+  await page.context().setOffline(false);
   await timecard.tap('Supervisor');
   await timecard.certify('Proceed to');
   const shift = page.locator('app-review-cards').getByRole('row').nth(1);
@@ -521,6 +526,20 @@ test('who can’t get a signature goes on without one, with all that was entered
   await timecard.answer('Okay');
   await expect(timecard.button('Supervisor')).toBeVisible();
   expect(week.status).toBe('SAVED');
+});
+
+test('a filled-in week that needs no signature any more isn’t handed to the supervisor', async ({
+  page,
+  platform,
+}) => {
+  const week = openOf(platform, 1001, 'AGENCY_TS_DIGITAL_SIGN');
+  const timecard = await (await openTimecards(page)).open(1);
+  await timecard.button('Supervisor').waitFor();
+  week.policy = 'UNSIGNED_AGENCY_TS';
+  await timecard.tap('Supervisor');
+  await expect(page.getByText('It has been changed since you opened it')).toBeVisible();
+  await timecard.answer('Okay');
+  await expect(timecard.button('Finalize & Submit')).toBeEnabled();
 });
 
 test('a declined timecard tells why, and a candidate without work that none is missing', async ({

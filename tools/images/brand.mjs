@@ -1,5 +1,5 @@
 // The agency's mark: four leaves, as of a meadow, and the cross that they leave free between them.
-import { spell, write } from './lettering.mjs';
+import { spell, widthOf, write } from './lettering.mjs';
 import { colours, group, svg } from './svg.mjs';
 
 const leaf = 'M0-2Q0 0 2 0H15Q30 0 30-15V-26Q30-30 26-30H15Q0-30 0-15Z';
@@ -46,16 +46,19 @@ function namesOf({ agencyName, appDisplayName = '' }) {
   return [agencyName, isLonger ? appDisplayName.slice(agencyName.length + 1) : ''];
 }
 
-/** Mark and name side by side. */
+/** Mark and name side by side, in the middle of the picture. */
 export function logo(agency) {
   const [name, more] = namesOf(agency);
-  const place = { x: 80, y: more ? 36 : 46, size: 41, most: 268 };
+  const first = { x: 80, y: more ? 36 : 46, size: 41, most: 268, colour: colours.ink };
+  const second = { x: 82, y: 60, size: 18, space: 0.14, most: 264, colour: colours.primary };
+  const free = 268 - Math.max(widthOf(name, first), widthOf(more, second));
   return svg(
     350,
     66,
-    mark({ x: 33, y: 33 }) +
-      write(name, { ...place, colour: colours.ink }) +
-      write(more, { x: 82, y: 60, size: 18, space: 0.14, most: 264, colour: colours.primary }),
+    group(
+      `translate(${(free / 2).toFixed(1)} 0)`,
+      mark({ x: 33, y: 33 }) + write(name, first) + write(more, second),
+    ),
   );
 }
 

@@ -1,9 +1,8 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { Toasts } from '@app/core/feedback/toasts';
 import { OfferResponseStatus } from '@app/core/options';
-import { hasChanged, isAnswer, platformError } from '@app/core/requests/failures';
+import { hasChanged, isAnswer, platformError, refusal } from '@app/core/requests/failures';
 import { readNewest } from '@app/core/requests/over-newest';
 import { RestOfSending } from '@app/core/requests/rest-of-sending';
 import { changeOnce } from '@app/core/requests/send-once';
@@ -30,10 +29,7 @@ export const acceptance: SubmittalActionRequest = {
   note: null,
 };
 
-const answeredBefore: unknown = new HttpErrorResponse({
-  status: 409,
-  error: { errorMessage: 'You have answered this offer already.' },
-});
+const answeredBefore = refusal('You have answered this offer already.');
 
 /**
  * How offers are answered: on their sheet, and by the signature of whoever went to sign the contract, however late it
@@ -152,12 +148,12 @@ export class OfferAnswers {
     await this.feedback.tell({ ...offerAccepted, buttons: ['Ok'] });
   }
 
-  private async tellRefusal(id: number, refusal: unknown): Promise<void> {
+  private async tellRefusal(id: number, error: unknown): Promise<void> {
     this.rest.take(id);
-    if (refusal === answeredBefore) return;
+    if (error === answeredBefore) return;
     await this.feedback.tell({
       header: 'Your signed offer couldn’t be accepted',
-      message: platformError(refusal).errorMessage,
+      message: platformError(error).errorMessage,
       buttons: ['Ok'],
     });
   }

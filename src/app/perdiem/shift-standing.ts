@@ -1,6 +1,5 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { filled, isAnswer } from '@app/core/requests/failures';
+import { filled, isAnswer, refusal } from '@app/core/requests/failures';
 import { changeOnce, type ChangeSteps, type Sending } from '@app/core/requests/send-once';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { ShiftService } from './shift.service';
@@ -50,9 +49,8 @@ export class ShiftStanding {
   }
 
   /** For who was booked meanwhile: a plain refusal would let them stay away. */
-  private async explained(orderId: number, refusal: unknown): Promise<unknown> {
+  private async explained(orderId: number, error: unknown): Promise<unknown> {
     const now = await this.of(orderId).catch(() => undefined);
-    if (!now || !isBooked(now)) return refusal;
-    return new HttpErrorResponse({ status: 409, error: { errorMessage: ALREADY_BOOKED } });
+    return now && isBooked(now) ? refusal(ALREADY_BOOKED) : error;
   }
 }

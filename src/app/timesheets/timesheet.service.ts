@@ -55,9 +55,9 @@ export class TimesheetService {
     return this.http.get<TimesheetDashboard | null>(this.v3('dashboard')).pipe(map(recordOf));
   }
 
-  getTimesheetEntries(initiateTimecardId: number, params?: HttpParams): Observable<TimecardDetail> {
+  getTimesheetEntries(initiateTimecardId: number): Observable<TimecardDetail> {
     const address = this.v2('timeentries', initiateTimecardId);
-    return this.http.get<TimecardDetail>(address, { params }).pipe(map(neededRecord));
+    return this.http.get<TimecardDetail>(address).pipe(map(neededRecord));
   }
 
   /** The first save of a timecard. */

@@ -1,15 +1,17 @@
 import { inject, Service } from '@angular/core';
 import { Title } from '@angular/platform-browser';
-import { AppConsts } from '../settings/environment';
+import { AppConsts, environment, isPelmoranEdition } from '../settings/environment';
 
 /** The window's title, and room for a page's footer. */
 @Service()
 export class PageLayout {
   private readonly title = inject(Title);
 
+  /** Other agencies' windows keep the title of the build on every screen. */
   setPageTitle(title?: string): void {
     const name = AppConsts.APPNAME;
-    this.title.setTitle(title ? `${name} | ${title}` : `${name} App`);
+    const namesPages = isPelmoranEdition || environment.organizationIdentifier === 'KTP';
+    this.title.setTitle(title && namesPages ? `${name} | ${title}` : `${name} App`);
   }
 
   /** Keeps the content of the page with this selector clear of its footer. */

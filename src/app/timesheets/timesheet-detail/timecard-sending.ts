@@ -91,6 +91,7 @@ export class TimecardSending {
 
   /** Nobody signs for hours that came filled in and were never saved, nor for any beside the total of others. */
   async makeReadyToSign(): Promise<SendResult> {
+    const { policy } = this.state.flow();
     const isReady = () => this.isSaved(this.state.known) && this.state.hours.isReckoned();
     if (isReady()) return 'saved';
     if (!this.isSaved(this.state.known)) {
@@ -98,7 +99,10 @@ export class TimecardSending {
       if (result !== 'saved') return result;
     }
     await this.state.load(this.state.known.initiateTimecardId);
-    return isReady() ? 'saved' : 'failed';
+    if (policy !== this.state.flow().policy) return 'outdated';
+    if (isReady()) return 'saved';
+    await this.responses.tell(this.state.error());
+    return 'failed';
   }
 
   /**
