@@ -559,6 +559,20 @@ test('a declined timecard tells why, and a candidate without work that none is m
   await expect(list.notice).toBeVisible();
 });
 
+test('a timecard that payroll has taken back is said to be gone, and leaves the list', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/404 GET/);
+  const list = await openTimecards(page);
+  await expect(list.cards.first()).toBeVisible();
+  platform.world.timecards.length = 0;
+  const timecard = await list.open(0);
+  await expect(timecard.element.getByText('This timecard is no longer available')).toBeVisible();
+  await timecard.close();
+  await expect(list.cards).toHaveCount(0);
+});
+
 test('the pay statements: the latest, one with its details, and those of a month', async ({
   page,
   platform,

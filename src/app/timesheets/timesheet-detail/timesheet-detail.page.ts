@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, type OnInit, viewChild } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
+import { isMissing } from '@app/core/requests/failures';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
@@ -27,7 +28,7 @@ interface TimesheetDetailOptions {
   readonly segment: TimecardSegment;
 }
 
-/** What the list has to follow. "changed": something was sent, however it ended. */
+/** What the list has to follow. "changed": something was sent, however it ended, or it is gone. */
 type TimecardOutcome = 'submitted' | 'changed';
 
 /** One timecard: its hours, its documents, and the way to submit it. */
@@ -112,7 +113,8 @@ export class TimesheetDetailPage implements OnInit {
       return;
     }
     if (!(await this.actions.mayLeave())) return;
-    await this.close(this.sending.hasSent() ? 'changed' : undefined);
+    const isOther = this.sending.hasSent() || isMissing(this.state.error());
+    await this.close(isOther ? 'changed' : undefined);
   }
 
   protected async act(action: FooterAction): Promise<void> {
