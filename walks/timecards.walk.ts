@@ -487,6 +487,28 @@ test('hours that another device has saved stay, and nobody submits them unseen',
   await desk.close();
 });
 
+test('a timecard that was submitted on another device is in review, and one that is gone leaves the list', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/404 GET .*timeentries/);
+  const list = await openTimecards(page);
+  await expect(list.group('Missing')).toHaveText('6 Missing');
+  openOf(platform, 1001, 'UNSIGNED_AGENCY_TS').status = 'SUBMITTED';
+  const timecard = await list.open(0);
+  await expect(timecard.day(/^Tue/)).toBeVisible();
+  await expect(timecard.button('Save Progress')).toHaveCount(0);
+  await timecard.close();
+  await expect(list.group('Missing')).toHaveText('5 Missing');
+
+  const { timecards } = platform.world;
+  timecards.splice(timecards.indexOf(openOf(platform, 1001, 'AGENCY_TS_DIGITAL_SIGN')), 1);
+  await list.open(0);
+  await expect(timecard.element).toContainText('This timecard is no longer available');
+  await timecard.close();
+  await expect(list.group('Missing')).toHaveText('4 Missing');
+});
+
 test('who can’t get a signature goes on without one, with all that was entered', async ({
   page,
   platform,
@@ -557,20 +579,6 @@ test('a declined timecard tells why, and a candidate without work that none is m
   await expect(page).toHaveURL(/\/home$/);
   await openTimecards(page, 'new');
   await expect(list.notice).toBeVisible();
-});
-
-test('a timecard that payroll has taken back is said to be gone, and leaves the list', async ({
-  page,
-  platform,
-}) => {
-  platform.expectErrors(/404 GET/);
-  const list = await openTimecards(page);
-  await expect(list.cards.first()).toBeVisible();
-  platform.world.timecards.length = 0;
-  const timecard = await list.open(0);
-  await expect(timecard.element.getByText('This timecard is no longer available')).toBeVisible();
-  await timecard.close();
-  await expect(list.cards).toHaveCount(0);
 });
 
 test('the pay statements: the latest, one with its details, and those of a month', async ({

@@ -99,6 +99,7 @@ export class TimecardSending {
       if (result !== 'saved') return result;
     }
     await this.state.load(this.state.known.initiateTimecardId);
+    if (isSubmitted(this.state.known)) return 'submitted';
     if (policy !== this.state.flow().policy) return 'outdated';
     if (isReady()) return 'saved';
     await this.responses.tell(this.state.error());

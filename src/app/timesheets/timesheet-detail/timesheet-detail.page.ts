@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, type OnInit, viewChild } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
-import { isMissing } from '@app/core/requests/failures';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
@@ -28,7 +27,7 @@ interface TimesheetDetailOptions {
   readonly segment: TimecardSegment;
 }
 
-/** What the list has to follow. "changed": something was sent, however it ended, or it is gone. */
+/** What the list has to follow. "changed": something was sent, however it ended. */
 type TimecardOutcome = 'submitted' | 'changed';
 
 /** One timecard: its hours, its documents, and the way to submit it. */
@@ -77,7 +76,7 @@ export class TimesheetDetailPage implements OnInit {
     () => this.region() === 'entries' && this.missing().length > 0,
   );
   protected readonly offersHelp = computed(
-    () => this.segment() === TimecardSegment.Missing && this.state.known.displayHelpButton,
+    () => this.state.segment() === TimecardSegment.Missing && this.state.known.displayHelpButton,
   );
   protected readonly btnText = computed(() => {
     const { policy } = this.state.flow();
@@ -113,8 +112,9 @@ export class TimesheetDetailPage implements OnInit {
       return;
     }
     if (!(await this.actions.mayLeave())) return;
-    const isOther = this.sending.hasSent() || isMissing(this.state.error());
-    await this.close(isOther ? 'changed' : undefined);
+    // What is gone, or was submitted on another device, stands in the list no more.
+    const isListOld = this.state.failed() || this.state.segment() !== this.segment();
+    await this.close(this.sending.hasSent() || isListOld ? 'changed' : undefined);
   }
 
   protected async act(action: FooterAction): Promise<void> {
