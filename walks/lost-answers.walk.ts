@@ -11,6 +11,7 @@ import { ProfileScreen } from './screens/profile.ts';
 import { QuickApplyScreen } from './screens/quick-apply.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
+import { SkillsScreen } from './screens/skills.ts';
 import { TimecardList } from './screens/timecards.ts';
 import { tapTwice } from './thumb.ts';
 import { expect, hearThatNobodyKnows, loseNetwork, test, type WalkPlatform } from './walk.ts';
@@ -392,6 +393,44 @@ const sendings: Readonly<Record<string, Errand>> = {
           expect(newcomer?.profileFile.application).toMatchObject({
             candidateFullName: 'Priya Nair-Okafor',
           });
+        },
+      };
+    },
+  },
+  'answers that are taken back': {
+    path: /applications\/preferences/,
+    begin: async (page, platform) => {
+      const quickApply = await QuickApplyScreen.open(page, 'travel');
+      await quickApply.tap('Edit');
+      const { answers } = quickApply;
+      const wishes = answers.text('Special Requests');
+      const before = await wishes.inputValue();
+      await wishes.fill('No nights');
+      return {
+        send: () => answers.save.click(),
+        change: () => wishes.fill(before),
+        done: async () => {
+          await expect(answers.form).toBeHidden();
+          expect(travel(platform)?.applicationDetails?.specialRequests).toBe(before);
+        },
+      };
+    },
+  },
+  'a rating that is taken back': {
+    path: /candidateCheckListId/,
+    begin: async (page, platform) => {
+      const skills = await SkillsScreen.open(page, 'travel');
+      await skills.openChecklist('Telemetry Registered Nurse');
+      await skills.section('Medications').click();
+      const rate = (value: string) =>
+        skills.rating('Heparin infusion', 'Experience', value).check();
+      await rate('1');
+      return {
+        send: () => skills.save(),
+        change: () => rate('3'),
+        done: async () => {
+          await skills.answer('Ok');
+          expect(travel(platform)?.checklists[0]?.answers).toContainEqual({ exp_22008: '3' });
         },
       };
     },

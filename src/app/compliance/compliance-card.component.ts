@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import {
   ICON_COMPLIANCE_CALENDAR,
   ICON_COMPLIANCE_COMPLETED,
@@ -57,7 +57,12 @@ export class ComplianceCardComponent {
   protected readonly isOpen = computed(
     () => this.kind() === 'expired' || (this.canFold() && this.isUnfolded()),
   );
-  protected readonly areNotesOpen = signal(false);
+  /** Folded until there is another one to read. */
+  protected readonly areNotesOpen = linkedSignal<string, boolean>({
+    source: () => [this.item().clientNote, this.item().mobileNotes].join('|'),
+    computation: (notes, before) =>
+      before !== undefined && (before.value || before.source !== notes),
+  });
   protected readonly title = computed(() => titleOf(this.item()));
   /** A task that has not been done yet can't have been declined; one that has expired can. */
   protected readonly declinedReason = computed(() => {

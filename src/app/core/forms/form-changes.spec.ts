@@ -28,5 +28,7 @@ describe('What was entered earlier in a form', () => {
     const empty = { ssn: null, document: null };
     const typed = { ssn: '900-12-3456', document: new File([], 'license.jpg') };
     expect(lostIn(openChanges(changesBetween(empty, typed), empty).open)).toBe('SSN and file');
+    const nurse = { offeringId: 'NURSING', specialtyIds: [11] };
+    expect(lostIn(changesBetween(nurse, { ...nurse, specialtyIds: [11, 12] }))).toBe('');
   });
 });

@@ -59,7 +59,7 @@ export function openChanges(
   return { open, areSomeOutdated: open.length < unsaved.length };
 }
 
-/** The answers in which a form differs from what it began with; of an address all of them. */
+/** The answers in which a form differs from what it began with; of an address all of it. */
 export function changesBetween(before: unknown, now: unknown): Change[] {
   const [earlier, current] = [before, now] as [Answers, Answers];
   const changed = Object.keys(current)
@@ -70,8 +70,8 @@ export function changesBetween(before: unknown, now: unknown): Change[] {
     if (isRecord(value) && isRecord(known)) {
       return changesBetween(known, value).map((each) => ({ ...each, path: [name, ...each.path] }));
     }
-    if (!changed.includes(answerOf(name)) && !(value instanceof File)) return [];
-    if (name in NOT_KEPT) return [{ path: [name] }];
+    if (name in NOT_KEPT) return isSame(known, value) ? [] : [{ path: [name] }];
+    if (!changed.includes(answerOf(name))) return [];
     return [{ path: [name], value: value ?? null, before: known ?? null }];
   });
 }
