@@ -3,7 +3,7 @@ import { JobFilters } from './screens/job-filters.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, hold, test } from './walk.ts';
+import { checkAccessibility, expect, test } from './walk.ts';
 
 const intensiveCare = {
   searchRequest: JSON.stringify({
@@ -58,16 +58,14 @@ test('a notification’s matches and the selection of the agency stand on one bo
   await expect(board.jobs).toHaveCount(20);
   await all.click();
   await expect(board.jobs).toHaveCount(20);
-  const answer = await hold(page, /highestpaid/);
-  const asked = page.waitForRequest(/highestpaid/);
-  await board.scrollToEnd();
-  await asked;
+  let isHeld = false;
+  await page.route(/highestpaid/, () => void (isHeld = true));
+  // A list that has just been chosen begins at its top, whoever scrolls meanwhile.
+  const scrollUntil = (isThere: () => boolean | Promise<boolean>) =>
+    expect.poll(() => board.scrollToEnd().then(isThere)).toBe(true);
+  await scrollUntil(() => isHeld);
   await hot.click();
-  await expect(async () => {
-    await board.scrollToEnd();
-    expect(await board.jobs.count()).toBeGreaterThan(20);
-  }).toPass();
-  answer();
+  await scrollUntil(async () => (await board.jobs.count()) > 20);
 });
 
 test('a visitor finds a marked job again, hears when it is gone, and forgets it with a tap', async ({
