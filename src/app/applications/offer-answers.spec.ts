@@ -29,7 +29,7 @@ it('says once that a signed offer is gone, and doesn’t try to accept it again'
   const getSubmittalDetails = () => of({ ...read, signed: true });
   const { offers, tell } = offersWith({ getSubmittalDetails, submitSubmittalOffer });
   const { rest } = offers;
-  rest.note(8, terms);
+  rest.note(8, { terms });
   // A sheet on which somebody signs accepts the offer itself.
   vi.useFakeTimers();
   offers.isAtSheet.set(() => true);
@@ -49,12 +49,35 @@ it('accepts no offer by a late signature whose pay has changed since it was read
   const submitSubmittalOffer = vi.fn(() => of(''));
   const getSubmittalDetails = () => of({ ...read, signed: true, weeklyRate: 1900 });
   const { offers, tell } = offersWith({ getSubmittalDetails, submitSubmittalOffer });
-  offers.rest.note(8, terms);
+  offers.rest.note(8, { terms });
   await offers.rest.resume();
   await offers.rest.resume();
   expect(submitSubmittalOffer).not.toHaveBeenCalled();
   const message = 'This offer has changed. Please read it again.';
   expect(tell).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message }));
+});
+
+it('accepts no offer by late signatures while its contract, still unsigned, is taken back', async () => {
+  vi.useFakeTimers();
+  const submitSubmittalOffer = vi.fn(() => of(''));
+  const documents = [{ credentialName: 'Handbook', signed: true }];
+  const { offers } = offersWith({
+    getSubmittalDetails: () => of(read),
+    getOnboardingDocuments: () => of({ onBoardingDocumentDetailsDTOS: documents }),
+    submitSubmittalOffer,
+  });
+  vi.spyOn(offers, 'hasDocuments').mockReturnValue(true);
+  offers.rest.note(8, { terms, documents: ['Contract', 'Handbook'] });
+  const visit = async () => {
+    void offers.rest.resume();
+    await vi.advanceTimersByTimeAsync(20_000);
+  };
+  await visit();
+  expect(submitSubmittalOffer).not.toHaveBeenCalled();
+  documents.push({ credentialName: 'Contract', signed: true });
+  await visit();
+  vi.useRealTimers();
+  expect(submitSubmittalOffer).toHaveBeenCalledOnce();
 });
 
 it('answers an offer no second time while a late signature accepts it', async () => {
@@ -63,7 +86,7 @@ it('answers an offer no second time while a late signature accepts it', async ()
   const getSubmittalDetails = () => of({ ...offer });
   const submitSubmittalOffer = vi.fn(() => arrived);
   const { offers } = offersWith({ getSubmittalDetails, submitSubmittalOffer });
-  offers.rest.note(8, terms);
+  offers.rest.note(8, { terms });
   const resumed = offers.rest.resume();
   await vi.waitFor(() => expect(submitSubmittalOffer).toHaveBeenCalled());
   const accepted = offers.answer(acceptance, 8, terms);

@@ -15,6 +15,14 @@ import { termsOf } from './offer-facts';
 import { SubmittalService } from './submittal.service';
 import type { OfferDetails, SubmittalActionRequest } from './submittal-records';
 
+/** What somebody went to sign. */
+interface Signing {
+  /** Those of the offer. */
+  readonly terms: string;
+  /** Where there are several: the names of those that weren't signed yet. */
+  readonly documents?: readonly string[];
+}
+
 /** Milliseconds that an offer can be accepted: two days. */
 const OFFER_STANDS = 2 * 24 * 60 * 60_000;
 
@@ -43,11 +51,11 @@ export class OfferAnswers {
   private readonly session = inject(SessionStore);
   private readonly submittals = inject(SubmittalService);
 
-  /** By offers: the terms of the contract that somebody went to sign. */
-  readonly rest = new RestOfSending<string>({
+  /** By offers. */
+  readonly rest = new RestOfSending<Signing>({
     kind: 'contractSignatures',
     hasArrived: (id) => this.isToAccept(id),
-    complete: (id, terms) => this.accept(id, terms),
+    complete: (id, signing) => this.accept(id, signing),
     lasts: OFFER_STANDS,
   });
 
@@ -125,18 +133,22 @@ export class OfferAnswers {
 
   private async isSigned(offer: OfferDetails): Promise<boolean> {
     if (!this.hasDocuments(offer)) return offer.signed === true;
+    const { documents: awaited = [] } = this.rest.noted(offer.jobSubmittalId) ?? {};
     const { onBoardingDocumentDetailsDTOS: documents = [] } = await firstValueFrom(
       this.submittals.getOnboardingDocuments(offer),
     );
-    return documents.length > 0 && documents.every(({ signed }) => signed);
+    const names = documents.map(({ credentialName }) => credentialName);
+    // What the recruiter has taken back isn't signed.
+    const areThere = names.length > 0 && awaited.every((name) => names.includes(name));
+    return areThere && documents.every(({ signed }) => signed);
   }
 
   /** Nobody waits for it: without an answer nothing is said. */
-  private async accept(id: number, terms: string): Promise<void> {
+  private async accept(id: number, signing: Signing): Promise<void> {
     // Without an answer, and when the phone ends the app once more, the next visit tries again.
-    this.rest.note(id, terms);
+    this.rest.note(id, signing);
     try {
-      await this.answer(acceptance, id, terms);
+      await this.answer(acceptance, id, signing.terms);
     } catch (error) {
       if (isAnswer(error)) await this.tellRefusal(id, error);
       return;

@@ -250,13 +250,14 @@ export class ShiftActions {
     shift: ListedShift,
     request?: ConfirmShiftOptions['request'],
   ) {
-    const load = () => this.loadConfirmation(shift);
-    const confirmation = await load();
-    if (!confirmation) {
+    const load = async () => {
+      const confirmation = await this.loadConfirmation(shift);
       // Somebody else may have taken the open shift.
-      if (request) this.shifts.announceChange();
-      return undefined;
-    }
+      if (!confirmation && request) this.shifts.announceChange();
+      return confirmation;
+    };
+    const confirmation = await load();
+    if (!confirmation) return undefined;
     const { ConfirmShiftPage } = await import('./shifts/confirm-shift/confirm-shift.page');
     return ConfirmShiftPage.open({ request, shift, load, ...confirmation });
   }
@@ -269,12 +270,13 @@ export class ShiftActions {
     const now = await this.ask(
       forkJoin({
         shiftDetails: filled(this.shifts.getConfirmShiftDetails(orderId), 'offeringId'),
-        words: this.shifts.getPrnDetailsMessage(orderId),
+        // A shift can be signed for without it.
+        message: this.shifts.getPrnDetailsMessage(orderId).catch(() => null),
       }),
     );
     if (!now?.shiftDetails) return undefined;
-    const { shiftDetails, words } = now;
-    const { offeringId, subOfferingId, clientCity, hourlyPay } = shiftDetails;
+    const { shiftDetails, message } = now;
+    const { offeringId, subOfferingId } = shiftDetails;
     const template = { offeringId, subOfferingId, orderId, orderCandidateId };
     const templateDetails = await this.ask(
       filled(this.shifts.getConfirmationTemplate(template)),
@@ -283,9 +285,7 @@ export class ShiftActions {
           ? `This document is not currently available. Please contact your ${environment.agencyConfig.agencyName} recruiter.`
           : undefined,
     );
-    const { shiftDate, shift, profession, specialty, client } = words;
-    const terms = [shiftDate, shift, profession, specialty, client, clientCity, hourlyPay].join();
-    return templateDetails && { shiftDetails, templateDetails, terms };
+    return templateDetails && { shiftDetails, templateDetails, message };
   }
 
   /** The reply, fetched under the loader. None when it failed: the person has been told then. */

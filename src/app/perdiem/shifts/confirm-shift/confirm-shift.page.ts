@@ -25,6 +25,7 @@ import { ShiftService } from '../../shift.service';
 import type {
   ListedShift,
   PrnConfirmTemplate,
+  PrnShiftMessage,
   ShiftConfirmationDetails,
   ShiftOfferDecision,
   ShiftRequestBody,
@@ -36,8 +37,8 @@ import { ShiftDeclinePopUpComponent } from '../shift-reason.component';
 export interface ShiftConfirmation {
   readonly shiftDetails: ShiftConfirmationDetails;
   readonly templateDetails: PrnConfirmTemplate;
-  /** What the candidate agrees to: day, hours, place, role and pay. The document may tell when it was printed. */
-  readonly terms: string;
+  /** Only it tells day and hours as such. Not every order need have one. */
+  readonly message: PrnShiftMessage | null;
 }
 
 export interface ConfirmShiftOptions extends ShiftConfirmation {
@@ -201,9 +202,9 @@ export class ConfirmShiftPage {
 
   /** The facility may have moved it, or pay something else. */
   private async isAsShown(): Promise<boolean> {
-    const { terms, load } = this.options();
-    const newest = await load();
-    if (!newest || newest.terms === terms) return newest !== undefined;
+    const newest = await this.options().load();
+    if (!newest) return false;
+    if (!isOther(termsOf(newest), termsOf(this.options()))) return true;
     this.options.update((options) => ({ ...options, ...newest }));
     this.shifts.announceChange();
     await this.failures.tell(hasChanged('shift'));
@@ -229,6 +230,17 @@ export class ConfirmShiftPage {
     });
   }
 }
+
+/** All that the candidate agrees to. The document itself may tell when it was printed. */
+function termsOf({ shiftDetails, message }: ShiftConfirmation): readonly unknown[] {
+  const { clientName, clientCity, profession, specialty, hourlyPay } = shiftDetails;
+  const { shiftDate, shift } = message ?? {};
+  return [clientName, clientCity, profession, specialty, hourlyPay, shiftDate, shift];
+}
+
+/** What only one of the two tells is no change. */
+const isOther = (one: readonly unknown[], other: readonly unknown[]) =>
+  one.some((term, index) => term && other[index] && term !== other[index]);
 
 const skipped = errorHandler(ErrorHandleMode.SKIP);
 
