@@ -37,7 +37,8 @@ test('a notification’s matches and the selection of the agency stand on one bo
   const before = await all.textContent();
   await expect(board.jobs.first()).toContainText('Intensive Care Unit - Travel');
   const loaded = platform.count(/highestpaid/);
-  await page.getByRole('button', { name: /^Hot Jobs \(/ }).click();
+  const hot = page.getByRole('button', { name: /^Hot Jobs \(/ });
+  await hot.click();
   await expect(board.jobs.first()).toContainText('Hot Job');
   // What was loaded before is there at once.
   await all.click();
@@ -51,6 +52,20 @@ test('a notification’s matches and the selection of the agency stand on one bo
   const travel = await all.textContent();
   await board.removeCriterion('Job Type');
   await expect(all).not.toHaveText(travel ?? '');
+
+  // The next page of a list that was left holds up no other one.
+  await hot.click();
+  await expect(board.jobs).toHaveCount(20);
+  await all.click();
+  await expect(board.jobs).toHaveCount(20);
+  let isHeld = false;
+  await page.route(/highestpaid/, () => void (isHeld = true));
+  // A list that has just been chosen begins at its top, whoever scrolls meanwhile.
+  const scrollUntil = (isThere: () => boolean | Promise<boolean>) =>
+    expect.poll(() => board.scrollToEnd().then(isThere)).toBe(true);
+  await scrollUntil(() => isHeld);
+  await hot.click();
+  await scrollUntil(async () => (await board.jobs.count()) > 20);
 });
 
 test('a visitor finds a marked job again, hears when it is gone, and forgets it with a tap', async ({

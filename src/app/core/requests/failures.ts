@@ -43,7 +43,7 @@ export const noAnswer = new HttpErrorResponse({
 /** Firewalls and proxies answer some calls in the platform's place, with "200" and a page of their own. */
 export function isWebPage(reply: unknown): boolean {
   if (reply instanceof Blob) return reply.type.startsWith('text/html');
-  return typeof reply === 'string' && /^\s*<(!doctype|html)\b/i.test(reply);
+  return typeof reply === 'string' && /^\s*<(!doctype|!--|html)/i.test(reply);
 }
 
 /** How a call fails that never left the device, for want of a network. */

@@ -109,6 +109,7 @@ describe(HttpRequestInterceptor.name, () => {
   it.each([
     { responseType: 'text', body: '<HTML><title>Request Rejected</title>', isAnswer: false },
     { responseType: 'text', body: '\n<!DOCTYPE html><html>', isAnswer: false },
+    { responseType: 'text', body: '<!-- blocked.html --><html>', isAnswer: false },
     { responseType: 'text', body: 'Success', isAnswer: true },
     { responseType: 'blob', body: new Blob([], { type: 'text/html' }), isAnswer: false },
     { responseType: 'blob', body: new Blob([], { type: 'application/pdf' }), isAnswer: true },

@@ -3,6 +3,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { formatDate } from '@app/core/calculations';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { GlobalService } from '@app/core/global.service';
+import { follow } from '@app/core/requests/followed';
 import { SessionStore } from '@app/core/session/session-store';
 import { JobSearchDoor } from '@app/jobs/job-search-door';
 import { LocationChoiceComponent } from '@app/search/location-choice.component';
@@ -92,7 +93,8 @@ export class ShiftPreferencesPage implements ViewWillEnter, ViewWillLeave {
     await this.waitFor(() => this.state.reset());
   }
 
+  /** False also for who has stopped waiting: a filter that was given up must not arrive after the next one. */
   private waitFor(save: () => Promise<boolean>): Promise<boolean> {
-    return firstValueFrom(this.wait.wrap(defer(save)));
+    return firstValueFrom(this.wait.wrap(defer(() => follow(save)))).catch(() => false);
   }
 }
