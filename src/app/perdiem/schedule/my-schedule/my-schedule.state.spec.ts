@@ -104,3 +104,14 @@ it('opens the month, unless the person comes back to a week', async () => {
   void state.enter({ day: '2026-03-09' });
   expect([state.isWeek(), state.day()]).toEqual([true, '2026-03-09']);
 });
+
+it('opens a day of a month that is still on its way', async () => {
+  const month = new Subject<SchedulerPlottingDay[]>();
+  const state = stateOver({ getSchedularPlotting: () => month, getSchedularListing: () => of({}) });
+  await state.enter({});
+  TestBed.tick();
+  expect(state.openedBy('2026-03-08')).toBe('week');
+  month.next([]);
+  month.complete();
+  await vi.waitFor(() => expect(state.openedBy('2026-03-08')).toBeUndefined());
+});

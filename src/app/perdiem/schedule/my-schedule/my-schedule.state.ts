@@ -171,8 +171,8 @@ export class MyScheduleState {
   }
 
   openedBy(day: Day): 'availability' | 'week' | undefined {
-    // Which days have open shifts isn't known yet: the list of the day will tell.
-    const isAwaited = this.isOpenShiftActive() && this.monthReply.isLoading();
+    // What its month holds isn't known yet: the list of the day will tell.
+    const isAwaited = this.monthReply.status() === 'loading';
     if (isAwaited && this.expected() === 'cleared') return 'week';
     return openedBy(day, this.rows(), this.expected() ?? 'not cleared');
   }
