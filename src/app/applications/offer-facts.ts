@@ -1,6 +1,7 @@
 import { formatDate } from '@app/core/calculations';
 import { type Amount, amountOf, dollars } from '@app/core/money';
 import { OfferResponseStatus } from '@app/core/options';
+import { groupTimeOff } from './offer-details/time-off';
 import type { OfferDetails } from './submittal-records';
 
 interface OfferFact {
@@ -83,10 +84,10 @@ function extraRates(offer: OfferDetails): readonly OfferFact[] {
 
 /** All that somebody agrees to with an offer. */
 export function termsOf(offer: OfferDetails): string {
-  const { clientName, city, stateCode, timeOff, benefits } = offer;
+  const { clientName, city, stateCode, benefits } = offer;
   const position = positionFacts(offer, { isAcceptedBySigning: true });
   return JSON.stringify([
-    ...[clientName, city, stateCode, timeOff, benefits],
+    ...[clientName, city, stateCode, groupTimeOff(offer.timeOff), benefits],
     ...[...position, ...payFacts(offer)].map(({ value }) => value),
   ]);
 }
