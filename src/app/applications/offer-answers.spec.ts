@@ -57,6 +57,22 @@ it('accepts no offer by a late signature whose pay has changed since it was read
   expect(tell).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ message }));
 });
 
+it.each([
+  ['refused', read, 1],
+  ['held back, for its pay has changed,', { ...read, weeklyRate: 1900 }, 0],
+])('sends no acceptance by itself that was %s at the sheet', async (_, now, times) => {
+  const submitSubmittalOffer = vi.fn(() =>
+    throwError(() => new HttpErrorResponse({ status: 409 })),
+  );
+  const getSubmittalDetails = () => of({ ...now, signed: true });
+  const { offers, tell } = offersWith({ getSubmittalDetails, submitSubmittalOffer });
+  offers.rest.note(8, { terms });
+  await expect(offers.answer(acceptance, 8, terms)).rejects.toMatchObject({ status: 409 });
+  await offers.rest.resume();
+  expect(submitSubmittalOffer).toHaveBeenCalledTimes(times);
+  expect(tell).not.toHaveBeenCalled();
+});
+
 it('accepts no offer by late signatures while its contract, still unsigned, is taken back', async () => {
   vi.useFakeTimers();
   const submitSubmittalOffer = vi.fn(() => of(''));

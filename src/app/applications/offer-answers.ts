@@ -99,14 +99,21 @@ export class OfferAnswers {
     if (offer?.lastAction === action)
       return offer.note === undefined || (offer.note ?? '') === (note ?? '');
     if (!offer || (!offer.lastAction && termsOf(offer) === terms)) return false;
+    this.rest.take(id);
     this.submittals.answered.next();
     throw offer.lastAction ? answeredBefore : hasChanged('offer');
   }
 
-  private send(request: SubmittalActionRequest, id: number): Promise<unknown> {
+  private async send(request: SubmittalActionRequest, id: number): Promise<unknown> {
     // Whatever becomes of a decline: an earlier signature accepts nothing any more.
     if (request.action !== acceptance.action) this.rest.take(id);
-    return firstValueFrom(this.submittals.submitSubmittalOffer(request, id));
+    try {
+      return await firstValueFrom(this.submittals.submitSubmittalOffer(request, id));
+    } catch (error) {
+      // Nor does it try again what was refused.
+      if (isAnswer(error)) this.rest.take(id);
+      throw error;
+    }
   }
 
   /** Fails while it is neither signed nor answered. The signing pages tell the platform a while later. */
@@ -150,7 +157,7 @@ export class OfferAnswers {
     try {
       await this.answer(acceptance, id, signing.terms);
     } catch (error) {
-      if (isAnswer(error)) await this.tellRefusal(id, error);
+      if (isAnswer(error)) await this.tellRefusal(error);
       return;
     }
     this.rest.take(id);
@@ -160,8 +167,7 @@ export class OfferAnswers {
     await this.feedback.tell({ ...offerAccepted, buttons: ['Ok'] });
   }
 
-  private async tellRefusal(id: number, error: unknown): Promise<void> {
-    this.rest.take(id);
+  private async tellRefusal(error: unknown): Promise<void> {
     if (error === answeredBefore) return;
     await this.feedback.tell({
       header: 'Your signed offer couldn’t be accepted',
