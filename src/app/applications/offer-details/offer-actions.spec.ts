@@ -138,9 +138,11 @@ describe('a contract that was looked at', () => {
 
   it('is accepted once the offer was read again, from which the platform leaves something out by now', async () => {
     const shown = { ...offer, benefits: 'Dental' };
-    const { actions, sent } = signing({ signedAt: 1, shown });
+    const { actions, sent, take } = signing({ signedAt: 1, shown });
     await vi.advanceTimersByTimeAsync(1000);
     expect(sent).toEqual([]);
+    // Nor does the next visit accept it, and tell the same again.
+    expect(take).toHaveBeenCalledWith(offer.jobSubmittalId);
     void actions.once(() => actions.signContract());
     await vi.advanceTimersByTimeAsync(1000);
     expect(sent).toHaveLength(1);

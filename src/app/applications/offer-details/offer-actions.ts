@@ -264,7 +264,10 @@ export class OfferActions {
   private show(newest: OfferDetails | null): boolean {
     const read = this.terms();
     if (newest) this.offer.set(newest);
-    return Boolean(this.lastAction()) || this.terms() === read;
+    if (this.lastAction() || this.terms() === read) return true;
+    // A signature from before accepts nothing by itself: the candidate has been told why.
+    this.offers.rest.take(this.offer().jobSubmittalId);
+    return false;
   }
 
   private async tellThatSignatureIsMissing(): Promise<void> {
