@@ -95,25 +95,21 @@ export class OfferAnswers {
     terms: string,
   ): Promise<boolean> {
     const offer = await this.load(id);
-    // Other words for the same answer are still to be sent.
-    if (offer?.lastAction === action)
-      return offer.note === undefined || (offer.note ?? '') === (note ?? '');
     if (!offer || (!offer.lastAction && termsOf(offer) === terms)) return false;
     this.rest.take(id);
+    // Other words for the same answer are still to be sent.
+    if (offer.lastAction === action)
+      return offer.note === undefined || (offer.note ?? '') === (note ?? '');
     this.submittals.answered.next();
     throw offer.lastAction ? answeredBefore : hasChanged('offer');
   }
 
   private async send(request: SubmittalActionRequest, id: number): Promise<unknown> {
-    // Whatever becomes of a decline: an earlier signature accepts nothing any more.
-    if (request.action !== acceptance.action) this.rest.take(id);
-    try {
-      return await firstValueFrom(this.submittals.submitSubmittalOffer(request, id));
-    } catch (error) {
-      // Nor does it try again what was refused.
-      if (isAnswer(error)) this.rest.take(id);
-      throw error;
-    }
+    const reply = firstValueFrom(this.submittals.submitSubmittalOffer(request, id));
+    const isAnswered = reply.then(() => true, isAnswer);
+    // After any answer, and whatever becomes of a decline: an earlier signature accepts nothing any more.
+    if (request.action !== acceptance.action || (await isAnswered)) this.rest.take(id);
+    return reply;
   }
 
   /** Fails while it is neither signed nor answered. The signing pages tell the platform a while later. */
@@ -160,7 +156,6 @@ export class OfferAnswers {
       if (isAnswer(error)) await this.tellRefusal(error);
       return;
     }
-    this.rest.take(id);
     this.submittals.answered.next();
     // An earlier try may have ended without an answer.
     this.toasts.dismissToasts();
