@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { ApplicationsScreen } from './screens/applications.ts';
 import { LoginScreen } from './screens/login.ts';
 import { NotificationsScreen } from './screens/notifications.ts';
+import { ForgotPasswordScreen } from './screens/password.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
 import { TimecardList } from './screens/timecards.ts';
@@ -92,6 +93,8 @@ test('a day of the schedule begins at its heading, and the way back leads to it'
   const requested = schedule.card('Requested');
   await expect(requested).toHaveAccessibleName(/^\D+, \d\d\/\d\d\/\d{4}, \d\d:\d\d [AP]M/);
   await requested.getByRole('button').press('Enter');
+  // It takes the focus a moment after it is there.
+  await expect(page.getByRole('alertdialog')).toBeFocused();
   await schedule.button('No').focus();
   await expect(schedule.button('No')).toHaveCSS('outline-style', 'solid');
   await schedule.answer('Are you sure you want to withdraw your shift?', 'Yes');
@@ -100,6 +103,16 @@ test('a day of the schedule begins at its heading, and the way back leads to it'
   await schedule.answer('We will let your recruiter know', 'Okay');
   await expect(schedule.list.getByText('No records found')).toBeVisible();
   await expect(schedule.list.getByRole('heading')).toBeFocused();
+});
+
+test('the next step of a form begins at its heading', async ({ page, platform }) => {
+  await page.goto('/forgot-password');
+  const { email } = new ForgotPasswordScreen(page, platform);
+  await email.fill('travel@carrowmede.test');
+  await expect(page.getByRole('button', { name: 'Generate Code' })).toBeEnabled();
+  await email.press('Enter');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).press('Enter');
+  await expect(page.getByRole('heading', { name: 'Reset Password' })).toBeFocused();
 });
 
 test('Tab stays in the open menu, and Escape means “Cancel”', async ({ page }) => {

@@ -487,6 +487,22 @@ test('hours that another device has saved stay, and nobody submits them unseen',
   await desk.close();
 });
 
+test('a lunch that ends before it begins is asked for also where nothing is marked', async ({
+  page,
+  platform,
+}) => {
+  const week = openOf(platform, 1001, 'UNSIGNED_AGENCY_TS');
+  week.policy = null;
+  const timecard = await (await openTimecards(page)).open(0);
+  await timecard.day(/^Mon/).click();
+  await timecard.enterShift('07:00', '19:30', '12:00', '11:30');
+  await timecard.tap('Save Progress');
+  await timecard.answer('Okay');
+  await timecard.tap('Finalize & Submit');
+  await expect(page.getByText(/^Mon.*: the lunch must lie within the shift/)).toBeVisible();
+  expect(week.status).toBe('SAVED');
+});
+
 test('a timecard is shown as it stands now, and the list follows where it was out of date', async ({
   page,
   platform,

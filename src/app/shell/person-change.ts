@@ -1,12 +1,12 @@
-import { inject, Service } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
-import { DownloadedFiles } from '@app/core/device/downloaded-files';
 import { closeMenu } from '@app/core/feedback/covers';
 import { Loaders } from '@app/core/feedback/loaders';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { stopWaiting } from '@app/core/requests/followed';
 import { SessionStore } from '@app/core/session/session-store';
 import { ConfigurationService } from '@app/core/settings/configuration.service';
+import { PlatformInfo } from '@app/core/settings/platform-info';
 import { NavController } from '@ionic/angular/nav-controller';
 
 /** What can lie over a page beside its sheets. */
@@ -17,9 +17,10 @@ const COVERS = 'ion-alert, ion-action-sheet, ion-popover';
 export class PersonChange {
   private readonly configuration = inject(ConfigurationService);
   private readonly loaders = inject(Loaders);
-  private readonly files = inject(DownloadedFiles);
+  private readonly injector = inject(Injector);
   private readonly navigation = inject(NavController);
   private readonly overlays = inject(OverlayService);
+  private readonly platform = inject(PlatformInfo);
   private readonly router = inject(Router);
   private readonly session = inject(SessionStore);
 
@@ -27,7 +28,7 @@ export class PersonChange {
     this.dropHiddenPages();
     this.session.ended.subscribe(() => {
       stopWaiting();
-      void this.files.clear();
+      void this.clearDocuments();
       // After a sign-out in another tab a call may still wait here, and would cover the first screen.
       this.loaders.dismissLoader();
       closeMenu();
@@ -39,6 +40,13 @@ export class PersonChange {
       // Without a network the browser may lack that page: its own then takes the place of the person's.
       this.router.navigateByUrl('/home').catch(() => location.replace('/home'));
     });
+  }
+
+  /** A browser keeps none, and needs no code for it. */
+  private async clearDocuments(): Promise<void> {
+    if (this.platform.isPlatformCheckForShareUrl()) return;
+    const { DownloadedFiles } = await import('@app/core/device/downloaded-files');
+    await this.injector.get(DownloadedFiles).clear();
   }
 
   /** Ionic keeps the pages that were left, with what was typed there: the sign-in page its password. */

@@ -31,9 +31,9 @@ export class DownloadedFiles {
     return (await Filesystem.getUri({ path, directory })).uri;
   }
 
-  /** The newest document goes with the person who downloaded it. */
-  async clear(): Promise<void> {
-    if (isNativeApp) await removeFolder();
+  /** The newest document goes with the person who downloaded it. A browser keeps none. */
+  clear(): Promise<void> {
+    return removeFolder();
   }
 
   /** Fails when the phone has no app for this type of file. */

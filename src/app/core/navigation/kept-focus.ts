@@ -226,9 +226,11 @@ function followPath(path: Place['path'], layer: Element): HTMLElement | undefine
     : undefined;
 }
 
+/** Up to its form: the next step of one begins at the heading, not at what stands below the form. */
 function trailOf(control: Element): Place['trail'] {
   const trail = [];
-  for (let each = control; each.parentElement && !each.matches(LAYERS); each = each.parentElement) {
+  const end = `${LAYERS}, form`;
+  for (let each = control; each.parentElement && !each.matches(end); each = each.parentElement) {
     trail.push({ parent: each.parentElement, before: each.previousElementSibling });
   }
   return trail;

@@ -92,7 +92,7 @@ function isMissing(entry: TimeEntry, field: TimeField): boolean {
 }
 
 /** A lunch has a length, and from the begin of a shift over its lunch to its end midnight passes once at most. */
-function isLunchAstray({ timeIn, timeOut, lunchOut, lunchIn }: TimeEntry): boolean {
+export function isLunchAstray({ timeIn, timeOut, lunchOut, lunchIn }: TimeEntry): boolean {
   if (!timeIn || !timeOut || !lunchOut || !lunchIn) return false;
   const times = [timeIn, lunchOut, lunchIn, timeOut, timeIn];
   const midnights = times.filter((time, at) => time > (times[at + 1] ?? time));
