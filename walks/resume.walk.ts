@@ -63,6 +63,32 @@ test('a school abroad is refused, saved once, moved home, and found there again'
   expect(newcomer?.profileFile.education).toHaveLength(1);
 });
 
+test('where a city is chosen and typed, the last answer is saved, also after silence', async ({
+  page,
+  platform,
+}) => {
+  platform.expectErrors(/CONNECTION_RESET PUT .*education/);
+  platform.disturb.rewrite = (answer) =>
+    answer instanceof Response
+      ? answer
+      : (JSON.parse(
+          JSON.stringify(answer ?? null).replace('"EDU_VIEW_CITY"', '$&,"EDU_VIEW_CITY_TEXT"'),
+        ) as unknown);
+  const { education, list } = await ResumeScreen.open(page, 'travel');
+  const nurse = platform.world.candidateNamed('travel@carrowmede.test');
+  const save = async (city: string) => {
+    await page.route(/\/education\/\d+/, loseAnswer, { times: 1 });
+    await education.saveAndLeave();
+    expect(nurse?.profileFile.education[0]).toMatchObject({ city });
+    await list.locator('app-entry-row').first().getByRole('button').first().click();
+  };
+  await list.locator('app-entry-row').first().getByRole('button').first().click();
+  await education.choose('City', 'Houston', { search: 'hous' });
+  await save('Houston');
+  await education.text('City').fill('Katy');
+  await save('Katy');
+});
+
 test('a job after months without one is saved once, and the gap before it explained', async ({
   page,
   platform,

@@ -62,7 +62,10 @@ export class EducationAddEditPage implements FormPage {
   /** As it was before anybody changed it. */
   private readonly loaded = computed(() => {
     const record = this.record() ?? {};
-    return toForm(record, this.start.placeOf(record));
+    const place = this.start.placeOf(record);
+    // A text that nobody sees wouldn't follow another choice.
+    const isHidden = this.educationForm.place.cityText().hidden();
+    return toForm(record, isHidden ? { ...place, cityText: null } : place);
   });
   private readonly info = signal<EducationInfo>(NO_EDUCATION);
   protected readonly saving: FormSaving = saveWith({

@@ -31,6 +31,7 @@ import type { ResumePlace } from './resume-place';
         label="City"
         [spelling]="capital"
         [formField]="fields.city"
+        (valueChange)="setAlso(fields.cityText, $event)"
       />
     } @else {
       <app-place-fields
@@ -38,6 +39,7 @@ import type { ResumePlace } from './resume-place';
         [country]="fields.countryId"
         [state]="fields.stateId"
         [city]="fields.city"
+        (placeChanged)="setAlso(fields.cityText, $event?.city)"
       />
     }
     <app-text-field
@@ -45,6 +47,7 @@ import type { ResumePlace } from './resume-place';
       label="City"
       [spelling]="capital"
       [formField]="fields.cityText"
+      (valueChange)="setAlso(fields.city, $event)"
     />
   `,
   styles: ':host { display: contents; }',
@@ -54,4 +57,9 @@ export class ResumePlaceComponent {
   readonly lists = input.required<AddressLists>();
 
   protected readonly capital = beginWithCapital;
+
+  /** Where the city is both chosen and typed, it is one answer: the last one given. */
+  protected setAlso(other: FieldTree<string | null>, city?: string | number | null): void {
+    if (!other().hidden()) other().value.set(city ? String(city) : null);
+  }
 }
