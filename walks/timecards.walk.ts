@@ -503,7 +503,7 @@ test('a lunch that ends before it begins is asked for also where nothing is mark
   expect(week.status).toBe('SAVED');
 });
 
-test('a timecard that was submitted on another device is in review, and one that is gone leaves the list', async ({
+test('a timecard is shown as it stands now, and the list follows where it was out of date', async ({
   page,
   platform,
 }) => {
@@ -523,6 +523,26 @@ test('a timecard that was submitted on another device is in review, and one that
   await expect(timecard.element).toContainText('This timecard is no longer available');
   await timecard.close();
   await expect(list.group('Missing')).toHaveText('4 Missing');
+
+  // Payroll declines what the list still has in review.
+  await list.show('In Review');
+  const declined = timecards.filter(({ candidateId }) => candidateId === 1001);
+  for (const each of declined) if (each.status === 'SUBMITTED') each.status = 'REJECTED';
+  await list.open(0);
+  await expect(timecard.button('Edit')).toBeVisible();
+  await timecard.close();
+  await expect(list.group('Missing')).toHaveText('6 Missing');
+
+  // One that didn't load tells nothing of the list: it stays as it is.
+  platform.expectErrors(/ERR_INTERNET/);
+  await list.show('Missing');
+  await page.context().setOffline(true);
+  await timecard.answer('Okay');
+  await list.open(0);
+  await expect(timecard.element).toContainText('This timecard didn’t load');
+  await timecard.close();
+  await settle(page);
+  await expect(page.getByText('didn’t load')).toHaveCount(0);
 });
 
 test('who can’t get a signature goes on without one, with all that was entered', async ({

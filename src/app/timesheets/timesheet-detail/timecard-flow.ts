@@ -42,6 +42,16 @@ export function isSubmitted({ finalSubmitted, payrollStatusId }: TimecardDetail)
   return finalSubmitted && !openStatuses.includes(payrollStatusId ?? '');
 }
 
+/** Since the list was read, it may have been submitted on another device, or declined. */
+export function segmentNow(
+  listed: TimecardSegment,
+  timecard: TimecardDetail | undefined,
+): TimecardSegment {
+  if (timecard?.payrollStatusId === 'REJECTED') return TimecardSegment.Missing;
+  const isListedOpen = listed === TimecardSegment.Missing;
+  return timecard && isListedOpen && isSubmitted(timecard) ? TimecardSegment.Pending : listed;
+}
+
 /** Billed and paid timecards stay as they are. */
 export function isOpen(
   { billingStatusId, payrollStatusId, timeSheetDocIds }: TimecardDetail,

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, type OnInit, viewChild } from '@angular/core';
 import { GlobalService } from '@app/core/global.service';
+import { isMissing } from '@app/core/requests/failures';
 import { CustomButtonsComponent } from '@app/ui/custom-buttons/custom-buttons.component';
 import { HeaderComponent } from '@app/ui/header/header.component';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
@@ -112,8 +113,8 @@ export class TimesheetDetailPage implements OnInit {
       return;
     }
     if (!(await this.actions.mayLeave())) return;
-    // What is gone, or was submitted on another device, stands in the list no more.
-    const isListOld = this.state.failed() || this.state.segment() !== this.segment();
+    // It is gone, was submitted on another device, or declined.
+    const isListOld = isMissing(this.state.error()) || this.state.segment() !== this.segment();
     await this.close(this.sending.hasSent() || isListOld ? 'changed' : undefined);
   }
 
