@@ -110,6 +110,12 @@ function watchRequests(page: Page): void {
   for (const end of ['requestfinished', 'requestfailed'] as const) {
     page.on(end as 'requestfinished', (request) => known.underWay.delete(request));
   }
+  // The page before is left now; the browser doesn't tell the end of all that it had under way.
+  page.on('response', (response) => {
+    const request = response.request();
+    const isNewPage = request.isNavigationRequest() && request.frame() === page.mainFrame();
+    if (isNewPage) known.underWay = new Set([request]);
+  });
 }
 
 /**
