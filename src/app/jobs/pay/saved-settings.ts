@@ -25,7 +25,7 @@ interface SettingsToSave {
 /** How a sheet saves the standing settings: it tells so, and closes. */
 export function savedSettings({ edit, submit, message }: SettingsToSave): FormSaving {
   const api = inject(PayPackageApi);
-  const element = inject(IonModalToken);
+  const sheet = inject(IonModalToken);
   const feedback = inject(FeedbackService);
   return saveWith({
     // Everybody has one record of them.
@@ -40,7 +40,7 @@ export function savedSettings({ edit, submit, message }: SettingsToSave): FormSa
     },
     saved: async () => {
       await feedback.tell({ message, buttons: ['Ok'] });
-      await element.dismiss(true);
+      await sheet.dismiss(true);
     },
   });
 }
