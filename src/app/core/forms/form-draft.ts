@@ -90,7 +90,7 @@ export function keepDraft<Found extends object = never>(
   };
 }
 
-/** What a stored record doesn't say isn't saved. A new one may be in its list, or finished on another device; of a message nobody can tell. */
+/** A new record may be in its list already, or finished on another device; of a message nobody can tell. */
 function whetherSaved(
   { isInDoubt }: Draft,
   isMessage = false,

@@ -10,7 +10,7 @@ export interface Edit<Whole> {
 
 /**
  * What is saved is what the person has changed here, laid over what the platform holds now: a screen may have been
- * open since yesterday, and another device has saved since. It is read anew under the loader of the save:
+ * open since yesterday, and another device has saved since. The record is read anew under the loader of the save:
  *
  *     send: async () => this.save(await overNewest(this.load(), { shown, edited })),
  */
@@ -21,7 +21,7 @@ export async function overNewest<Whole>(
   return layOver(await readNewest(newest), edit);
 }
 
-/** Where somebody has to see it before it is saved. Fails also for who has tapped "Cancel": nothing is saved then. */
+/** The record as it is now, for a save that looks at it first. "Cancel" fails this, too: nothing is saved then. */
 export async function readNewest<Whole>(newest: ObservableInput<Whole>): Promise<Whole> {
   try {
     return await firstValueFrom(from(newest).pipe(takeUntil(stopped)));
