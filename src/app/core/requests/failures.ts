@@ -31,11 +31,11 @@ function bodyOf({ error }: HttpErrorResponse): unknown {
   }
 }
 
-// A call that has no answer of the platform fails with one of these:
+// How a call fails that the app itself has ended, or that nobody has answered:
 //
 //            thrown by    when                                         what the person hears
 //   notSent  interceptor  there is no network: it never left           the notice of the lost network
-//   noAnswer interceptor  no answer came in time                       "No answer came in time. …"
+//   noAnswer interceptor  no answer in time, or not from the platform  "No answer came in time. …"
 //   notBegun readNewest   a save couldn't read what is stored by now   "Not saved. …"
 //   unheard  sendOnce     it was sent, and may have arrived            "… we can’t tell whether this has arrived. …"
 //   gaveUp   WayOut       the person has tapped "Cancel"               nothing, or what has become of a save
