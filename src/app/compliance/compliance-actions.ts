@@ -179,7 +179,7 @@ export abstract class ComplianceActions {
 
   signDocument(item: ComplianceItem): void {
     this.signatures
-      .signDocument(this.findDocument(item), this.signingOptions())
+      .openSertifiLink(this.findDocument(item), this.signingOptions())
       .pipe(
         tap(() => this.signing.delete(itemKey(item))),
         // Where nobody could tell whether the signature has arrived, the fresh file does.

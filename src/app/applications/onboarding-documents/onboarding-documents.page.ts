@@ -121,7 +121,7 @@ export class OnboardingDocumentsPage implements ViewWillEnter {
   protected async onClick(document: OnboardingDocument): Promise<void> {
     if (document.signed) return;
     const signature = this.signatures
-      .signDocument(this.findNewest(document), { waits: WAITS })
+      .openSertifiLink(this.findNewest(document), { waits: WAITS })
       .pipe(takeUntilDestroyed(this.destroyed));
     const signed = await firstValueFrom(signature, { defaultValue: undefined });
     if (this.destroyed.destroyed) return;

@@ -51,7 +51,7 @@ describe(SignatureService.name, () => {
     jobSubmittalId: 8,
   });
   const sign = (document: SertifiDocument) =>
-    service.signDocument(service.withLink(document)).subscribe(signed);
+    service.signDocument(Promise.resolve(document)).subscribe(signed);
   const closeSigningPage = () => openBrowser.mock.lastCall?.[1]?.();
   const passed = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
   const answer = async (ids: string[]) => {
@@ -121,6 +121,7 @@ describe(SignatureService.name, () => {
     sign({ label: 'BLS', candidateCredentialId: 5 });
     // In the tap itself: a phone's browser lets no page open when the reply is there.
     expect(openBrowser).toHaveBeenCalledOnce();
+    await passed(0);
     const request = server.expectOne(({ url }) => url.endsWith('/compliance/candidates/17'));
     expect(request.request.body).toEqual({ id: 5, type: 'CANDIDATE_CREDENTIAL' });
     request.flush({ link, sertifiSignatureId: 's1' });
@@ -148,6 +149,7 @@ describe(SignatureService.name, () => {
   ])('tells of $reply in place of a signing page', async ({ body, status, told }) => {
     openBrowser.mockImplementation(async (address) => Boolean(await address));
     sign({ label: 'BLS', candidateCertificateId: 6, sertifiLink: '' });
+    await passed(0);
     server.expectOne({ method: 'POST' }).flush(body, { status, statusText: '-' });
     await passed(60);
     expect(feedback.presentAlert).toHaveBeenCalledExactlyOnceWith(

@@ -118,7 +118,12 @@ export class SignatureService {
    * tap itself, and tells when there is none; everything else that can happen is told to the person here. It ends when
    * the person goes to another page; a sheet also unsubscribes when it closes (`takeUntilDestroyed`).
    */
-  signDocument(
+  signDocument(newest: Promise<SertifiDocument | undefined>): Observable<SertifiDocument> {
+    return this.openSertifiLink(newest.then((document) => document && this.withLink(document)));
+  }
+
+  /** The same for a document that comes with its link. */
+  openSertifiLink(
     newest: Promise<SertifiDocument | undefined>,
     { waits = WAITS, closed }: SigningOptions = {},
   ): Observable<SertifiDocument> {

@@ -133,7 +133,7 @@ export class DashboardPage implements ViewWillEnter {
 
   protected goToSignRevisedRider(): void {
     this.signatures
-      .signDocument(this.findRevisedRider())
+      .openSertifiLink(this.findRevisedRider())
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         // Also when nobody could say whether it is signed: the platform knows by the next answer.

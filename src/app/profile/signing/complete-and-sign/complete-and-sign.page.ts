@@ -136,7 +136,7 @@ export class CompleteAndSignPage {
         each.candidateCertificateId === candidateCertificateId &&
         each.candidateCredentialId === candidateCredentialId,
     );
-    return newest?.sertifiSigned ? undefined : newest && this.signatures.withLink(newest);
+    return newest?.sertifiSigned ? undefined : newest;
   }
 
   /** One after the other; what fails leaves its card as it was. */
