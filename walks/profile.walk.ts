@@ -68,9 +68,13 @@ test('a profile grows to its end: a resume, the application, and a document of t
     completionDate: day(1),
   });
 
+  // The agency puts a new one in its place while the list lies open.
+  const better = { id: 'better', label: 'Employee Handbook', sent: day(0) };
+  Object.assign(jonah?.profileFile ?? {}, { documents: [better] });
   const opened = context.waitForEvent('page');
   await profile.card('Employee Handbook').getByRole('button').click();
   const document = await opened;
+  await document.waitForURL(/better/);
   await document.getByRole('button', { name: 'Sign' }).click();
   await document.getByText('You can close this window.').waitFor();
   // Back from another window, a phone may have no network for a moment.

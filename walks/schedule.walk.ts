@@ -248,16 +248,16 @@ test('no ward waits for a nurse who couldn’t hear whether her shift is cancell
   await page.goto('/user/per-diem');
   await schedule.answer('you are still scheduled at Northfield Medical Center on', 'Okay');
 
-  // A second sheet finds what the first one has sent.
+  // A second tap finds what the first one has sent.
   await openShift();
   await page.route(/cancelOrWithdraw/, loseNetwork, { times: 1 });
   await schedule.cancelShift();
   await hearThatNobodyKnows(page);
   await schedule.tap("Don't Cancel Shift");
   await page.context().setOffline(false);
-  await schedule.cancelShift();
+  await schedule.tap('Cancel Shift');
   await schedule.answer('24 hour hotline', 'Call');
-  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await expect(schedule.button('Cancel Shift')).toHaveCount(0);
   expect(platform.count(/cancelOrWithdraw/)).toBe(1);
   expect(platform.count(/autobackfill/)).toBe(1);
 });
@@ -332,7 +332,10 @@ test('who was booked while the list still said "Requested" hears of it, and of t
   order?.candidates.set(1002, { status: 'CONFIRMED', clientRequested: false });
   await schedule.card('Requested').getByRole('button').click();
   await schedule.answer('You are already scheduled for this shift.', 'Okay');
-  await expect(schedule.button('Cancel Shift')).toBeVisible();
+  // The facility moves it while its details lie open.
+  Object.assign(order ?? {}, { shiftDate: day(1) });
+  await schedule.tap('Cancel Shift');
+  await schedule.answer('Wait!', 'Back');
 
   // The facility cancels while the phone lies aside.
   order?.candidates.set(1002, { status: 'CANCELLED', clientRequested: false });

@@ -2,8 +2,9 @@ import { samplePassword } from '../sandbox/data/candidates.ts';
 import { playPhone } from './phone.ts';
 import { JobSearch } from './screens/job-search.ts';
 import { LoginScreen, signInOnPhone } from './screens/login.ts';
+import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, test } from './walk.ts';
+import { checkAccessibility, expect, settle, test } from './walk.ts';
 
 test('the next person on a device finds nothing of the former one', async ({ page, platform }) => {
   test.slow();
@@ -223,13 +224,18 @@ test('who stops waiting for a sign-in isn’t signed in by a late answer, and ca
 test('one service that is down leaves the others alone', async ({ page, platform }) => {
   platform.expectErrors(/503/);
   const login = await LoginScreen.open(page);
-  await login.signIn('travel@carrowmede.test');
+  await login.signIn('perdiem@carrowmede.test');
   const shell = new Shell(page);
   await expect(shell.tabs).toBeVisible();
   platform.disturb.refuseNext(/candidatepaypackage/, 503);
   await shell.choose('Preferences', 'Pay Package');
   await expect(page.getByText('Refused.')).toBeVisible();
   await expect(shell.maintenance).toHaveCount(0);
+  // It tells who works per diem. The shifts come from another one.
+  await page.route(/employmentPref/, (route) => route.fulfill({ status: 503 }));
+  await shell.openTab('Per Diem');
+  await settle(page);
+  await expect(await new ScheduleScreen(page).day(1)).toHaveAccessibleName(/offer to sign/);
 });
 
 /** Runs in the page: what the browser still has of these replies, without asking the platform. */

@@ -1,7 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { form, FormField, submit } from '@angular/forms/signals';
 import { NotificationApi } from '@app/core/api/notification-api';
-import type { NotificationPreferences } from '@app/core/api/notification-records';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { WaitService } from '@app/core/feedback/wait.service';
 import { type FormSaving, saveWith } from '@app/core/forms/save-with';
@@ -98,8 +97,7 @@ export class NotificationPreferencesPage implements FormPage {
     try {
       this.isPRNEnabled.set(this.session.isPRNEnabled() && (await this.shifts.isCandidatePRN()));
       const deviceId = await this.platform.getDeviceId();
-      const request = this.api.getNotificationPreferences(deviceId);
-      const stored = await firstValueFrom(this.wait.wrap<NotificationPreferences | null>(request));
+      const stored = await this.wait.until(() => this.api.getNotificationPreferences(deviceId));
       this.message.set(stored?.notificationPrefMessage ?? '');
       this.notificationPrefForm().reset(toChoices(stored, this.isPRNEnabled()));
       this.state.set('loaded');

@@ -9,8 +9,8 @@ export interface SertifiDocument {
   readonly errorMessage?: string | null;
   readonly sertifiSigned?: boolean;
   readonly lastModifiedZonedDate?: string | null;
-  /** Where it is signed; set by the first attempt and used again by the next. */
-  sertifiLink?: string | null;
-  /** Set together with the link. */
-  sertifiSignatureId?: string | null;
+  /** Where it is signed; not every one has it before somebody asks for it. */
+  readonly sertifiLink?: string | null | undefined;
+  /** Comes together with the link. */
+  readonly sertifiSignatureId?: string | null | undefined;
 }

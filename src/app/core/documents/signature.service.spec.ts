@@ -50,7 +50,8 @@ describe(SignatureService.name, () => {
     sertifiSignatureId: 's1',
     jobSubmittalId: 8,
   });
-  const sign = (document: SertifiDocument) => service.signDocument(document).subscribe(signed);
+  const sign = (document: SertifiDocument) =>
+    service.signDocument(Promise.resolve(document)).subscribe(signed);
   const closeSigningPage = () => openBrowser.mock.lastCall?.[1]?.();
   const passed = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
   const answer = async (ids: string[]) => {
@@ -60,7 +61,7 @@ describe(SignatureService.name, () => {
 
   it('asks after 2 seconds, then every 5, until the signature is there', async () => {
     sign(bls());
-    expect(openBrowser.mock.lastCall?.[0]).toBe(link);
+    expect(await openBrowser.mock.lastCall?.[0]).toBe(link);
     await passed(60);
     closeSigningPage();
     await passed(1.9);
@@ -115,12 +116,12 @@ describe(SignatureService.name, () => {
     expect(signed).not.toHaveBeenCalled();
   });
 
-  it('asks for a link once, and explains when the browser blocks its page', async () => {
+  it('asks for a link where there is none, and explains when the browser blocks its page', async () => {
     openBrowser.mockResolvedValue(false);
-    const document: SertifiDocument = { label: 'BLS', candidateCredentialId: 5 };
-    sign(document);
+    sign({ label: 'BLS', candidateCredentialId: 5 });
     // In the tap itself: a phone's browser lets no page open when the reply is there.
     expect(openBrowser).toHaveBeenCalledOnce();
+    await passed(0);
     const request = server.expectOne(({ url }) => url.endsWith('/compliance/candidates/17'));
     expect(request.request.body).toEqual({ id: 5, type: 'CANDIDATE_CREDENTIAL' });
     request.flush({ link, sertifiSignatureId: 's1' });
@@ -129,9 +130,6 @@ describe(SignatureService.name, () => {
     expect(feedback.presentAlert).toHaveBeenCalledExactlyOnceWith(
       expect.objectContaining({ message: expect.stringContaining('pop-ups') as string }),
     );
-    sign(document);
-    expect(openBrowser).toHaveBeenCalledTimes(2);
-    server.verify();
   });
 
   it.each([
@@ -151,6 +149,7 @@ describe(SignatureService.name, () => {
   ])('tells of $reply in place of a signing page', async ({ body, status, told }) => {
     openBrowser.mockImplementation(async (address) => Boolean(await address));
     sign({ label: 'BLS', candidateCertificateId: 6, sertifiLink: '' });
+    await passed(0);
     server.expectOne({ method: 'POST' }).flush(body, { status, statusText: '-' });
     await passed(60);
     expect(feedback.presentAlert).toHaveBeenCalledExactlyOnceWith(
@@ -159,7 +158,7 @@ describe(SignatureService.name, () => {
   });
 
   it('leaves a document without signature id to the caller’s fresh list', async () => {
-    service.openSertifiLink(link, { label: 'Rider' }).subscribe(signed);
+    sign({ label: 'Rider', sertifiLink: link });
     closeSigningPage();
     await passed(2);
     expect(signed).toHaveBeenCalledOnce();

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { NEVER } from 'rxjs';
+import { gaveUp } from '../requests/failures';
 import { OverlayControllers } from './overlay-controllers';
-import { gaveUp, WayOut } from './way-out';
+import { WayOut } from './way-out';
 
 it('leads out of all that somebody waits for with one tap', async () => {
   vi.useFakeTimers();

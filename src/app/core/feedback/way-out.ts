@@ -10,6 +10,7 @@ import {
   takeUntil,
   timer,
 } from 'rxjs';
+import { gaveUp } from '../requests/failures';
 import { stopWaiting } from '../requests/followed';
 import { SessionStore } from '../session/session-store';
 import { OverlayControllers } from './overlay-controllers';
@@ -24,9 +25,6 @@ export interface Patience {
 }
 
 const usual: Patience = { after: 5000, message: 'This takes longer than usual.', button: 'Cancel' };
-
-/** With it a call fails when the person has stopped waiting. */
-export const gaveUp = new Error('The person has stopped waiting.');
 
 /** Leads out of a call under whose loader nothing else can be tapped. */
 @Service()

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { form, submit } from '@angular/forms/signals';
 import { firstValueFrom, throwError } from 'rxjs';
 import { WaitService } from '../feedback/wait.service';
-import { gaveUp } from '../feedback/way-out';
+import { gaveUp } from '../requests/failures';
 import { stopWaiting } from '../requests/followed';
 import { saveWith } from './save-with';
 

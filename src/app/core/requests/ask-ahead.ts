@@ -1,11 +1,11 @@
 import { firstValueFrom, type Observable } from 'rxjs';
 
-/** Milliseconds after which an unheard reply is out of date. */
+/** Milliseconds after which a reply that nobody has taken is out of date. */
 const FRESH = 5000;
 
 /**
  * For what a page shows first: asked for as soon as the page is made, not only once it is drawn. Who wants it first
- * gets that reply; everybody after that asks anew. What isn't likely to be wanted waits until it is.
+ * gets that reply; everybody after that asks anew. What isn't likely to be wanted is asked for only then.
  */
 export function askAhead<Reply>(
   ask: () => Observable<Reply> | Promise<Reply>,

@@ -1,11 +1,11 @@
 import { Subject } from 'rxjs';
 
-/** One for each that a person waits for. */
+/** One for each piece of work that a person waits for. */
 const awaited = new Set<object>();
 
 /**
- * While this runs, a call that breaks off isn't the end: whoever started it goes on, and tells how it ended. `work` can
- * ask whether somebody still waits: nothing goes on for who has tapped "Cancel".
+ * Runs work that tells by itself how it has ended: a lost network has no notice of its own meanwhile, and "Cancel" ends
+ * the calls that save. `work` can ask whether the person still waits, and stops where nobody does.
  */
 export async function follow<Result>(
   work: (isAwaited: () => boolean) => Promise<Result>,

@@ -125,7 +125,7 @@ export class HttpRequestInterceptor {
           switchMap((failure) => this.handleFailure(call, failure)),
         ),
       ),
-      // A failure: what was to follow it doesn't go on by itself.
+      // The call fails then, so that nothing which was to follow it goes on by itself.
       takeUntil(isCutOff.pipe(switchMap(() => throwError(() => noAnswer)))),
       whilePersonIsHere,
     );

@@ -1,8 +1,8 @@
 import type { ResourceRef } from '@angular/core';
 
 /**
- * Something has changed: what is shown comes anew, and stays until then. What is on its way already may be older than
- * the change, and would leave no room for a second request.
+ * Loads a list or record anew after a change; what is shown stays until then. A reply that is on its way may be older
+ * than the change, and Angular asks for no second one beside it: it is given up first.
  */
 export function renew<Value>(reply: ResourceRef<Value>): void {
   if (reply.status() === 'reloading') reply.set(reply.value());

@@ -1,9 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { FeedbackService } from '../feedback/feedback.service';
-import { gaveUp } from '../feedback/way-out';
+import { gaveUp, unheard } from './failures';
 import { ResponseHandler } from './response-handler';
-import { unheard } from './send-once';
 
 const refusal = new HttpErrorResponse({ status: 409, error: { errorMessage: 'Taken.' } });
 

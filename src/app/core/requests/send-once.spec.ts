@@ -1,8 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { notSent, platformError } from './failures';
+import { notSent, platformError, unheard } from './failures';
 import { stopWaiting } from './followed';
 import { newSince } from './new-since';
-import { changeOnce, sendOnce, unheard } from './send-once';
+import { changeOnce, sendOnce } from './send-once';
 
 const lost = new HttpErrorResponse({ status: 0 });
 const refused = new HttpErrorResponse({ status: 400, error: { errorMessage: 'Refused.' } });

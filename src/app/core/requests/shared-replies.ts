@@ -18,7 +18,7 @@ export class SharedReplies {
         if (hasChoices(lists)) replies.set(name, of(lists));
         else replies.delete(name);
       }),
-      // Who stops waiting before that ends the call: the next one must not wait for it, too.
+      // Whoever stops waiting ends the call, unless others still wait for it: the next one asks anew.
       shareReplay({ bufferSize: 1, refCount: true }),
     );
     replies.set(name, reply);

@@ -6,7 +6,7 @@ import { AccountApi } from '../api/account-api';
 import { FeedbackService } from '../feedback/feedback.service';
 import { Loaders } from '../feedback/loaders';
 import { Toasts } from '../feedback/toasts';
-import { gaveUp, WayOut } from '../feedback/way-out';
+import { WayOut } from '../feedback/way-out';
 import { GlobalService } from '../global.service';
 import {
   type ApplicationAnswers,
@@ -18,7 +18,7 @@ import type { JobPreferenceRecord, JobPreferenceSaveRequest } from '../preferenc
 import { JobPreferenceService } from '../preference/job-preference.service';
 import { parsePreference, setSchedulerJsonInRequest } from '../preference/job-preference-convert';
 import { ChangeSending } from '../requests/change-sending';
-import { noAnswer, platformError } from '../requests/failures';
+import { gaveUp, noAnswer, platformError } from '../requests/failures';
 import { ResponseHandler } from '../requests/response-handler';
 import { environment } from '../settings/environment';
 import { PlatformInfo } from '../settings/platform-info';

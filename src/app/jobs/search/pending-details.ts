@@ -1,9 +1,9 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
-import { gaveUp } from '@app/core/feedback/way-out';
 import { askAnew, lastLeaving } from '@app/core/navigation/asked-here';
 import { LastNotice } from '@app/core/notices/last-notice';
+import { gaveUp } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import { WantedWork } from '@app/core/session/wanted-work';
 import { defer } from 'rxjs';

@@ -73,6 +73,8 @@ export const UserPageModule: Routes = [
       { path: 'referfrnd', children: ReferfrndPageModule },
       {
         path: 'comp-injury',
+        // Fetched as early as the tabs: somebody may be hurt where there is no network.
+        data: { isTab: true },
         loadComponent: () =>
           import('../workers-comp-injury/workers-comp-injury.page').then(
             (m) => m.WorkersCompInjuryPage,

@@ -45,7 +45,11 @@ export class MyScheduleState {
   private readonly shifts = inject(ShiftService);
 
   private readonly askForStanding = askAhead(() =>
-    Promise.all([this.shifts.isCandidatePRN(), firstValueFrom(this.profile.getDashboardStep())]),
+    Promise.all([
+      // Another service tells this. While that one is down, what it said last lets her see her shifts.
+      this.shifts.isCandidatePRN().catch(() => this.shifts.mayBeCandidatePRN()),
+      firstValueFrom(this.profile.getDashboardStep()),
+    ]),
   );
   private readonly answer = new Answer<Standing>();
   /** None while it is being found out. */

@@ -205,7 +205,7 @@ export class ConfirmShiftPage {
   private async isAsShown(): Promise<boolean> {
     const newest = await this.options().load();
     if (!newest) return false;
-    if (!isOther(termsOf(newest), termsOf(this.options()))) return true;
+    if (!isOther(knownTerms(newest), knownTerms(this.options()))) return true;
     this.options.update((options) => ({ ...options, ...newest }));
     this.shifts.announceChange();
     await this.failures.tell(hasChanged('shift'));
@@ -232,8 +232,8 @@ export class ConfirmShiftPage {
   }
 }
 
-/** All that the candidate agrees to. The document itself may tell when it was printed. */
-function termsOf({ shiftDetails, message }: ShiftConfirmation): readonly unknown[] {
+/** What is known of all that the candidate agrees to. The document itself may tell when it was printed. */
+function knownTerms({ shiftDetails, message }: ShiftConfirmation): readonly unknown[] {
   const { clientName, clientCity, profession, specialty, hourlyPay } = shiftDetails;
   const { shiftDate, shift } = message ?? {};
   return [clientName, clientCity, profession, specialty, hourlyPay, shiftDate, shift];

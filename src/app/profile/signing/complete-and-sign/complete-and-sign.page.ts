@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { SignatureService } from '@app/core/documents/signature.service';
+import { WaitService } from '@app/core/feedback/wait.service';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -72,6 +73,7 @@ export class CompleteAndSignPage {
   private readonly signatures = inject(SignatureService);
   private readonly signed = inject(SignedForms);
   private readonly signing = inject(CompleteAndSignService);
+  private readonly wait = inject(WaitService);
   protected readonly profile = inject(CandidateProfileService);
 
   protected readonly has = computed(() => {
@@ -117,10 +119,24 @@ export class CompleteAndSignPage {
 
   protected signDocument(document: SertifiDocument): void {
     this.signatures
-      .signDocument(document)
+      .signDocument(this.findNewest(document))
       // Where nobody could tell whether the signature has arrived, the fresh list does.
       .pipe(defaultIfEmpty(undefined), takeUntilDestroyed(this.destroyRef))
       .subscribe(() => void this.loadDocuments());
+  }
+
+  /** The agency may have put another one in its place since it was listed. */
+  private async findNewest({
+    candidateCertificateId,
+    candidateCredentialId,
+  }: SertifiDocument): Promise<SertifiDocument | undefined> {
+    await this.wait.until(() => this.loadDocuments());
+    const newest = this.sertiCredentials().find(
+      (each) =>
+        each.candidateCertificateId === candidateCertificateId &&
+        each.candidateCredentialId === candidateCredentialId,
+    );
+    return newest?.sertifiSigned ? undefined : newest;
   }
 
   /** One after the other; what fails leaves its card as it was. */
