@@ -90,7 +90,8 @@ export class NotificationService {
     // What stands above the list stays open: only the list learns of the new application.
     if (action === 'AUTO_SUBMIT_JOB_APPLICATIONS' && isShown) return this.performAction(data);
     this.lastNotice.tapped.next();
-    await this.lastNotice.waitFor(allAnswered(this.app));
+    // The list of notifications keeps it.
+    if (!(await this.lastNotice.waitFor(allAnswered(this.app)))) return;
     leaveWhatWasAsked();
     askAnew();
     closeMenuAndPopovers();
