@@ -3,7 +3,7 @@ import { ComplianceScreen } from './screens/compliance.ts';
 import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { ScheduleScreen } from './screens/schedule.ts';
 import { Shell } from './screens/shell.ts';
-import { expect, settle, test, type WalkPlatform, withdraw } from './walk.ts';
+import { expect, hold, settle, test, type WalkPlatform, withdraw } from './walk.ts';
 
 // Nobody agrees to what they haven't seen: here the agency changes what lies open on the screen.
 
@@ -171,8 +171,22 @@ for (const kind of ['offered', 'open'] as const) {
     const schedule = await ScheduleScreen.open(page);
     if (!isOffer) await schedule.showOpenShifts();
     await schedule.openDay(isOffer ? 1 : 11);
-    await (isOffer ? schedule.card('Offered').getByRole('button').click() : schedule.request());
-    await schedule.button('I Accept').waitFor();
+    const look = async () => {
+      await (isOffer ? schedule.card('Offered').getByRole('button').click() : schedule.request());
+      await schedule.button('I Accept').waitFor();
+    };
+    await look();
+    // Who goes back while it is read again agrees to nothing.
+    const release = await hold(page, /api\//);
+    await schedule.tap('I Accept');
+    await page.goBack();
+    await expect(page.locator('app-confirm-shift')).toHaveCount(0);
+    release();
+    await settle(page);
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+    expect(platform.count(/POST .*(requestshift|shift\/confirm)/)).toBe(0);
+
+    await look();
     const accept = async () => {
       await schedule.tap('I Accept');
       if (isOffer) await schedule.answer('Do you want to accept this shift?', 'Yes');
