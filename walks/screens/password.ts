@@ -17,7 +17,7 @@ export class ForgotPasswordScreen {
 
   /** Pastes the address, with a mark that nobody sees, and sends it by the keyboard. */
   async askForCode(email: string): Promise<void> {
-    await this.email.fill(`${email}\u200B`);
+    await this.email.fill(`\u200B${email}`);
     await this.email.press('Enter');
     await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   }
