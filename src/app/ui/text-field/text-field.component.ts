@@ -126,7 +126,7 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
       field.value = text;
       const inMask = isAtEnd ? text.length : placeAfterDigit(text, digitsBefore);
       const place = this.mask() ? inMask : caret;
-      // An e-mail field tells no place, and takes none.
+      // An e-mail field has no caret to ask for, and takes none.
       if (field.selectionStart !== null) field.setSelectionRange(place, place);
     }
     this.text.set(text);
@@ -144,9 +144,8 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     return mask ? into(text, mask, this.maskClasses()) : this.spell(text);
   }
 
-  /** A paste may bring marks of no width, which nobody could take out again. */
   private spell(text: string): string {
-    const seen = this.type() === 'password' ? text : text.replace(/\p{Cf}/gu, '');
+    const seen = this.type() === 'password' ? text : text.replace(UNSEEN, '');
     return this.spelling()?.(seen) ?? seen;
   }
 
@@ -166,6 +165,9 @@ export class TextFieldComponent extends FormFieldWidget implements FormValueCont
     };
   }
 }
+
+/** Marks of no width that a paste may bring; not the two that join letters, or signs into one picture. */
+const UNSEEN = /(?![\u200C\u200D])\p{Cf}/gu;
 
 /** Records hold null for an empty text; a number is shown as it is, and becomes a text when it is mended. */
 type TextValue = string | number | null | undefined;
