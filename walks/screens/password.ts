@@ -15,9 +15,9 @@ export class ForgotPasswordScreen {
     this.newPassword = this.#field('New Password');
   }
 
-  /** Pastes the address, with a mark that nobody sees, and sends it by the keyboard. */
+  /** Sends the address by the keyboard. */
   async askForCode(email: string): Promise<void> {
-    await this.email.fill(`\u200B${email}`);
+    await this.email.fill(email);
     await this.email.press('Enter');
     await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   }
