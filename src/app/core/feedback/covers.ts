@@ -54,7 +54,11 @@ export function closeMenuAndPopovers(): void {
 
 /** Ends when nothing is sent, asked or told any more: that has its end above the page of which it speaks. */
 export async function allAnswered(app: ApplicationRef): Promise<void> {
-  const open = () => document.querySelector<Overlay>(shown('ion-alert', 'ion-loading'));
+  const before = new Set(document.querySelectorAll(SHEETS));
+  // A "yes" can lead to a small sheet, which asks for the reason.
+  const asked = shown('ion-alert', 'ion-loading', 'ion-modal.app-sheet');
+  const open = () =>
+    [...document.querySelectorAll<Overlay>(asked)].find((each) => !before.has(each));
   for (let each = open(); each; each = open()) {
     await each.onDidDismiss();
     // What follows can take a moment: its result, or the way back.
