@@ -176,7 +176,9 @@ export class PrnShiftDetailsPage {
   private async refresh(): Promise<void> {
     const now = firstValueFrom(this.shifts.getPrnShiftDetails(this.orderDetails().orderId));
     const shift = await now.catch(() => undefined);
-    if (shift) this.orderDetails.set(shift);
+    if (!shift) return;
+    if (cardOf(shift) !== cardOf(this.orderDetails())) this.shifts.announceChange();
+    this.orderDetails.set(shift);
   }
 
   private ask(): Promise<boolean> {
@@ -205,3 +207,7 @@ export class PrnShiftDetailsPage {
     return firstValueFrom(request);
   }
 }
+
+/** What a list says of it, too. */
+const cardOf = ({ candOrderStatusCode, shiftDate, shiftName }: PrnShiftDetail) =>
+  [candOrderStatusCode, shiftDate, shiftName].join();
