@@ -14,6 +14,7 @@ import { standardPackage } from '@app/jobs/job-pay-package';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { FacilityService } from '@app/search/facility.service';
 import { firstValueFrom, Subject } from 'rxjs';
+import { REFERRER } from '../entry-draft';
 import { FirstPage } from '../first-page';
 import { type Destination, destinationAfterSignIn } from '../landing-rules';
 
@@ -41,6 +42,8 @@ export class AfterSignIn {
     { passwordMayHaveChanged }: { passwordMayHaveChanged: boolean },
   ): Promise<void> {
     this.succeeded = true;
+    // The next person to sign up here wasn't sent by the same friend.
+    sessionStorage.removeItem(REFERRER);
     this.global.jobSuggestionPageActionSubject = new Subject();
     // Nobody waits for it: without it the per-diem screens begin without a filter.
     this.prepareShiftFilter().catch(() => undefined);
