@@ -1,4 +1,7 @@
 import type { Page } from '@playwright/test';
+import { utimes, writeFile } from 'node:fs/promises';
+import { pdf } from '../sandbox/documents.ts';
+import { chooseFile } from './screens/choose-file.ts';
 import { ComplianceScreen } from './screens/compliance.ts';
 import { LoginScreen, signInOnPhone } from './screens/login.ts';
 import { Shell } from './screens/shell.ts';
@@ -52,7 +55,12 @@ test('a document outlives a refusal and a lost network, arrives with its date, a
   await page.goBack();
   await file.answer('Leave');
   await expect(file.preview).toBeHidden();
-  await file.choose(card.getByRole('button', { name: 'Upload' }), 'flu-shot.pdf');
+  const shot = test.info().outputPath('flu-shot.pdf');
+  await writeFile(shot, pdf('flu-shot'));
+  await chooseFile(card.getByRole('button', { name: 'Upload' }), shot);
+  await expect(file.preview.getByText('flu-shot.pdf')).toBeVisible();
+  // A cloud folder does so by itself.
+  await utimes(shot, 0, 0);
   const save = file.preview.getByRole('button', { name: 'Save' });
   platform.disturb.refuseNext(/upload/, 400, 'unreadable', 'The page is too dark.');
   await save.click();

@@ -17,7 +17,8 @@ test('a locked account is opened again with a code by e-mail', async ({ page, pl
   await login.signIn(maya, 'Wrong1234');
 
   const reset = new ForgotPasswordScreen(page, platform);
-  await reset.askForCode(maya);
+  // Pasted from another app, with a mark that nobody sees.
+  await reset.askForCode(`\u200B${maya}`);
   await reset.proveAddress();
   await checkAccessibility(page);
   await expect(reset.newPassword).toHaveAccessibleDescription(/at least eight characters/i);

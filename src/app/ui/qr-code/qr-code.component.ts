@@ -19,6 +19,8 @@ const MARGIN = 4;
       /* No camera reads half of it: on a phone that lies on its side it fits between the bars. */
       max-width: calc(100dvh - 180px);
       background: #fff;
+      /* Nor a dark one: it stays light where the browser darkens pages. */
+      color-scheme: only light;
     }
 
     svg {
