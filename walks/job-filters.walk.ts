@@ -222,7 +222,10 @@ test('an alert that was paused on another device stays so, whatever else is chan
   const desk = await (await browser.newContext()).newPage();
   await LoginScreen.enter(desk, 'travel@carrowmede.test');
   const alerts = await JobAlerts.open(page);
+  await expect(alerts.card('Telemetry')).toBeVisible();
+  candidate.jobAlerts = candidate.jobAlerts.map((each) => ({ ...each, frequencyId: 4 }));
   const editor = await alerts.edit('Telemetry');
+  await expect(page.getByRole('radio', { name: 'Hourly' })).toBeChecked();
   await (await JobAlerts.open(desk)).switch('Telemetry').click();
   await desk.getByRole('button', { name: 'Proceed' }).click();
   await expect.poll(() => saved()?.active).toBe(false);

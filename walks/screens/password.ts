@@ -15,9 +15,10 @@ export class ForgotPasswordScreen {
     this.newPassword = this.#field('New Password');
   }
 
+  /** Sends the address by the keyboard. */
   async askForCode(email: string): Promise<void> {
     await this.email.fill(email);
-    await this.#tap('Generate Code');
+    await this.email.press('Enter');
     await this.#page.getByRole('alertdialog').getByRole('button', { name: 'Okay' }).click();
   }
 

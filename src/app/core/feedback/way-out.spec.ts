@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { NEVER } from 'rxjs';
-import { gaveUp } from '../requests/failures';
+import { defer, NEVER } from 'rxjs';
+import { gaveUp, notBegun } from '../requests/failures';
+import { readNewest } from '../requests/over-newest';
 import { OverlayControllers } from './overlay-controllers';
 import { WayOut } from './way-out';
 
@@ -18,11 +19,13 @@ it('leads out of all that somebody waits for with one tap', async () => {
   const error = (failure: unknown) => failures.push(failure);
   wayOut.from(wayOut.from(NEVER)).subscribe({ error });
   wayOut.from(NEVER).subscribe({ error });
+  // A save that has only read so far says so itself.
+  wayOut.from(defer(() => readNewest(NEVER))).subscribe({ error });
   await vi.advanceTimersByTimeAsync(6000);
   expect(create).toHaveBeenCalledOnce();
   create.mock.lastCall?.[0].buttons[0]?.handler();
   await vi.advanceTimersByTimeAsync(6000);
-  expect(failures).toEqual([gaveUp, gaveUp]);
+  expect(failures).toEqual([notBegun, gaveUp, gaveUp]);
   expect(toast.dismiss).toHaveBeenCalled();
   expect(create).toHaveBeenCalledOnce();
   vi.useRealTimers();

@@ -51,7 +51,8 @@ export class WayOut {
     return new Observable((waiting) => {
       const toast = this.open(way, () => {
         stopWaiting();
-        waiting.error(gaveUp);
+        // A save ends by that, and says itself whether anything was sent.
+        setTimeout(() => waiting.error(gaveUp));
       });
       return () => void toast.then((each) => each.dismiss());
     });

@@ -34,11 +34,11 @@ function bodyOf({ error }: HttpErrorResponse): unknown {
 // How a call fails that the app itself has ended, or that nobody has answered:
 //
 //            thrown by    when                                         what the person hears
-//   notSent  interceptor  there is no network: it never left           the notice of the lost network
+//   notSent  interceptor  there is no network: it never left           that there is no connection
 //   noAnswer interceptor  no answer in time, or not from the platform  "No answer came in time. …"
 //   notBegun readNewest   a save couldn't read what is stored by now   "Not saved. …"
 //   unheard  sendOnce     it was sent, and may have arrived            "… we can’t tell whether this has arrived. …"
-//   gaveUp   WayOut       the person has tapped "Cancel"               nothing, or what has become of a save
+//   gaveUp   WayOut       "Cancel" was tapped, and the call goes on    nothing; of a save the same as for `unheard`
 
 const unanswered = (errorMessage: string) =>
   new HttpErrorResponse({ status: 504, error: { errorMessage } satisfies PlatformError });

@@ -10,8 +10,9 @@ describe('What was changed here', () => {
     days: { mon: 8, tue: 8 },
     professionIds: [1],
     specialtyIds: [11],
-    skillIds: [5, 3],
+    skillIds: [5, 3, 7],
     shiftIds: null,
+    benefitIds: [21],
     benefits: [{ id: 1, amount: 5 }],
     timeOffRequests: ['2027-03-05'],
     selectedNoneValue: false,
@@ -43,9 +44,15 @@ describe('What was changed here', () => {
     },
     {
       what: 'is one choice among several, beside those that others have made or taken back',
-      now: { ...shown, skillIds: [3, 4], shiftIds: [1] },
+      now: { ...shown, skillIds: ['3', '7', 4], shiftIds: [1] },
       edited: { ...shown, skillIds: [2, 5, 3], shiftIds: [2] },
-      saved: { ...shown, skillIds: [3, 4, 2], shiftIds: [1, 2] },
+      saved: { ...shown, skillIds: ['3', 4, 2], shiftIds: [1, 2] },
+    },
+    {
+      what: 'is one plan of each kind: nobody pays for two',
+      now: { ...shown, pay: 20, benefitIds: [21, 12] },
+      edited: { ...shown, benefitIds: [11, 21] },
+      saved: { ...shown, pay: 20, benefitIds: [11, 21] },
     },
     {
       what: 'is a whole list of records: both may have changed the same one',
