@@ -307,6 +307,8 @@ test('a push asks before it throws typed words away', async ({ page, platform })
   await leave(missing);
   await expect(page).toHaveURL(/\/login/);
   await signIn(page);
+  // The list to which it leads changes its own address once.
+  await settle(page);
 
   await tap(phone, { category: 'ASSIGNMENT', subCategory: 'ASSIGNMENT_FEEDBACK', clientId: '503' });
   const feedback = new FeedbackScreen(page);
