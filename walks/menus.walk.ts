@@ -43,9 +43,13 @@ test('a phone enrols with a fingerprint, signs in by it and clears its badge', a
   await shell.logOut();
   await expect(page).toHaveURL(/\/home$/);
   await expect.poll(() => phone.preferences.has('userInfo')).toBe(false);
-  await page.goto('/login');
+  // What a notification leads to doesn't cover the question.
+  const data = { category: 'SUBMITTALS', subCategory: 'OFFERED', jobSubmittalId: '8002' };
+  const notification = { id: '1', data };
+  await phone.emit('PushNotifications.pushNotificationActionPerformed', { notification });
   await login.signIn('travel@carrowmede.test');
-  await expect(login.fingerprintOffer).toBeVisible();
+  await login.fingerprintOffer.getByRole('button', { name: 'Not Now' }).click();
+  await expect(page.getByRole('button', { name: 'Review & Sign Contract' })).toBeVisible();
 });
 
 test('the menu shows what the agency and the candidate have', async ({ page, platform }) => {

@@ -4,7 +4,7 @@ import { choose } from './screens/choose.ts';
 import { LoginScreen } from './screens/login.ts';
 import { ProfileScreen } from './screens/profile.ts';
 import { Shell } from './screens/shell.ts';
-import { checkAccessibility, expect, loseAnswer, test } from './walk.ts';
+import { checkAccessibility, expect, loseAnswer, settle, test } from './walk.ts';
 
 test('a profile grows to its end: a resume, the application, and a document of the signature service', async ({
   context,
@@ -71,8 +71,15 @@ test('a profile grows to its end: a resume, the application, and a document of t
   // The agency puts a new one in its place while the list lies open.
   const better = { id: 'better', label: 'Employee Handbook', sent: day(0) };
   Object.assign(jonah?.profileFile ?? {}, { documents: [better] });
+  const handbook = profile.card('Employee Handbook').getByRole('button');
+  // The former one isn't signed while the platform can't say.
+  await settle(page);
+  platform.expectErrors(/^502 .*sertifiCredentials/);
+  platform.disturb.refuseNext(/sertifiCredentials/, 502);
+  await handbook.click();
+  await expect(page.getByText('Refused.')).toBeVisible();
   const opened = context.waitForEvent('page');
-  await profile.card('Employee Handbook').getByRole('button').click();
+  await handbook.click();
   const document = await opened;
   await document.waitForURL(/better/);
   await document.getByRole('button', { name: 'Sign' }).click();

@@ -333,9 +333,11 @@ test('who was booked while the list still said "Requested" hears of it, and of t
   await schedule.card('Requested').getByRole('button').click();
   await schedule.answer('You are already scheduled for this shift.', 'Okay');
   // The facility moves it while its details lie open.
+  await expect(schedule.card('Confirmed')).toHaveCount(1);
   Object.assign(order ?? {}, { shiftDate: day(1) });
   await schedule.tap('Cancel Shift');
   await schedule.answer('Wait!', 'Back');
+  await expect(schedule.card('Confirmed')).toHaveCount(0);
 
   // The facility cancels while the phone lies aside.
   order?.candidates.set(1002, { status: 'CANCELLED', clientRequested: false });

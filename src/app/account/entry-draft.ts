@@ -6,6 +6,9 @@ import { LocalStorageService } from '@app/core/storage/local-storage.service';
 /** Milliseconds for which it can be taken up again: after that it may be somebody else's phone. */
 const LASTS = 60 * 60_000;
 
+/** In this tab: who has sent a person that looks around before signing up. */
+export const REFERRER = 'referrerId';
+
 type Way = 'signInDraft' | 'passwordResetDraft' | 'registrationDraft';
 
 interface Draft<Entries> {

@@ -90,8 +90,9 @@ export class NotificationService {
     // What stands above the list stays open: only the list learns of the new application.
     if (action === 'AUTO_SUBMIT_JOB_APPLICATIONS' && isShown) return this.performAction(data);
     this.lastNotice.tapped.next();
-    // The list of notifications keeps it.
-    if (!(await this.lastNotice.waitFor(allAnswered(this.app)))) return;
+    // An earlier one that still stands there would hold it up.
+    void this.lastAlert?.dismiss();
+    await this.lastNotice.waitFor(allAnswered(this.app));
     leaveWhatWasAsked();
     askAnew();
     closeMenuAndPopovers();

@@ -14,6 +14,7 @@ import { standardPackage } from '@app/jobs/job-pay-package';
 import { ShiftService } from '@app/perdiem/shift.service';
 import { FacilityService } from '@app/search/facility.service';
 import { firstValueFrom, Subject } from 'rxjs';
+import { REFERRER } from '../entry-draft';
 import { FirstPage } from '../first-page';
 import { type Destination, destinationAfterSignIn } from '../landing-rules';
 
@@ -41,27 +42,30 @@ export class AfterSignIn {
     { passwordMayHaveChanged }: { passwordMayHaveChanged: boolean },
   ): Promise<void> {
     this.succeeded = true;
+    // The next person to sign up here wasn't sent by the same friend.
+    sessionStorage.removeItem(REFERRER);
     this.global.jobSuggestionPageActionSubject = new Subject();
     // Nobody waits for it: without it the per-diem screens begin without a filter.
     this.prepareShiftFilter().catch(() => undefined);
-    await this.land();
+    const query: LoginRedirectParams = this.router.routerState.snapshot.root.queryParams;
+    await this.land(query);
     this.sendPayPackage(userInfo.appliedJobIds ?? []);
-    this.global.signedInSubject.next();
     if (successCallBack) {
       await this.biometrics.confirmBiometricPermission(username, password, {
         reset: passwordMayHaveChanged,
       });
     }
+    // What a notification opens would cover that question.
+    this.global.signedInSubject.next();
+    if (query.gotoPage) void this.followNotification(query);
   }
 
-  private async land(): Promise<void> {
-    const query: LoginRedirectParams = this.router.routerState.snapshot.root.queryParams;
+  private async land(query: LoginRedirectParams): Promise<void> {
     const isPerDiem = Boolean(query.subcategory) && (await this.isPerDiemCandidate());
     const destination = destinationAfterSignIn(query, isPerDiem);
     if (destination?.queryParams?.['fromPerDiem']) this.global.backEvent.next(true);
     // Without such a page: a signed-in candidate has nothing to do on the sign-in page.
     if (!destination || !(await this.open(destination))) await this.firstPage.open();
-    if (query.gotoPage) void this.followNotification(query);
   }
 
   /** From the first page on, to what has changed since the notification was sent. */

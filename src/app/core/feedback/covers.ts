@@ -52,22 +52,18 @@ export function closeMenuAndPopovers(): void {
   closeMenu();
 }
 
-/**
- * Ends when nothing is sent, asked or told any more: that has its end above the page of which it speaks. False: an
- * answer has led on to a sheet, such as the reason for a cancellation, and the person is in the middle of it.
- */
-export async function allAnswered(app: ApplicationRef): Promise<boolean> {
-  const countSheets = () => document.querySelectorAll(shown('ion-modal')).length;
-  const before = countSheets();
-  const open = () => document.querySelector<Overlay>(shown('ion-alert', 'ion-loading'));
-  let isAnswered = false;
+/** Ends when nothing is sent, asked or told any more: that has its end above the page of which it speaks. */
+export async function allAnswered(app: ApplicationRef): Promise<void> {
+  const before = new Set(document.querySelectorAll(SHEETS));
+  // A "yes" can lead to a small sheet, which asks for the reason.
+  const asked = shown('ion-alert', 'ion-loading', 'ion-modal.app-sheet');
+  const open = () =>
+    [...document.querySelectorAll<Overlay>(asked)].find((each) => !before.has(each));
   for (let each = open(); each; each = open()) {
-    isAnswered ||= each.localName === 'ion-alert';
     await each.onDidDismiss();
     // What follows can take a moment: its result, or the way back.
     await waitAtMost(1000, idle(app));
   }
-  return !isAnswered || countSheets() <= before;
 }
 
 export function closeMenu(): void {

@@ -88,7 +88,7 @@ export class BiometricService {
 
   private async presentBiometricConfirm(user: string, credentials: string): Promise<void> {
     const save = () => void this.keepCredentials({ user, credentials });
-    await this.feedback.presentAlert({
+    await this.feedback.tell({
       header: BiometricConsts.CONFIRMATION_HEADER,
       message: BiometricConsts.CONFIRMATION_MESSAGE,
       buttons: ['Not Now', { text: 'Yes', handler: save }],

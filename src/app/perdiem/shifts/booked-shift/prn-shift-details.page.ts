@@ -178,7 +178,9 @@ export class PrnShiftDetailsPage {
   private async refresh(): Promise<void> {
     const now = firstValueFrom(this.shifts.getPrnShiftDetails(this.orderDetails().orderId));
     const shift = await now.catch(() => undefined);
-    if (shift) this.orderDetails.set(shift);
+    if (!shift) return;
+    if (cardOf(shift) !== cardOf(this.orderDetails())) this.shifts.announceChange();
+    this.orderDetails.set(shift);
   }
 
   private ask(): Promise<boolean> {
@@ -207,3 +209,7 @@ export class PrnShiftDetailsPage {
     return firstValueFrom(request);
   }
 }
+
+/** What a list says of it, too. */
+const cardOf = ({ candOrderStatusCode, shiftDate, shiftName }: PrnShiftDetail) =>
+  [candOrderStatusCode, shiftDate, shiftName].join();

@@ -4,6 +4,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import type { SertifiDocument } from '@app/core/documents/sertifi-document';
 import { SignatureService } from '@app/core/documents/signature.service';
 import { WaitService } from '@app/core/feedback/wait.service';
+import { ResponseHandler } from '@app/core/requests/response-handler';
 import { PermissionsService } from '@app/core/settings/permissions.service';
 import { LoadFailedComponent } from '@app/ui/load-failed/load-failed.component';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -68,6 +69,7 @@ import { SignCardComponent } from './sign-card.component';
 export class CompleteAndSignPage {
   private readonly destroyRef = inject(DestroyRef);
   private readonly permissions = inject(PermissionsService);
+  private readonly responses = inject(ResponseHandler);
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly signatures = inject(SignatureService);
@@ -130,13 +132,18 @@ export class CompleteAndSignPage {
     candidateCertificateId,
     candidateCredentialId,
   }: SertifiDocument): Promise<SertifiDocument | undefined> {
-    await this.wait.until(() => this.loadDocuments());
-    const newest = this.sertiCredentials().find(
-      (each) =>
-        each.candidateCertificateId === candidateCertificateId &&
-        each.candidateCredentialId === candidateCredentialId,
-    );
-    return newest?.sertifiSigned ? undefined : newest;
+    try {
+      const documents = await this.wait.until(() => this.signing.getSertiCredentials());
+      const newest = documents.find(
+        (each) =>
+          each.candidateCertificateId === candidateCertificateId &&
+          each.candidateCredentialId === candidateCredentialId,
+      );
+      return newest?.sertifiSigned ? undefined : newest;
+    } catch (error) {
+      await this.responses.tell(error);
+      return undefined;
+    }
   }
 
   /** One after the other; what fails leaves its card as it was. */
