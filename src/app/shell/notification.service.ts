@@ -4,7 +4,7 @@ import { PushApi } from '@app/core/api/push-api';
 import { getDate } from '@app/core/calculations';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { PushMessages } from '@app/core/device/push-messages';
-import { allAnswered, closeMenuAndPopovers } from '@app/core/feedback/covers';
+import { allTold, closeMenuAndPopovers } from '@app/core/feedback/covers';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
@@ -90,9 +90,7 @@ export class NotificationService {
     // What stands above the list stays open: only the list learns of the new application.
     if (action === 'AUTO_SUBMIT_JOB_APPLICATIONS' && isShown) return this.performAction(data);
     this.lastNotice.tapped.next();
-    // An earlier one that still stands there would hold it up.
-    void this.lastAlert?.dismiss();
-    await this.lastNotice.waitFor(allAnswered(this.app));
+    await this.lastNotice.waitFor(allTold(this.app));
     leaveWhatWasAsked();
     askAnew();
     closeMenuAndPopovers();

@@ -6,6 +6,11 @@ import { idle, waitAtMost } from '../idle';
 interface Overlay extends HTMLElement {
   readonly backdropDismiss: boolean;
   dismiss(data?: unknown, role?: string): Promise<boolean>;
+}
+
+/** An alert or a loader. */
+interface Notice extends Overlay {
+  readonly buttons?: readonly unknown[];
   onDidDismiss(): Promise<unknown>;
 }
 
@@ -52,16 +57,17 @@ export function closeMenuAndPopovers(): void {
   closeMenu();
 }
 
-/** Ends when nothing is sent, asked or told any more: that has its end above the page of which it speaks. */
-export async function allAnswered(app: ApplicationRef): Promise<void> {
-  const before = new Set(document.querySelectorAll(SHEETS));
-  // A "yes" can lead to a small sheet, which asks for the reason.
-  const asked = shown('ion-alert', 'ion-loading', 'ion-modal.app-sheet');
-  const open = () =>
-    [...document.querySelectorAll<Overlay>(asked)].find((each) => !before.has(each));
+/**
+ * Before somebody is led elsewhere: what is sent or told has its end above the page of which it speaks. A question is
+ * put aside, as by "Cancel".
+ */
+export async function allTold(app: ApplicationRef): Promise<void> {
+  const open = () => document.querySelector<Notice>(shown('ion-alert', 'ion-loading'));
   for (let each = open(); each; each = open()) {
+    const isQuestion = each.buttons && each.buttons.length > 1;
+    if (isQuestion) void each.dismiss(undefined, 'cancel');
     await each.onDidDismiss();
-    // What follows can take a moment: its result, or the way back.
+    // What follows can take a moment: the result of what was sent, or the way back.
     await waitAtMost(1000, idle(app));
   }
 }
