@@ -8,6 +8,7 @@ import { allTold, closeMenuAndPopovers } from '@app/core/feedback/covers';
 import { FeedbackService } from '@app/core/feedback/feedback.service';
 import { OverlayService } from '@app/core/feedback/overlay.service';
 import { GlobalService } from '@app/core/global.service';
+import { idle, waitAtMost } from '@app/core/idle';
 import { askAnew, leaveWhatWasAsked } from '@app/core/navigation/asked-here';
 import { LastNotice } from '@app/core/notices/last-notice';
 import { isPastShift, type PushNotificationData } from '@app/core/notices/notice';
@@ -85,12 +86,17 @@ export class NotificationService {
   async onNotify(data: PushNotificationData): Promise<void> {
     const action = data.category ?? '';
     void this.monitorNotificationClick(data);
-    if (!(await this.browser.makeWay()) && !(await this.askToLeaveSigning())) return;
+    const wasSigning = !(await this.browser.makeWay());
+    // A loader comes up that looks for the signature. It would cover the question.
+    if (wasSigning) await waitAtMost(1000, idle(this.app));
     const isShown = this.router.url.includes('submittals');
     // What stands above the list stays open: only the list learns of the new application.
     if (action === 'AUTO_SUBMIT_JOB_APPLICATIONS' && isShown) return this.performAction(data);
     this.lastNotice.tapped.next();
+    // Nor does a sign-in go back to the one before.
+    this.currentNotificationData = undefined;
     await this.lastNotice.waitFor(allTold(this.app));
+    if (wasSigning && !(await this.askToLeaveSigning())) return;
     leaveWhatWasAsked();
     askAnew();
     closeMenuAndPopovers();
