@@ -242,12 +242,15 @@ test('an alert that was paused on another device stays so, whatever else is chan
   await expect(alerts.switch('Telemetry')).not.toBeChecked();
 
   // What has ended there leaves the list here.
-  platform.expectErrors(/404 PATCH/);
+  platform.expectErrors(/404 (GET|PATCH)/);
   candidate.jobAlerts = candidate.jobAlerts.filter((each) => each !== saved());
   await alerts.switch('Telemetry').click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('There is no such job alert.')).toBeVisible();
   await expect(alerts.card('Telemetry')).toHaveCount(0);
+  candidate.jobAlerts = [];
+  await alerts.tap('ICU in the South', 'Edit');
+  await expect(alerts.cards).toHaveCount(0);
 });
 
 test('behind the matches of alerts waits the own search', async ({ page, platform }) => {

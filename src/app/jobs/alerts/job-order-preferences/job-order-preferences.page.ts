@@ -15,6 +15,7 @@ import { askBeforeClosing, type FormPage } from '@app/core/forms/unsaved-changes
 import { GlobalService } from '@app/core/global.service';
 import { JobType } from '@app/core/options';
 import { getPreferanceDTO } from '@app/core/preference/job-preference-convert';
+import { isMissing } from '@app/core/requests/failures';
 import { ResponseHandler } from '@app/core/requests/response-handler';
 import type { SelectOption } from '@app/core/select-option';
 import { AlertName } from '@app/search/alert-name';
@@ -141,12 +142,22 @@ export class JobOrderPreferencesPage implements OnInit, FormPage {
     await this.criteria.load(async () => {
       if (!alert) return getPreferanceDTO();
       // The list may have been open since yesterday.
-      alert = (await firstValueFrom(this.alerts.getPrefenenceById(alert.preferenceId))) ?? alert;
+      const newest = firstValueFrom(this.alerts.getPrefenenceById(alert.preferenceId));
+      alert = (await newest.catch((error: unknown) => this.leaveIfGone(error))) ?? alert;
       return searchOf(alert);
     });
     this.loaded.set(this.criteria.record());
     const { alertName: name = '', frequencyId = null } = alert ?? {};
     this.alertForm().reset({ name, frequencyId });
+  }
+
+  /** No second try brings back an alert that was removed on another device. */
+  private leaveIfGone(error: unknown): never {
+    if (isMissing(error)) {
+      this.responses.tellFailure(error);
+      void this.sheet.dismiss();
+    }
+    throw error;
   }
 
   protected checkName(): void {
