@@ -36,6 +36,7 @@ export class Availability {
     const { availableFrom = null } = known ?? {};
     const isAhead = availableFrom !== null && differenceInDates(today, availableFrom) > 0;
     const { PopCalenderComponent } = await import('@app/ui/pop-calendar/pop-calendar.component');
+    await this.feedback.alertClosed();
     const pick = await PopCalenderComponent.open({
       title: 'When are you available?',
       objConfig: {
