@@ -66,7 +66,7 @@ const TOGETHER: readonly (readonly [names: RegExp, answer: string])[] = [
   [/^license(?:Number|StateId)$/, ' license'],
   [/^(?:radius|candidateAddress)DTOS$/, ' radius'],
   [/^(?:timeOffRequests|selectedNoneValue)$/, ' time off'],
-  // Of each kind there is one, and "No" means all.
+  // One plan of each kind can be chosen, or "No" to all: two such choices can't be joined.
   [/^benefitIds$/, ' benefits'],
   // That of the emergency contact is another one.
   [/(?:[Aa]ddress|[Cc]ountry|[Ss]tate|[Cc]it(?:y|ies)|[Zz]ip|international).*/, ' address'],

@@ -151,7 +151,7 @@ export class PrnShiftDetailsPage {
     // The facility may have moved it since.
     await this.wait.until(() => this.refresh());
     const shift = this.orderDetails();
-    // Nor need anybody ask twice whose first try has arrived without an answer.
+    // The answer to an earlier try was lost: only what follows a cancellation is left to do.
     if (shiftKind(shift) === 'cancelled') return this.cancelled.rest.complete(shift.orderId);
     if (this.isLeft()) return;
     const now = new Date();
