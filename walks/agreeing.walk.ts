@@ -237,7 +237,7 @@ test('a push puts aside what was asked above a shift, and waits until the answer
   const sent = page.waitForRequest(/shift\/confirm/);
   await schedule.answer('Do you want to accept this shift?', 'Yes');
   await sent;
-  await expect(page.locator('ion-loading')).toBeVisible();
+  await expect(page.locator('ion-loading').last()).toBeVisible();
   await tapPush();
   answer();
   await expect(page.getByText('You are now scheduled')).toBeVisible();
