@@ -149,7 +149,7 @@ test('a per-diem nurse hears of matching shifts once a week; who isn’t one has
   await agency.tap('Save');
   await page.getByRole('button', { name: 'Cancel' }).click();
   answer();
-  await expect(page.getByText('can’t tell whether this has arrived')).toBeVisible();
+  await expect(page.getByText('Not saved. Please try again.')).toBeVisible();
   await agency.tap('Save');
   await page.getByRole('alertdialog', { name: 'Success' }).getByRole('button').click();
   await expect(page).toHaveURL(/dashboard/);
