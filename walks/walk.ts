@@ -110,11 +110,16 @@ function watchRequests(page: Page): void {
   for (const end of ['requestfinished', 'requestfailed'] as const) {
     page.on(end as 'requestfinished', (request) => known.underWay.delete(request));
   }
-  // The page before is left now; the browser doesn't tell the end of all that it had under way.
+  let newPage: Request | undefined;
   page.on('response', (response) => {
     const request = response.request();
-    const isNewPage = request.isNavigationRequest() && request.frame() === page.mainFrame();
-    if (isNewPage) known.underWay = new Set([request]);
+    if (request.isNavigationRequest() && request.frame() === page.mainFrame()) newPage = request;
+  });
+  // The page before is left now; the browser doesn't tell the end of all that it had under way.
+  page.on('framenavigated', () => {
+    if (!newPage) return;
+    known.underWay = new Set([...known.underWay].filter((each) => each === newPage));
+    newPage = undefined;
   });
 }
 
